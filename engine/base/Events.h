@@ -1,0 +1,52 @@
+// Named events that anyone may send and hear. Sending is synchronous: every listener has run when it returns.
+//
+// A listener may send further events, add listeners, and remove itself or all of a name while the event is sent;
+// removed ones are not called any more, new ones from the next event on. A text lives only during the dispatch.
+#pragma once
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <variant>
+#include <vector>
+
+class Touch;
+
+// What comes with an event: nothing, a number, a text or a touch. Asked for another kind, it answers 0 or empty.
+class Event {
+public:
+    Event() = default;
+    Event(int number) : mPayload(number) {}
+    Event(std::string_view text) : mPayload(text) {}
+    Event(const std::shared_ptr<Touch>& touch) : mPayload(touch) {}
+    int Number() const { return Get<int>(); }
+    std::string_view Text() const { return Get<std::string_view>(); }
+    std::shared_ptr<Touch> Finger() const { return Get<std::shared_ptr<Touch>>(); }
+
+private:
+    template <class T>
+    T Get() const {
+        const T* value = std::get_if<T>(&mPayload);
+        return value ? *value : T{};
+    }
+    std::variant<std::monostate, int, std::string_view, std::shared_ptr<Touch>> mPayload;
+};
+
+class Events {
+public:
+    using Call = std::function<void(const Event&)>;
+    using Handle = int;  // never 0
+
+    static Events& Instance();
+    Handle Listen(std::string_view name, Call call);
+    void Remove(Handle handle);
+    void RemoveAll(std::string_view name);
+    bool HasListeners(std::string_view name) const;
+    void Send(std::string_view name, const Event& event = {});
+
+private:
+    struct Listener;
+    std::map<std::string, std::vector<std::shared_ptr<Listener>>, std::less<>> mListeners;
+    Handle mLast = 0;
+};

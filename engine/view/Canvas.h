@@ -1,0 +1,32 @@
+// What nodes draw on: pictures, plain rectangles and clips, in the space of the node that draws. Upright pictures
+// take the fast path; turned ones cost many times as much in a window without graphics hardware.
+#pragma once
+#include "Geometry.h"
+
+class Texture;
+
+class Canvas {
+public:
+    virtual ~Canvas() = default;
+
+    struct Look {
+        Color tint;
+        uint8_t opacity = 255;
+        bool additive = false;
+    };
+    // The part `from` of the picture (in its own units, origin top left) fills `to` of the node's space.
+    virtual void Picture(const Texture& texture, const Rect& from, const Rect& to, const Look& look) = 0;
+    virtual void Fill(const Rect& area, const Look& look) = 0;
+
+    virtual void PushClip(const Rect& area) = 0;  // within the clips around it
+    virtual void PopClip() = 0;
+    // False when nothing of the area can be seen: a whole subtree may then be left out.
+    virtual bool CanSee(const Rect& area) const = 0;
+
+protected:
+    friend class Node;
+    friend class Director;
+    // The space of the node that is being drawn, and what the nodes above it hand down.
+    Transform mSpace;
+    Look mInherited;
+};

@@ -1,0 +1,49 @@
+// Runs the one scene that is shown, frame by frame, always in this order: calls posted from outside (finished
+// requests, touches, the platform), timers and per-frame updates, actions and timelines, drawing, destruction of
+// what was removed, change of scene.
+#pragma once
+#include <functional>
+#include <memory>
+#include <mutex>
+#include <vector>
+
+#include "Node.h"
+
+class Director {
+public:
+    static Director& Instance();
+
+    // Shows the scene as soon as the running handler has returned: the old one has left completely before it enters.
+    void Run(std::unique_ptr<Scene> scene);
+    Scene* RunningScene() const { return mScene.get(); }
+
+    // The area that screens are laid out in: always shown whole, with bars where the window has another shape.
+    Size DesignSize() const { return mDesignSize; }
+    void SetDesignSize(Size size) { mDesignSize = size; }
+
+    // Runs on the main thread at the start of the next frame. May be called from any thread.
+    void Post(std::function<void()> call);
+
+    // One frame: Step, then Draw where there is something to draw on, then EndFrame. A test needs only Frame.
+    void Step(float dt);
+    void Draw(Canvas& canvas);
+    void EndFrame();
+    void Frame(float dt) {
+        Step(dt);
+        EndFrame();
+    }
+
+    // Ends the scene and all timers, so that nothing runs while the process comes to its end.
+    void Quit();
+
+private:
+    friend class Node;
+    void Bury(std::unique_ptr<Node> node) { mRemoved.push_back(std::move(node)); }
+    void StepActions(Node& node, float dt);
+
+    std::unique_ptr<Scene> mScene, mNext;
+    std::vector<std::unique_ptr<Node>> mRemoved;
+    std::mutex mPostedLock;
+    std::vector<std::function<void()>> mPosted;
+    Size mDesignSize{1280, 720};
+};

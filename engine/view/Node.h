@@ -1,0 +1,215 @@
+// A thing on the screen and the tree it lives in.
+//
+// A parent owns its children. Adding a node below the running scene makes it enter at once, removing it makes it
+// leave at once; a removed node stays valid until the frame has ended, so code that runs on it may finish. Whatever
+// must outlive that (a request, a listener of the whole process) holds a Ref, which turns null with its node.
+#pragma once
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "Geometry.h"
+
+class Action;
+class Canvas;
+struct TouchListener;
+struct MultiTouchListener;
+
+class Node {
+public:
+    static constexpr int NoTag = -1;
+
+    Node();
+    virtual ~Node();
+    Node(const Node&) = delete;
+    Node& operator=(const Node&) = delete;
+
+    // --- The tree. Children are drawn by z-order, equal ones in the order of adding; below 0 behind the node itself.
+    template <class T>
+    T* Add(std::unique_ptr<T> child) {
+        return static_cast<T*>(Adopt(std::move(child), 0, std::nullopt));
+    }
+    template <class T>
+    T* Add(std::unique_ptr<T> child, int zOrder) {
+        return static_cast<T*>(Adopt(std::move(child), zOrder, std::nullopt));
+    }
+    template <class T>
+    T* Add(std::unique_ptr<T> child, int zOrder, int tag) {
+        return static_cast<T*>(Adopt(std::move(child), zOrder, tag));
+    }
+    // Ends the timers, actions and timelines of the whole subtree. Without a parent or such a child: nothing.
+    void Remove();
+    void RemoveChild(int tag);
+    void RemoveAllChildren();
+    // Takes the node out of the tree like Remove, but hands it over to be added again later.
+    std::unique_ptr<Node> Detach();
+
+    Node* Parent() const { return mParent; }
+    std::vector<Node*> Children() const;  // as they are now: the walk may add and remove
+    int ChildCount() const { return static_cast<int>(mChildren.size()); }
+    Node* Child(int tag) const;  // the first with that tag, or null
+    template <class T>
+    T* Child(int tag) const {
+        return dynamic_cast<T*>(Child(tag));
+    }
+    template <class T>
+    T* Ancestor() const {  // the nearest one of that kind above this node, or null
+        for (Node* node = mParent; node; node = node->mParent)
+            if (auto* found = dynamic_cast<T*>(node)) return found;
+        return nullptr;
+    }
+    int ZOrder() const { return mZOrder; }
+    void SetZOrder(int zOrder);
+    int Tag() const { return mTag; }
+    void SetTag(int tag) { mTag = tag; }
+    // What a screen remembers with the node: an id, 0 when there is none.
+    int Data() const { return mData; }
+    void SetData(int data) { mData = data; }
+
+    // --- Life. The hooks run for the children first, so that a host finds its embedded nodes ready.
+    bool OnScreen() const { return mStage != Stage::Off; }
+    // Runs once when the node starts leaving, after its own hook.
+    void SetLeaveCall(std::function<void()> call) { mLeaveCall = std::move(call); }
+
+    // --- Place. Actions and layouts use these setters, never what a class defines beside them.
+    Vec2 Position() const { return mPosition; }
+    void SetPosition(Vec2 position) { mPosition = position; }
+    void SetPosition(float x, float y) { mPosition = {x, y}; }
+    Vec2 Anchor() const { return mAnchor; }
+    void SetAnchor(Vec2 anchor) { mAnchor = anchor; }
+    // Layers stand with their lower left corner on their position and still turn and grow around their anchor.
+    void SetPlacedByCorner(bool byCorner) { mPlacedByCorner = byCorner; }
+    Size ContentSize() const { return mSize; }
+    virtual void SetContentSize(Size size) { mSize = size; }
+    float Scale() const { return mScaleX; }
+    float ScaleX() const { return mScaleX; }
+    float ScaleY() const { return mScaleY; }
+    virtual void SetScale(float scale) { mScaleX = mScaleY = scale; }
+    virtual void SetScaleX(float scale) { mScaleX = scale; }
+    void SetScaleY(float scale) { mScaleY = scale; }
+    float Rotation() const { return mRotation; }  // degrees, clockwise
+    void SetRotation(float degrees) { mRotation = degrees; }
+
+    Transform ToParent() const;
+    Transform ToWorld() const;  // to the design area of the whole window
+    Rect BoundingBox() const;   // in the parent's space, anchor and scale included
+    Vec2 NodeToWorld(Vec2 point) const { return ToWorld() * point; }
+    Vec2 WorldToNode(Vec2 point) const { return ToWorld().Inverse() * point; }
+    Vec2 WorldToNodeFromAnchor(Vec2 point) const;
+
+    // --- Look
+    bool Visible() const { return mVisible; }
+    void SetVisible(bool visible) { mVisible = visible; }
+    bool VisibleInTree() const;  // neither the node nor anything above it is hidden
+    Color Tint() const { return mTint; }
+    virtual void SetTint(Color tint) { mTint = tint; }
+    uint8_t Opacity() const { return mOpacity; }
+    virtual void SetOpacity(uint8_t opacity) { mOpacity = opacity; }
+    // Tint and opacity reach the children only where this is set: figures, pop-ups that fade as a whole.
+    void SetCascades(bool cascades) { mCascades = cascades; }
+
+    // --- Time. Given to a node off screen, all of it starts when the node enters; leaving ends it.
+    // Calls every `interval` seconds with the time since the last call; `repeat` further calls after the first, or
+    // without end. The same name again replaces the old timer.
+    static constexpr int Forever = -1;
+    void Schedule(std::string_view name, float interval, std::function<void(float)> call, int repeat = Forever,
+                  float delay = 0);
+    void ScheduleOnce(std::string_view name, float delay, std::function<void()> call);
+    void Unschedule(std::string_view name);
+    bool IsScheduled(std::string_view name) const;
+    void ScheduleUpdate();  // Update runs in every frame from now on
+    void UnscheduleUpdate();
+
+    void Run(Action action, int tag = NoTag);
+    void StopAction(int tag);
+    void StopAllActions();
+    bool IsActing() const { return !mActions.empty(); }
+    // Halts the node's own actions and its layout's timeline, nothing else.
+    void SetMotionPaused(bool paused) { mMotionPaused = paused; }
+    bool MotionPaused() const { return mMotionPaused; }
+
+    // --- Touches, while the node is on screen and not hidden (see Touches.h). Leaving keeps the listeners.
+    void Listen(TouchListener listener);
+    void Listen(MultiTouchListener listener);
+    void StopListening();
+
+protected:
+    virtual void OnEnter() {}
+    virtual void OnEntered() {}
+    virtual void OnLeaving() {}
+    virtual void OnLeft() {}
+    virtual void Update(float) {}
+    virtual void Draw(Canvas&) {}
+    // Around the children: a clipped view sets and lifts its clip here.
+    virtual void BeforeChildren(Canvas&) {}
+    virtual void AfterChildren(Canvas&) {}
+    // Where a touch must lie to reach anything below this node, for views that clip.
+    virtual bool LetsTouchIn(Vec2) const { return true; }
+    // Brings the children into drawing order before they are drawn.
+    virtual void SortAllChildren();
+    std::vector<std::unique_ptr<Node>>& ChildList() { return mChildren; }
+
+private:
+    friend class Director;
+    friend class Touches;
+    template <class T>
+    friend class Ref;
+    enum class Stage { Off, Entering, On, Leaving };
+    struct Running;
+
+    Node* Adopt(std::unique_ptr<Node> child, int zOrder, std::optional<int> tag);
+    std::unique_ptr<Node> Release(Node* child);
+    void Enter();
+    void FinishEntering();
+    void StartLeaving();
+    void FinishLeaving();
+    void StepActions(float dt);
+    void Visit(Canvas& canvas);
+
+    Node* mParent = nullptr;
+    std::vector<std::unique_ptr<Node>> mChildren;
+    std::shared_ptr<Node*> mSelf;  // shared with the Refs; made with the first one
+    std::function<void()> mLeaveCall;
+    std::vector<std::shared_ptr<Running>> mActions;
+    std::vector<std::shared_ptr<TouchListener>> mTouchListeners;
+    std::vector<std::shared_ptr<MultiTouchListener>> mMultiTouchListeners;
+    Vec2 mPosition, mAnchor;
+    Size mSize;
+    float mScaleX = 1, mScaleY = 1, mRotation = 0;
+    int mTag = NoTag, mZOrder = 0, mData = 0;
+    Stage mStage = Stage::Off;
+    Color mTint;
+    uint8_t mOpacity = 255;
+    bool mVisible = true, mPlacedByCorner = false, mCascades = false, mMotionPaused = false, mUnsorted = false;
+};
+
+// Points at a node that may vanish: null once it has been destroyed.
+template <class T>
+class Ref {
+public:
+    Ref() = default;
+    Ref(T* node) {
+        if (!node) return;
+        Node* base = node;
+        if (!base->mSelf) base->mSelf = std::make_shared<Node*>(base);
+        mNode = base->mSelf;
+    }
+    T* Get() const { return mNode ? static_cast<T*>(*mNode) : nullptr; }
+    T* operator->() const { return Get(); }
+    explicit operator bool() const { return Get() != nullptr; }
+
+private:
+    std::shared_ptr<Node*> mNode;
+};
+
+// A node that fills the design area: screens and panels. It stands on its lower left corner.
+class Layer : public Node {
+public:
+    Layer();
+};
+
+// What the Director shows; one at a time.
+class Scene : public Layer {};

@@ -1,0 +1,64 @@
+// Fingers on the screen, and who gets them.
+//
+// What is drawn on top is asked first, a node's children before the node. A listener claims a touch by answering
+// true to `began`; only then it hears of its way and its end. Claimed with `swallow` set, nobody below gets it.
+// Buttons, sliders and lists are such listeners themselves. Every one-by-one listener that is asked also sends the
+// events "onTouchBegan", "onTouchMoved" and "onTouchEnded", which the trail under the finger follows.
+#pragma once
+#include <functional>
+#include <memory>
+#include <span>
+#include <vector>
+
+#include "Geometry.h"
+
+class Node;
+
+// One finger from its beginning to its end, in the design area of the whole window. Hold the pointer to keep it.
+class Touch {
+public:
+    explicit Touch(Vec2 at) : mStart(at), mPrevious(at), mLocation(at) {}
+    Vec2 Start() const { return mStart; }
+    Vec2 Previous() const { return mPrevious; }
+    Vec2 Location() const { return mLocation; }
+    Vec2 Delta() const { return mLocation - mPrevious; }
+
+private:
+    friend class Touches;
+    Vec2 mStart, mPrevious, mLocation;
+};
+using TouchPtr = std::shared_ptr<Touch>;
+
+struct TouchListener {
+    std::function<bool(const TouchPtr&)> began;  // without one, nothing is claimed
+    std::function<void(const TouchPtr&)> moved;
+    std::function<void(const TouchPtr&)> ended;
+    std::function<void(const TouchPtr&)> cancelled;  // let go without acting
+    bool swallow = true;
+};
+
+// Hears of all touches that nobody swallowed, several at a time.
+struct MultiTouchListener {
+    std::function<void(std::span<const TouchPtr>)> began, moved, ended, cancelled;
+};
+
+class Touches {
+public:
+    static Touches& Instance();
+    // From the window or from a test: `finger` tells the touches that are down apart.
+    void Began(int finger, Vec2 at);
+    void Moved(int finger, Vec2 at);
+    void Ended(int finger, Vec2 at);
+    void Cancelled(int finger);
+    void CancelAll();
+    // A list that starts to scroll under a pressed button takes the touch over: every other listener that has claimed
+    // it hears `cancelled`, the thief's own listeners get the rest.
+    void Steal(const TouchPtr& touch, const Node* thief);
+
+private:
+    struct Claim;
+    struct Down;
+    std::shared_ptr<Down> Find(int finger) const;
+    void Finish(int finger, bool cancelled);
+    std::vector<std::shared_ptr<Down>> mDown;
+};

@@ -44,7 +44,9 @@ void Timers::UnscheduleAll(const void* target) {
         if (timer->target == target) timer->ended = true;
 }
 
-bool Timers::IsScheduled(const void* target, std::string_view name) const { return Find(target, name) != nullptr; }
+bool Timers::IsScheduled(const void* target, std::string_view name) const {
+    return Find(target, name) != nullptr;
+}
 
 void Timers::Hold(const void* target, bool held) {
     for (const auto& timer : mTimers)

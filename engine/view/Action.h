@@ -14,11 +14,16 @@ class Node;
 
 class Action {
 public:
-    // `Step` uses up what it needs of the time left and answers whether it has come to its end.
+    // The time that a frame still has to give; `stopped` turns true when a call ends the action it belongs to.
+    struct Pace {
+        float left;
+        const bool& stopped;
+    };
+    // `Step` uses up what it needs of the time and answers whether it has come to its end.
     struct Work {
         virtual ~Work() = default;
         virtual void Start(Node&) {}
-        virtual bool Step(Node& node, float& left) = 0;
+        virtual bool Step(Node& node, Pace& pace) = 0;
     };
     explicit Action(std::unique_ptr<Work> work) : mWork(std::move(work)) {}
     std::unique_ptr<Work> Take() { return std::move(mWork); }

@@ -38,11 +38,12 @@ public:
 
 private:
     friend class Node;
-    void Bury(std::unique_ptr<Node> node) { mRemoved.push_back(std::move(node)); }
-    void StepActions(Node& node, float dt);
+    void ChangeScene();
 
     std::unique_ptr<Scene> mScene, mNext;
     std::vector<std::unique_ptr<Node>> mRemoved;
+    std::vector<Node*> mActing;  // the nodes on screen that run actions; null where one has stopped
+    int mFrame = 0;
     std::mutex mPostedLock;
     std::vector<std::function<void()>> mPosted;
     Size mDesignSize{1280, 720};

@@ -47,8 +47,12 @@ struct Transform {
     // First `inner`, then this one.
     Transform operator*(const Transform& inner) const {
         const Vec2 t = *this * Vec2{inner.tx, inner.ty};
-        return {a * inner.a + c * inner.b, b * inner.a + d * inner.b, a * inner.c + c * inner.d,
-                b * inner.c + d * inner.d, t.x, t.y};
+        return {a * inner.a + c * inner.b,
+                b * inner.a + d * inner.b,
+                a * inner.c + c * inner.d,
+                b * inner.c + d * inner.d,
+                t.x,
+                t.y};
     }
     // A transform that squeezes everything to nothing has no inverse: it gives the identity.
     Transform Inverse() const {

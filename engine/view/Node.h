@@ -166,6 +166,8 @@ private:
     void FinishEntering();
     void StartLeaving();
     void FinishLeaving();
+    void EndMotion();
+    void StopAction(std::shared_ptr<Running> running);
     void StepActions(float dt);
     void Visit(Canvas& canvas);
 
@@ -184,6 +186,7 @@ private:
     Color mTint;
     uint8_t mOpacity = 255;
     bool mVisible = true, mPlacedByCorner = false, mCascades = false, mMotionPaused = false, mUnsorted = false;
+    bool mTimed = false;  // has or had timers to end
 };
 
 // Points at a node that may vanish: null once it has been destroyed.

@@ -35,11 +35,14 @@ struct TouchListener {
     std::function<void(const TouchPtr&)> ended;
     std::function<void(const TouchPtr&)> cancelled;  // let go without acting
     bool swallow = true;
+    // Hears also of touches that something inside the same node has swallowed, to Steal them: lists of buttons.
+    bool overChildren = false;
 };
 
 // Hears of all touches that nobody swallowed, several at a time.
 struct MultiTouchListener {
     std::function<void(std::span<const TouchPtr>)> began, moved, ended, cancelled;
+    bool overChildren = false;
 };
 
 class Touches {
@@ -49,7 +52,6 @@ public:
     void Began(int finger, Vec2 at);
     void Moved(int finger, Vec2 at);
     void Ended(int finger, Vec2 at);
-    void Cancelled(int finger);
     void CancelAll();
     // A list that starts to scroll under a pressed button takes the touch over: every other listener that has claimed
     // it hears `cancelled`, the thief's own listeners get the rest.
@@ -59,6 +61,6 @@ private:
     struct Claim;
     struct Down;
     std::shared_ptr<Down> Find(int finger) const;
-    void Finish(int finger, bool cancelled);
+    void Finish(const std::shared_ptr<Down>& down, bool cancelled);
     std::vector<std::shared_ptr<Down>> mDown;
 };

@@ -1,0 +1,299 @@
+#include "Node.h"
+
+#include <algorithm>
+#include <numbers>
+#include <utility>
+
+#include "Action.h"
+#include "Canvas.h"
+#include "Director.h"
+#include "Timers.h"
+#include "Touches.h"
+
+namespace {
+constexpr std::string_view kUpdate = "";
+
+Canvas::Look operator*(const Canvas::Look& a, const Canvas::Look& b) {
+    auto times = [](uint8_t x, uint8_t y) { return static_cast<uint8_t>((x * y + 127) / 255); };
+    return {{times(a.tint.r, b.tint.r), times(a.tint.g, b.tint.g), times(a.tint.b, b.tint.b)},
+            times(a.opacity, b.opacity),
+            a.additive || b.additive};
+}
+}  // namespace
+
+struct Node::Running {
+    std::unique_ptr<Action::Work> work;
+    int tag;
+    int since;  // the frame that it was started in: its first step comes in a later one
+    bool started = false, stopped = false;
+};
+
+Node::Node() = default;
+
+Node::~Node() {
+    EndMotion();
+    if (mSelf) *mSelf = nullptr;
+}
+
+// ---------------------------------------------------------------- the tree
+
+Node* Node::Adopt(std::unique_ptr<Node> child, int zOrder, std::optional<int> tag) {
+    if (!child) return nullptr;
+    Node* node = child.get();
+    node->mParent = this;
+    node->mZOrder = zOrder;
+    if (tag) node->mTag = *tag;
+    mChildren.push_back(std::move(child));
+    mUnsorted = true;
+    if (mStage == Stage::Entering || mStage == Stage::On) node->Enter();
+    if (mStage == Stage::On) node->FinishEntering();
+    return node;
+}
+
+std::unique_ptr<Node> Node::Release(Node* child) {
+    if (child->mStage == Stage::Leaving) return nullptr;  // removed again from inside its own leaving
+    child->StartLeaving();
+    child->FinishLeaving();
+    const auto at = std::ranges::find(mChildren, child, &std::unique_ptr<Node>::get);
+    if (at == mChildren.end()) return nullptr;
+    std::unique_ptr<Node> released = std::move(*at);
+    mChildren.erase(at);
+    released->mParent = nullptr;
+    return released;
+}
+
+void Node::Remove() {
+    if (!mParent) return;
+    if (auto self = mParent->Release(this)) Director::Instance().mRemoved.push_back(std::move(self));
+}
+
+std::unique_ptr<Node> Node::Detach() {
+    return mParent ? mParent->Release(this) : nullptr;
+}
+
+void Node::RemoveChild(int tag) {
+    if (Node* child = Child(tag)) child->Remove();
+}
+
+void Node::RemoveAllChildren() {
+    for (Node* child : Children())
+        if (child->mParent == this) child->Remove();
+}
+
+std::vector<Node*> Node::Children() const {
+    std::vector<Node*> children;
+    children.reserve(mChildren.size());
+    for (const auto& child : mChildren) children.push_back(child.get());
+    return children;
+}
+
+Node* Node::Child(int tag) const {
+    const auto at = std::ranges::find(mChildren, tag, &Node::mTag);
+    return at == mChildren.end() ? nullptr : at->get();
+}
+
+void Node::SetZOrder(int zOrder) {
+    mZOrder = zOrder;
+    if (mParent) mParent->mUnsorted = true;
+}
+
+void Node::SortAllChildren() {
+    if (!mUnsorted) return;
+    std::ranges::stable_sort(mChildren, {}, &Node::mZOrder);
+    mUnsorted = false;
+}
+
+// ---------------------------------------------------------------- life
+
+// A hook may add, remove or move nodes anywhere. So each step walks over a copy of the children and asks each one
+// where it stands; whoever is added meanwhile enters by the rule of Adopt.
+void Node::Enter() {
+    mStage = Stage::Entering;
+    if (mTimed) Timers::Instance().Hold(this, false);
+    if (!mActions.empty()) Director::Instance().mActing.push_back(this);
+    for (Node* child : Children())
+        if (child->mParent == this && child->mStage == Stage::Off) child->Enter();
+    if (mStage == Stage::Entering) OnEnter();
+}
+
+void Node::FinishEntering() {
+    if (mStage != Stage::Entering) return;
+    mStage = Stage::On;
+    for (Node* child : Children())
+        if (child->mParent == this) child->FinishEntering();
+    if (mStage == Stage::On) OnEntered();
+}
+
+void Node::StartLeaving() {
+    if (mStage == Stage::Off || mStage == Stage::Leaving) return;
+    mStage = Stage::Leaving;
+    for (Node* child : Children())
+        if (child->mParent == this) child->StartLeaving();
+    OnLeaving();
+    if (auto call = std::exchange(mLeaveCall, nullptr)) call();
+}
+
+void Node::FinishLeaving() {
+    for (Node* child : Children())
+        if (child->mParent == this) child->FinishLeaving();
+    if (mStage == Stage::Leaving) {
+        OnLeft();
+        mStage = Stage::Off;
+    }
+    EndMotion();
+}
+
+void Node::EndMotion() {
+    if (std::exchange(mTimed, false)) Timers::Instance().UnscheduleAll(this);
+    StopAllActions();
+}
+
+// ---------------------------------------------------------------- place
+
+Transform Node::ToParent() const {
+    const Vec2 anchor{mAnchor.x * mSize.width, mAnchor.y * mSize.height};
+    const Vec2 at = mPlacedByCorner ? mPosition + anchor : mPosition;
+    Transform t{mScaleX, 0, 0, mScaleY, 0, 0};
+    if (mRotation != 0) {
+        const float angle = -mRotation * std::numbers::pi_v<float> / 180;
+        const float sine = std::sin(angle), cosine = std::cos(angle);
+        t = {cosine * mScaleX, sine * mScaleX, -sine * mScaleY, cosine * mScaleY, 0, 0};
+    }
+    const Vec2 corner = at - t * anchor;
+    t.tx = corner.x;
+    t.ty = corner.y;
+    return t;
+}
+
+Transform Node::ToWorld() const {
+    Transform t = ToParent();
+    for (const Node* node = mParent; node; node = node->mParent) t = node->ToParent() * t;
+    return t;
+}
+
+Rect Node::BoundingBox() const {
+    return ToParent() * Rect{{}, mSize};
+}
+
+Vec2 Node::WorldToNodeFromAnchor(Vec2 point) const {
+    return WorldToNode(point) - Vec2{mAnchor.x * mSize.width, mAnchor.y * mSize.height};
+}
+
+bool Node::VisibleInTree() const {
+    for (const Node* node = this; node; node = node->mParent)
+        if (!node->mVisible) return false;
+    return true;
+}
+
+// ---------------------------------------------------------------- time
+
+void Node::Schedule(std::string_view name, float interval, std::function<void(float)> call, int repeat, float delay) {
+    Timers::Instance().Schedule(this, name, interval, std::move(call), repeat, delay);
+    mTimed = true;
+    if (!OnScreen()) Timers::Instance().Hold(this, true);
+}
+
+void Node::ScheduleOnce(std::string_view name, float delay, std::function<void()> call) {
+    Schedule(
+        name, delay, [call = std::move(call)](float) { call(); }, 0);
+}
+
+void Node::Unschedule(std::string_view name) {
+    Timers::Instance().Unschedule(this, name);
+}
+
+bool Node::IsScheduled(std::string_view name) const {
+    return Timers::Instance().IsScheduled(this, name);
+}
+
+void Node::ScheduleUpdate() {
+    Schedule(kUpdate, 0, [this](float dt) { Update(dt); });
+}
+
+void Node::UnscheduleUpdate() {
+    Unschedule(kUpdate);
+}
+
+void Node::Run(Action action, int tag) {
+    Director& director = Director::Instance();
+    if (mActions.empty() && OnScreen()) director.mActing.push_back(this);
+    mActions.push_back(std::make_shared<Running>(Running{action.Take(), tag, director.mFrame}));
+}
+
+void Node::StopAction(int tag) {
+    const auto at = std::ranges::find(mActions, tag, [](const auto& running) { return running->tag; });
+    if (at == mActions.end()) return;
+    StopAction(*at);
+}
+
+void Node::StopAction(std::shared_ptr<Running> running) {
+    running->stopped = true;
+    std::erase(mActions, running);
+    if (mActions.empty()) std::ranges::replace(Director::Instance().mActing, this, static_cast<Node*>(nullptr));
+}
+
+void Node::StopAllActions() {
+    while (!mActions.empty()) StopAction(mActions.back());
+}
+
+void Node::StepActions(float dt) {
+    if (mMotionPaused) return;
+    const auto actions = mActions;  // a call may start and stop others
+    for (const auto& running : actions) {
+        if (running->stopped || running->since == Director::Instance().mFrame) continue;
+        if (!std::exchange(running->started, true)) running->work->Start(*this);
+        Action::Pace pace{dt, running->stopped};
+        if (!running->work->Step(*this, pace) || running->stopped) continue;
+        StopAction(running);
+    }
+}
+
+// ---------------------------------------------------------------- touches and drawing
+
+void Node::Listen(TouchListener listener) {
+    mTouchListeners.push_back(std::make_shared<TouchListener>(std::move(listener)));
+}
+
+void Node::Listen(MultiTouchListener listener) {
+    mMultiTouchListeners.push_back(std::make_shared<MultiTouchListener>(std::move(listener)));
+}
+
+void Node::StopListening() {
+    mTouchListeners.clear();
+    mMultiTouchListeners.clear();
+}
+
+void Node::Visit(Canvas& canvas) {
+    if (!mVisible) return;
+    const Transform space = canvas.mSpace;
+    const Canvas::Look inherited = canvas.mInherited;
+    const Transform own = canvas.mSpace = space * ToParent();
+    const Canvas::Look handedDown = mCascades ? inherited * Canvas::Look{mTint, mOpacity} : inherited;
+
+    SortAllChildren();
+    BeforeChildren(canvas);
+    bool drawn = false;
+    auto drawSelf = [&] {
+        canvas.mSpace = own;
+        canvas.mInherited = inherited;
+        Draw(canvas);
+        drawn = true;
+    };
+    for (const auto& child : mChildren) {
+        if (!drawn && child->mZOrder >= 0) drawSelf();
+        canvas.mSpace = own;
+        canvas.mInherited = handedDown;
+        child->Visit(canvas);
+    }
+    if (!drawn) drawSelf();
+    canvas.mSpace = own;
+    AfterChildren(canvas);
+    canvas.mSpace = space;
+    canvas.mInherited = inherited;
+}
+
+Layer::Layer() {
+    SetContentSize(Director::Instance().DesignSize());
+    SetAnchor({0.5f, 0.5f});
+    SetPlacedByCorner(true);
+}

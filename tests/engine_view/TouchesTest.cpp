@@ -1,0 +1,78 @@
+#include "Touches.h"
+
+#include <gtest/gtest.h>
+
+#include "Director.h"
+
+namespace {
+
+struct TouchesTest : testing::Test {
+    TouchesTest() { Director::Instance().Run(std::make_unique<Scene>()); }
+    ~TouchesTest() override { Director::Instance().Quit(); }
+
+    Node* AddListener(const std::string& name, bool claims, bool swallow, Node* parent = nullptr,
+                      bool overChildren = false) {
+        Node* node = (parent ? parent : Director::Instance().RunningScene())->Add(std::make_unique<Node>());
+        auto note = [=, this](const char* what) { return [=, this](const TouchPtr&) { log += name + what + " "; }; };
+        node->Listen(TouchListener{[=, this](const TouchPtr&) {
+                                       log += name + "? ";
+                                       return claims;
+                                   },
+                                   note(".moved"), note(".ended"), note(".cancelled"), swallow, overChildren});
+        return node;
+    }
+    void AddMulti(const std::string& name) {
+        auto note = [=, this](const char* what) {
+            return [=, this](std::span<const TouchPtr>) { log += name + what + " "; };
+        };
+        Director::Instance().RunningScene()->Listen(
+            MultiTouchListener{note(".began"), note(".moved"), note(".ended"), {}});
+    }
+    std::string Drag() {
+        log.clear();
+        touches.Began(0, {1, 1});
+        touches.Ended(0, {5, 5});
+        return log;
+    }
+    Touches& touches = Touches::Instance();
+    std::string log;
+};
+
+}  // namespace
+
+TEST_F(TouchesTest, TheTopmostIsAskedFirstAndSwallowsFromAllBelow) {
+    AddMulti("map");
+    AddListener("low", true, true);
+    Node* panel = AddListener("panel", false, true);
+    AddListener("button", true, false, panel);
+    EXPECT_EQ(Drag(), "button? panel? low? button.moved low.moved button.ended low.ended ");
+    panel->SetVisible(false);
+    EXPECT_EQ(Drag(), "low? low.moved low.ended ");
+    Director::Instance().RunningScene()->RemoveAllChildren();
+    EXPECT_EQ(Drag(), "map.began map.moved map.ended ");
+}
+
+TEST_F(TouchesTest, APanelThatClosesWithoutClaimingLetsTheSameTouchThrough) {
+    AddListener("below", true, true);
+    Node* panel = AddListener("panel", true, true);
+    panel->StopListening();
+    panel->Listen(TouchListener{[&](const TouchPtr&) {
+                                    panel->Remove();
+                                    return false;
+                                },
+                                {},
+                                {},
+                                {}});
+    EXPECT_EQ(Drag(), "below? below.moved below.ended ");
+}
+
+TEST_F(TouchesTest, AListTakesTheTouchOverFromItsPressedButton) {
+    Node* list = Director::Instance().RunningScene()->Add(std::make_unique<Node>());
+    list->Listen(TouchListener{.began = [](const TouchPtr&) { return true; },
+                               .moved = [&](const TouchPtr& touch) { touches.Steal(touch, list); },
+                               .ended = [&](const TouchPtr&) { log += "list.ended "; },
+                               .overChildren = true});
+    AddListener("button", true, true, list);
+    AddListener("below", true, true)->SetZOrder(-1);
+    EXPECT_EQ(Drag(), "button? button.moved button.cancelled list.ended ");
+}

@@ -38,9 +38,12 @@ template <class Check>
 void ForEachTable(Check check) {
 @checks@}
 ]])
+add_library(all_tables INTERFACE)
+target_include_directories(all_tables INTERFACE ${CMAKE_BINARY_DIR}/data)
+target_link_libraries(all_tables INTERFACE config)
+
 add_executable(check_tables tools/check_tables.cpp)
-target_include_directories(check_tables PRIVATE ${CMAKE_BINARY_DIR}/data)
-target_link_libraries(check_tables config)
+target_link_libraries(check_tables all_tables)
 add_custom_command(OUTPUT data/checked COMMAND check_tables COMMAND ${CMAKE_COMMAND} -E touch data/checked
   DEPENDS check_tables COMMENT "Checking the data tables")
 add_custom_target(checked_tables ALL DEPENDS data/checked)

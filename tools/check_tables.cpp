@@ -9,7 +9,9 @@
 namespace {
 
 // Texts whose languages may differ in their placeholders.
-const std::set<std::string> loose = {};
+const std::set<std::string> loose = {
+    "warning 2262", "warning 2263",  // the English heading stands above the number
+};
 
 int problems = 0;
 void Report(std::string_view table, int line, std::string_view text) {
@@ -23,17 +25,17 @@ struct File {
     std::vector<TableFile::Cell> cells;
 };
 
-// The kinds of a text's placeholders in their order: "dsf".
+// The kinds of a text's placeholders in their order: "dsf". In "10% more" the sign is a percent sign.
 std::string Placeholders(std::string_view text) {
     std::string kinds;
     for (std::size_t i = text.find('%'); i < text.size(); i = text.find('%', i)) {
-        if (text.substr(i, 2) == "%%") {
+        const bool percent = i > 0 && text[i - 1] >= '0' && text[i - 1] <= '9' && text.substr(i, 2) == "% ";
+        if (text.substr(i, 2) == "%%" || percent) {
             i += 2;
             continue;
         }
-        const std::size_t kind = text.find_first_not_of(" .0123456789", ++i);
-        if (kind != text.npos && std::string_view("dsf").find(text[kind]) != std::string_view::npos)
-            kinds += text[kind];
+        i = text.find_first_not_of(" .0123456789", i + 1);
+        if (i < text.size() && std::string_view("dsf").find(text[i]) != std::string_view::npos) kinds += text[i];
     }
     return kinds;
 }

@@ -20,4 +20,5 @@ struct TextGroup {
     }
     std::string_view Text() const { return In(TextLanguage()); }
     operator std::string_view() const { return Text(); }
+    bool operator==(std::string_view text) const { return Text() == text; }
 };

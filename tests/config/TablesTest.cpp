@@ -77,6 +77,13 @@ TEST(Tables, TextsFollowTheLanguage) {
     EXPECT_EQ(guideConfigMgr::Instance()[143].text, "So far, let's start our adventure.");
 }
 
+TEST(Series, ExistForEveryConstantThatNamesOne) {
+    for (const auto& constant : constvalueConfigMgr::Instance()) {
+        if (constant.description.starts_with("the series") && constant.value != 0)
+            EXPECT_FALSE(seriesConfigMgr::Instance().Group(int(constant.value)).empty()) << constant.name;
+    }
+}
+
 TEST(Series, WorldExperienceIsEasedOnce) {
     seriesConfigMgr& series = seriesConfigMgr::Instance();
     for (int times = 0; times < 2; ++times) {

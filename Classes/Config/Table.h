@@ -87,7 +87,8 @@ protected:
     std::vector<Row> mRows;
 };
 
-// Key: int or std::string_view, the first column.
+// Key: int or std::string_view, the first column. A key that is not there finds null, or reads as an empty row; nothing
+// is ever added.
 template <class Key, class Row, TableName Name>
 class Table : public TableOf<Row> {
 public:
@@ -96,9 +97,7 @@ public:
         return table;
     }
     const Row* Find(Key key) const { return this->RowAt(this->Place(key)); }
-    const Row& operator[](Key key) const {
-        return this->OrEmpty(Find(key));
-    }  // an empty row for a key that is not there
+    const Row& operator[](Key key) const { return this->OrEmpty(Find(key)); }
 
 protected:
     using Keys = TableBase::Keys;

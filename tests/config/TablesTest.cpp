@@ -1,0 +1,98 @@
+// What the build's own check cannot know: how many rows a table has, where it begins and ends, and a few odd cells.
+#include <gtest/gtest.h>
+
+#include "AllTables.h"
+
+namespace {
+
+struct Size {
+    std::size_t rows;
+    int first, last;  // the lowest and the highest key, or group
+};
+
+const std::map<std::string_view, Size> sizes = {
+    {"bmftext", {270, 1, 270}}, {"guide", {42, 101, 143}}, {"help", {90, -99, 99}},
+    {"loading", {3, 1, 3}},     {"log", {77, 1, 77}},      {"series", {614, 1, 30}},
+    {"talking", {3, 1, 3}},     {"ttftext", {63, 1, 63}},  {"warning", {380, 2001, 2381}},
+};
+
+TEST(Tables, AreComplete) {
+    ForEachTable([]<class Table>(std::string_view name, const Table& table) {
+        if constexpr (!std::is_same_v<Table, constvalueConfigMgr>) {
+            ASSERT_TRUE(sizes.contains(name)) << name << " is missing in this test";
+            const auto& key = std::remove_cvref_t<decltype(*table.begin())>::columns()[0];
+            const auto keyOf = [&](const auto& row) {
+                return *reinterpret_cast<const int*>(reinterpret_cast<const char*>(&row) + key.offset);
+            };
+            const Size& size = sizes.at(name);
+            EXPECT_EQ(table.size(), size.rows) << name;
+            EXPECT_EQ(keyOf(*table.begin()), size.first) << name;
+            EXPECT_EQ(keyOf(*(table.end() - 1)), size.last) << name;
+        }
+    });
+}
+
+TEST(Tables, KeepOddCells) {
+    SetTextLanguage(2);
+    const struct {
+        std::string_view text, expected;
+    } cells[] = {
+        {warningConfigMgr::Instance()[2351].text, "Total tax amount for this month:% s"},
+        {warningConfigMgr::Instance()[2138].text, "Spend %d invitations to invite\n%s?"},
+        {warningConfigMgr::Instance()[2016].text.In(Language::Japanese), "#"},
+        {logConfigMgr::Instance()[17].text, "%s learned level %s %s,cost %s gold coins. "},
+        {helpConfigMgr::Instance().At(2, 3).title, "Advanced "},
+        {bmftextConfigMgr::Instance()[32].text.In(Language::Korean), "3성"},
+    };
+    for (const auto& cell : cells) EXPECT_EQ(cell.text, cell.expected);
+}
+
+TEST(Tables, FindRowsWithoutAddingAny) {
+    const auto& constants = constvalueConfigMgr::Instance();
+    EXPECT_EQ(constants.size(), 207u);
+    EXPECT_FLOAT_EQ(constants["Material.Quality3CostE"].value, 2.2f);
+    EXPECT_EQ(constants["Hotel.RestTime"].value, 0);  // the inn's constant is called Hote.RestTime
+    EXPECT_EQ(constants.Find("Hotel.RestTime"), nullptr);
+
+    EXPECT_EQ(guideConfigMgr::Instance().Find(135), nullptr);
+    const auto& help = helpConfigMgr::Instance();
+    EXPECT_EQ(help.begin()->group, -99);
+    EXPECT_EQ(help.Group(9).size(), 5u);
+    EXPECT_EQ(help.Group(9).back().index, 5);
+    EXPECT_TRUE(help.Group(10).empty());
+    EXPECT_EQ(help.Find(9, 6), nullptr);
+}
+
+TEST(Tables, TextsFollowTheLanguage) {
+    const TextGroup& text = bmftextConfigMgr::Instance()[1].text;
+    const struct {
+        int language;
+        std::string_view expected;
+    } cases[] = {{0, "确定"}, {1, "確定"}, {2, "Confirm"}, {3, "決定"}, {4, "확인"}, {5, "确定"}, {-1, "确定"}};
+    for (const auto& [language, expected] : cases) {
+        SetTextLanguage(language);
+        EXPECT_EQ(text, expected) << language;
+    }
+    SetTextLanguage(4);
+    EXPECT_EQ(guideConfigMgr::Instance()[143].text, "So far, let's start our adventure.");
+}
+
+TEST(Series, ExistForEveryConstantThatNamesOne) {
+    for (const auto& constant : constvalueConfigMgr::Instance()) {
+        if (constant.description.starts_with("the series") && constant.value != 0)
+            EXPECT_FALSE(seriesConfigMgr::Instance().Group(int(constant.value)).empty()) << constant.name;
+    }
+}
+
+TEST(Series, WorldExperienceIsEasedOnce) {
+    seriesConfigMgr& series = seriesConfigMgr::Instance();
+    for (int times = 0; times < 2; ++times) {
+        series.EaseWorldExp();
+        EXPECT_EQ(series.At(1, 20).value, 2060);
+        EXPECT_EQ(series.At(1, 21).value, 2376);
+        EXPECT_EQ(series.At(1, 100).value, 991200);
+    }
+    EXPECT_EQ(series.At(2, 21).value, 1500);
+}
+
+}  // namespace

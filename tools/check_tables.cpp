@@ -1,0 +1,108 @@
+// Stops the build when a data table is wrong, with file and line. The records and the reader are the game's own; what
+// the game takes for granted is added here: placeholders that agree in all languages, references that lead somewhere.
+#include <cstdio>
+#include <set>
+
+#include "AllTables.h"
+#include "TableFile.h"
+
+namespace {
+
+// Texts whose languages may differ in their placeholders.
+const std::set<std::string> loose = {
+    "warning 2262", "warning 2263",  // the English heading stands above the number
+};
+
+int problems = 0;
+void Report(std::string_view table, int line, std::string_view text) {
+    std::fprintf(stderr, "data/%.*s.tsv:%d: %.*s\n", int(table.size()), table.data(), line, int(text.size()),
+                 text.data());
+    ++problems;
+}
+
+struct File {
+    std::string_view name;
+    std::vector<TableFile::Cell> cells;
+};
+
+// The kinds of a text's placeholders in their order: "dsf". In "10% more" the sign is a percent sign.
+std::string Placeholders(std::string_view text) {
+    std::string kinds;
+    for (std::size_t i = text.find('%'); i < text.size(); i = text.find('%', i)) {
+        const bool percent = i > 0 && text[i - 1] >= '0' && text[i - 1] <= '9' && text.substr(i, 2) == "% ";
+        if (text.substr(i, 2) == "%%" || percent) {
+            i += 2;
+            continue;
+        }
+        i = text.find_first_not_of(" .0123456789", i + 1);
+        if (i < text.size() && std::string_view("dsf").find(text[i]) != std::string_view::npos) kinds += text[i];
+    }
+    return kinds;
+}
+
+// Calls visit(line number, cells of the line) for each row of the file.
+template <class Visit>
+void ForEachLine(const File& file, Visit visit) {
+    std::string_view text = TableFile::Text(file.name);
+    TableFile::Take(text, '\n');
+    std::vector<std::string_view> cells(file.cells.size());
+    for (int line = 2; !text.empty(); ++line) {
+        std::string_view rest = TableFile::Take(text, '\n');
+        for (std::string_view& cell : cells) cell = TableFile::Take(rest, '\t');
+        visit(line, cells);
+    }
+}
+
+void CheckPlaceholders(const File& file) {
+    ForEachLine(file, [&](int line, const std::vector<std::string_view>& texts) {
+        if (loose.contains(std::string(file.name) + " " + std::string(texts[0]))) return;
+        std::string english;
+        for (std::size_t i = 0; i < texts.size(); ++i) {
+            const std::string& name = file.cells[i].name;
+            if (name.ends_with(".zh")) english = Placeholders(texts[i + 2]);
+            if (name.find('.') != name.npos && !texts[i].empty() && Placeholders(texts[i]) != english)
+                Report(file.name, line, name + " has other placeholders than the English text");
+        }
+    });
+}
+
+void CheckReferences(const File& file, const std::set<std::string>& known) {
+    ForEachLine(file, [&](int line, const std::vector<std::string_view>& texts) {
+        for (std::size_t i = 0; i < texts.size(); ++i) {
+            if (file.cells[i].ref.empty()) continue;
+            std::string_view rest = texts[i];
+            while (!rest.empty()) {
+                const std::string_view key = TableFile::Take(rest, '~');
+                const std::string target = std::string(file.cells[i].ref) + " " + std::string(key);
+                if (key != "0" && !known.contains(target))
+                    Report(file.name, line, file.cells[i].name + " leads nowhere: no " + target);
+            }
+        }
+    });
+}
+
+}  // namespace
+
+int main() {
+    std::vector<File> files;
+    ForEachTable([&]<class Table>(std::string_view name, const Table& table) {
+        for (const auto& problem : table.Problems()) Report(name, problem.line, problem.text);
+        files.push_back({name, TableFile::Cells(std::remove_cvref_t<decltype(*table.begin())>::columns())});
+    });
+    if (problems) return 1;
+
+    std::set<std::string_view> targets;
+    for (const File& file : files)
+        for (const TableFile::Cell& cell : file.cells) targets.insert(cell.ref);
+    std::set<std::string> known;
+    for (const File& file : files)
+        for (std::size_t i = 0; i < file.cells.size(); ++i)
+            if (const std::string column = std::string(file.name) + "." + file.cells[i].name; targets.contains(column))
+                ForEachLine(file, [&](int, const auto& texts) { known.insert(column + " " + std::string(texts[i])); });
+
+    for (const File& file : files) {
+        CheckPlaceholders(file);
+        CheckReferences(file, known);
+    }
+    return problems ? 1 : 0;
+}

@@ -11,9 +11,9 @@ struct Size {
 };
 
 const std::map<std::string_view, Size> sizes = {
-    {"bmftext", {270, 1, 270}}, {"guide", {42, 101, 143}}, {"help", {90, -99, 99}},
-    {"loading", {3, 1, 3}},     {"log", {77, 1, 77}},      {"series", {614, 1, 30}},
-    {"talking", {3, 1, 3}},     {"ttftext", {63, 1, 63}},  {"warning", {380, 2001, 2381}},
+    {"bmftext", {270, 1, 270}},     {"guide", {42, 101, 143}},  {"help", {90, -99, 99}}, {"loading", {3, 1, 3}},
+    {"log", {77, 1, 77}},           {"series", {614, 1, 30}},   {"talking", {3, 1, 3}},  {"ttftext", {63, 1, 63}},
+    {"warning", {380, 2001, 2381}}, {"building", {176, 0, 25}},
 };
 
 TEST(Tables, AreComplete) {

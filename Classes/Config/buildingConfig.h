@@ -1,0 +1,36 @@
+#pragma once
+#include "MaterialCost.h"
+#include "Table.h"
+
+// What it takes to raise a building to each of its levels, and what the building is called. A building that does not
+// stand yet is built from its row of level 1. Only the town hall asks for a world level, all others ask for the hall.
+struct buildingConfig {
+    int type = 0;
+    int level = 0;
+    TextGroup name;
+    TextGroup desc;
+    int needWorldLv = 0;
+    int preBuild = 0;  // 0: none, though the church is building 0
+    int preBuildLv = 0;
+    int needVisitor = 0;
+    std::array<MaterialCost, 3> res{};
+    int coin = 0;
+    int buildTime = 0;  // seconds
+    int worldExp = 0;
+
+    static Columns columns() {
+        return {{"type", &buildingConfig::type},
+                {"level", &buildingConfig::level},
+                {"name", &buildingConfig::name},
+                {"desc", &buildingConfig::desc},
+                {"needWorldLv", &buildingConfig::needWorldLv},
+                {"preBuild", &buildingConfig::preBuild},
+                {"preBuildLv", &buildingConfig::preBuildLv},
+                {"needVisitor", &buildingConfig::needVisitor},
+                {"res", &buildingConfig::res, MaterialCost::columns()},
+                {"coin", &buildingConfig::coin},
+                {"buildTime", &buildingConfig::buildTime},
+                {"worldExp", &buildingConfig::worldExp}};
+    }
+};
+using buildingConfigMgr = Table2<buildingConfig, "building">;

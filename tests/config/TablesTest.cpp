@@ -11,9 +11,11 @@ struct Size {
 };
 
 const std::map<std::string_view, Size> sizes = {
-    {"bmftext", {270, 1, 270}},     {"guide", {42, 101, 143}},  {"help", {90, -99, 99}}, {"loading", {3, 1, 3}},
-    {"log", {77, 1, 77}},           {"series", {614, 1, 30}},   {"talking", {3, 1, 3}},  {"ttftext", {63, 1, 63}},
-    {"warning", {380, 2001, 2381}}, {"building", {176, 0, 25}},
+    {"bmftext", {270, 1, 270}}, {"guide", {42, 101, 143}}, {"help", {90, -99, 99}},
+    {"loading", {3, 1, 3}},     {"log", {77, 1, 77}},      {"series", {614, 1, 30}},
+    {"talking", {3, 1, 3}},     {"ttftext", {63, 1, 63}},  {"warning", {380, 2001, 2381}},
+    {"building", {176, 0, 25}}, {"daily", {12, 1, 12}},    {"event", {9, 101, 109}},
+    {"gala", {9, 1, 9}},        {"pray", {6, 1, 6}},
 };
 
 TEST(Tables, AreComplete) {

@@ -15,7 +15,8 @@ const std::map<std::string_view, Size> sizes = {
     {"loading", {3, 1, 3}},     {"log", {77, 1, 77}},      {"series", {614, 1, 30}},
     {"talking", {3, 1, 3}},     {"ttftext", {63, 1, 63}},  {"warning", {380, 2001, 2381}},
     {"building", {176, 0, 25}}, {"daily", {12, 1, 12}},    {"event", {9, 101, 109}},
-    {"gala", {9, 1, 9}},        {"pray", {6, 1, 6}},
+    {"gala", {9, 1, 9}},        {"pray", {6, 1, 6}},       {"townquest", {39, 1001, 6007}},
+    {"townclass", {8, 1, 8}},   {"townname", {32, 1, 34}},
 };
 
 TEST(Tables, AreComplete) {

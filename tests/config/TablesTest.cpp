@@ -11,12 +11,28 @@ struct Size {
 };
 
 const std::map<std::string_view, Size> sizes = {
-    {"bmftext", {270, 1, 270}}, {"guide", {42, 101, 143}}, {"help", {90, -99, 99}},
-    {"loading", {3, 1, 3}},     {"log", {77, 1, 77}},      {"series", {614, 1, 30}},
-    {"talking", {3, 1, 3}},     {"ttftext", {63, 1, 63}},  {"warning", {380, 2001, 2381}},
-    {"building", {176, 0, 25}}, {"daily", {12, 1, 12}},    {"event", {9, 101, 109}},
-    {"gala", {9, 1, 9}},        {"pray", {6, 1, 6}},       {"townquest", {39, 1001, 6007}},
-    {"townclass", {8, 1, 8}},   {"townname", {32, 1, 34}},
+    {"bmftext", {270, 1, 270}},
+    {"guide", {42, 101, 143}},
+    {"help", {90, -99, 99}},
+    {"loading", {3, 1, 3}},
+    {"log", {77, 1, 77}},
+    {"series", {614, 1, 30}},
+    {"talking", {3, 1, 3}},
+    {"ttftext", {63, 1, 63}},
+    {"warning", {380, 2001, 2381}},
+    {"building", {176, 0, 25}},
+    {"daily", {12, 1, 12}},
+    {"event", {9, 101, 109}},
+    {"gala", {9, 1, 9}},
+    {"pray", {6, 1, 6}},
+    {"townquest", {39, 1001, 6007}},
+    {"townclass", {8, 1, 8}},
+    {"townname", {32, 1, 34}},
+    {"npcbuffer", {61, 1, 61}},
+    {"npclv", {600, 2, 8}},
+    {"npcinfo", {6, 2, 8}},
+    {"npcstory", {0, 0, 0}},
+    {"npcstoryindex", {150, 2, 8}},
 };
 
 TEST(Tables, AreComplete) {
@@ -29,6 +45,7 @@ TEST(Tables, AreComplete) {
             };
             const Size& size = sizes.at(name);
             EXPECT_EQ(table.size(), size.rows) << name;
+            if (table.empty()) return;
             EXPECT_EQ(keyOf(*table.begin()), size.first) << name;
             EXPECT_EQ(keyOf(*(table.end() - 1)), size.last) << name;
         }

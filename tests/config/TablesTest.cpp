@@ -33,6 +33,7 @@ const std::map<std::string_view, Size> sizes = {
     {"npcinfo", {6, 2, 8}},
     {"npcstory", {0, 0, 0}},
     {"npcstoryindex", {150, 2, 8}},
+    {"achievement", {542, 1, 92}},
 };
 
 TEST(Tables, AreComplete) {

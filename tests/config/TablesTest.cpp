@@ -34,6 +34,8 @@ const std::map<std::string_view, Size> sizes = {
     {"npcstory", {0, 0, 0}},
     {"npcstoryindex", {150, 2, 8}},
     {"achievement", {542, 1, 92}},
+    {"assistantword", {103, 20001, 99202}},
+    {"assistant", {51, 1, 51}},
 };
 
 TEST(Tables, AreComplete) {

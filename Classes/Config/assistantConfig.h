@@ -1,0 +1,29 @@
+#pragma once
+#include "Table.h"
+
+// What the mayor's advisor looks out for: a condition, how often he may mention it, and the lines that he then chooses
+// from. Rows of one `type` rest together after one of them was mentioned; `subType` is a slot of equipment or a class.
+struct assistantConfig {
+    int id = 0;
+    int type = 0;
+    int subType = 0;
+    std::string_view desc;  // for those who edit the table
+    IntList wordIds;
+    int randMin = 0;  // a roll from 0 to 100 must fall between these two
+    int randMax = 0;
+    int cdMax = 0;  // seconds of rest
+    std::string_view icon;
+
+    static Columns columns() {
+        return {{"id", &assistantConfig::id},
+                {"type", &assistantConfig::type},
+                {"subType", &assistantConfig::subType},
+                {"desc", &assistantConfig::desc},
+                {"wordIds", &assistantConfig::wordIds, Ref{"assistantword.id"}},
+                {"randMin", &assistantConfig::randMin},
+                {"randMax", &assistantConfig::randMax},
+                {"cdMax", &assistantConfig::cdMax},
+                {"icon", &assistantConfig::icon}};
+    }
+};
+using assistantConfigMgr = Table<int, assistantConfig, "assistant">;

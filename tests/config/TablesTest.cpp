@@ -36,6 +36,8 @@ const std::map<std::string_view, Size> sizes = {
     {"achievement", {542, 1, 92}},
     {"assistantword", {103, 20001, 99202}},
     {"assistant", {51, 1, 51}},
+    {"wordtext", {409, 0, 99022}},
+    {"word", {101, 0, 99}},
 };
 
 TEST(Tables, AreComplete) {

@@ -68,6 +68,8 @@ TEST(Tables, KeepOddCells) {
         {logConfigMgr::Instance()[17].text, "%s learned level %s %s,cost %s gold coins. "},
         {helpConfigMgr::Instance().At(2, 3).title, "Advanced "},
         {bmftextConfigMgr::Instance()[32].text.In(Language::Korean), "3성"},
+        {townnameConfigMgr::Instance()[32].name.In(Language::SimplifiedChinese), "茵斯布鲁克 "},
+        {npcbufferConfigMgr::Instance()[46].intro, "Revenue from liquor in pubs increased by%. 2f%%"},
     };
     for (const auto& cell : cells) EXPECT_EQ(cell.text, cell.expected);
 }

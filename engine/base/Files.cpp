@@ -1,0 +1,60 @@
+#include "Files.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+
+namespace fs = std::filesystem;
+
+Files& Files::Instance() {
+    static Files* files = new Files;
+    return *files;
+}
+
+void Files::SetFolders(std::vector<std::string> folders) {
+    mFolders = std::move(folders);
+    mPaths.clear();
+}
+
+void Files::Index() const {
+    for (const std::string& folder : mFolders) {
+        std::vector<std::string> found;
+        std::error_code error;
+        for (fs::recursive_directory_iterator at(folder, error), end; !error && at != end; at.increment(error))
+            if (at->is_regular_file(error)) found.push_back(at->path().string());
+        std::ranges::sort(found);  // the same choice on every machine
+        for (std::string& path : found) mPaths[fs::path(path).filename().string()].push_back(std::move(path));
+    }
+}
+
+std::string Files::Find(std::string_view name, std::initializer_list<std::string_view> endings) const {
+    if (mPaths.empty()) Index();
+    auto find = [this](std::string_view wanted) -> std::string {
+        const auto paths = mPaths.find(wanted.substr(wanted.rfind('/') + 1));
+        if (paths == mPaths.end()) return {};
+        for (const std::string& path : paths->second)
+            if (path.ends_with(wanted) &&
+                (path.size() == wanted.size() || path[path.size() - wanted.size() - 1] == '/'))
+                return path;
+        return {};
+    };
+    if (endings.size() == 0) return find(name);
+    const std::string stem(name.substr(0, std::min(name.rfind('.'), name.size())));
+    for (std::string_view ending : endings)
+        if (std::string path = find(stem + std::string(ending)); !path.empty()) return path;
+    return {};
+}
+
+std::optional<std::string> Files::Read(std::string_view name) const {
+    const std::string path = Find(name);
+    return path.empty() ? std::nullopt : ReadFile(path);
+}
+
+std::optional<std::string> ReadFile(const std::string& path) {
+    std::ifstream file(path, std::ios::binary);
+    if (!file) return std::nullopt;
+    std::ostringstream text;
+    text << file.rdbuf();
+    return std::move(text).str();
+}

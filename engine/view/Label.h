@@ -1,0 +1,52 @@
+// A text. Its content size is right as soon as a setter returns, on screen or not.
+//
+// Without dimensions lines break only at "\n"; (w, 0) wraps at w and the height follows; (w, h) is a fixed box.
+// Chinese and Japanese wrap between any two characters, other scripts between words. The tint colours the letters,
+// not their outline.
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "Node.h"
+#include "TextLayout.h"
+
+class Label : public Node {
+public:
+    Label();
+    // The font is a file ("fonts/...ttf"), a lettering ("magic.fnt", which has a size and colours of its own), or any
+    // other name for the game's plain face.
+    static std::unique_ptr<Label> Create(std::string_view text, std::string_view font = {}, float fontSize = 20);
+
+    void SetText(std::string_view text);
+    const std::string& Text() const { return mText; }
+    void SetFont(std::string_view font, float fontSize);
+    void SetFont(std::string_view font) { SetFont(font, mStyle.fontSize); }
+    void SetFontSize(float fontSize) { SetFont(mStyle.font, fontSize); }
+    const std::string& Font() const { return mStyle.font; }
+    float FontSize() const { return mStyle.fontSize; }
+
+    void SetDimensions(Size dimensions);
+    Size Dimensions() const { return mStyle.dimensions; }
+    void SetAlignment(AlignX x, AlignY y = AlignY::Top);
+    void SetLineHeight(float height);    // 0: the font's own
+    void SetLineSpacing(float spacing);  // added between lines
+    // Also breaks words between letters, for texts without blanks.
+    void SetBreaksWords(bool breaks);
+
+    void SetOutline(Color color, float width = 1);  // width 0: none
+    void SetShadow(Color color, Vec2 offset);
+
+protected:
+    void Draw(Canvas& canvas) override;
+
+private:
+    void Changed();
+
+    std::string mText;
+    TextStyle mStyle;
+    std::shared_ptr<const DrawnText> mDrawn;  // shared by all labels with the same text and style
+    Color mOutlineColor, mShadowColor;
+    Vec2 mShadowOffset;
+};

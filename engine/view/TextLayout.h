@@ -1,0 +1,25 @@
+// Breaks a text into lines and measures them: the one layout that labels are measured by and drawn from.
+#pragma once
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "Geometry.h"
+
+enum class AlignX : uint8_t { Left, Center, Right };
+enum class AlignY : uint8_t { Top, Center, Bottom };
+
+struct TextStyle {
+    std::string font;
+    float fontSize = 20;
+    float lineHeight = 0, lineSpacing = 0;
+    float outline = 0;
+    Size dimensions;
+    AlignX alignX = AlignX::Left;
+    AlignY alignY = AlignY::Top;
+    bool breaksWords = false;
+    friend bool operator==(const TextStyle&, const TextStyle&) = default;
+};
+
+class DrawnText;

@@ -11,6 +11,9 @@ struct Size {
 };
 
 const std::map<std::string_view, Size> sizes = {
+    {"truesurebox", {663, 1, 1809190202}},
+    {"box", {384, 1, 100999052}},
+    {"cachabox", {23, 1, 23}},
     {"bmftext", {270, 1, 270}},
     {"guide", {42, 101, 143}},
     {"help", {90, -99, 99}},

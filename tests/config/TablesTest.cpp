@@ -11,6 +11,7 @@ struct Size {
 };
 
 const std::map<std::string_view, Size> sizes = {
+    {"monstermenu", {43, 1001, 41005}},
     {"truesurebox", {663, 1, 1809190202}},
     {"box", {384, 1, 100999052}},
     {"cachabox", {23, 1, 23}},
@@ -65,6 +66,7 @@ TEST(Tables, KeepOddCells) {
     const struct {
         std::string_view text, expected;
     } cells[] = {
+        {monstermenuConfigMgr::Instance()[41003].desc, "\"A red mushroom with a giant \"\"hat\"\".\""},
         {warningConfigMgr::Instance()[2351].text, "Total tax amount for this month:% s"},
         {warningConfigMgr::Instance()[2138].text, "Spend %d invitations to invite\n%s?"},
         {warningConfigMgr::Instance()[2016].text.In(Language::Japanese), "#"},

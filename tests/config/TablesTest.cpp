@@ -11,6 +11,7 @@ struct Size {
 };
 
 const std::map<std::string_view, Size> sizes = {
+    {"force", {112, 1, 702}},
     {"monstermenu", {43, 1001, 41005}},
     {"truesurebox", {663, 1, 1809190202}},
     {"box", {384, 1, 100999052}},
@@ -66,6 +67,9 @@ TEST(Tables, KeepOddCells) {
     const struct {
         std::string_view text, expected;
     } cells[] = {
+        {forceConfigMgr::Instance().At(101, 1).name, "Tranquil Forest "},
+        {forceConfigMgr::Instance().At(6, 6).name, "Golden Desert,Layer 6"},
+        {forceConfigMgr::Instance().At(6, 6).name.In(Language::SimplifiedChinese), "金色荒漠第5层"},
         {monstermenuConfigMgr::Instance()[41003].desc, "\"A red mushroom with a giant \"\"hat\"\".\""},
         {warningConfigMgr::Instance()[2351].text, "Total tax amount for this month:% s"},
         {warningConfigMgr::Instance()[2138].text, "Spend %d invitations to invite\n%s?"},

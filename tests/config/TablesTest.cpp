@@ -11,6 +11,8 @@ struct Size {
 };
 
 const std::map<std::string_view, Size> sizes = {
+    {"misson", {14, 1011, 1072}},
+    {"expedition", {10, 1, 103}},
     {"force", {112, 1, 702}},
     {"monstermenu", {43, 1001, 41005}},
     {"truesurebox", {663, 1, 1809190202}},

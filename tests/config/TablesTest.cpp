@@ -11,6 +11,8 @@ struct Size {
 };
 
 const std::map<std::string_view, Size> sizes = {
+    {"wanted", {7, 1006, 7006}},
+    {"timefound", {10, 1, 10}},
     {"misson", {14, 1011, 1072}},
     {"expedition", {10, 1, 103}},
     {"force", {112, 1, 702}},

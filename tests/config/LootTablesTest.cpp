@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "boxConfig.h"
+#include "formulaConfig.h"
 #include "truesureboxConfig.h"
 
 TEST(Boxes, LeadToTreasure) {
@@ -14,4 +15,11 @@ TEST(Boxes, LeadToTreasure) {
             const bool medal = entry.itemId >= 991 && entry.itemId <= 993;  // promised, but never packed
             EXPECT_TRUE(entry.kind != RewardKind::TreasureBox || medal || treasures.Find(entry.itemId)) << box.id;
         }
+}
+
+TEST(Recipes, MakeTheItemOfTheirId) {
+    for (const auto& recipe : formulaConfigMgr::Instance()) EXPECT_EQ(recipe.itemId * 10 + recipe.quality, recipe.id);
+    const auto& boots = formulaConfigMgr::Instance()[223203];
+    EXPECT_EQ(boots.res[1].id, 101);  // no other quality of them needs cloth
+    EXPECT_EQ(boots.res[1].num, 5);
 }

@@ -11,6 +11,8 @@ struct Size {
 };
 
 const std::map<std::string_view, Size> sizes = {
+    {"formula", {614, 9912, 8200181}},
+    {"workshop", {8, 1, 8}},
     {"wanted", {7, 1006, 7006}},
     {"timefound", {10, 1, 10}},
     {"misson", {14, 1011, 1072}},
@@ -71,6 +73,8 @@ TEST(Tables, KeepOddCells) {
     const struct {
         std::string_view text, expected;
     } cells[] = {
+        {formulaConfigMgr::Instance()[320504].name, "Blue Tears "},
+        {formulaConfigMgr::Instance()[320505].name, "Blue Tears"},
         {forceConfigMgr::Instance().At(101, 1).name, "Tranquil Forest "},
         {forceConfigMgr::Instance().At(6, 6).name, "Golden Desert,Layer 6"},
         {forceConfigMgr::Instance().At(6, 6).name.In(Language::SimplifiedChinese), "金色荒漠第5层"},

@@ -11,6 +11,9 @@ struct Size {
 };
 
 const std::map<std::string_view, Size> sizes = {
+    {"tokenshop", {26, 10001, 92004}},
+    {"sign", {7, 1, 7}},
+    {"awardinfo_cm", {226, 980434, 19012201}},
     {"formula", {614, 9912, 8200181}},
     {"workshop", {8, 1, 8}},
     {"wanted", {7, 1006, 7006}},

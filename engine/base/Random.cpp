@@ -1,0 +1,52 @@
+#include "Random.h"
+
+#include <deque>
+#include <random>
+#include <stdexcept>
+
+namespace Random {
+namespace {
+
+std::mt19937 twister{std::random_device{}()};
+std::deque<double> script;
+
+bool TakeScripted(double from, double to, double& draw) {
+    if (script.empty()) return false;
+    draw = script.front();
+    if (draw < from || draw > to) throw std::out_of_range("a scripted draw is outside the range that was asked for");
+    script.pop_front();
+    return true;
+}
+
+}  // namespace
+
+int Int(int from, int to) {
+    if (double draw; TakeScripted(from, to, draw)) return static_cast<int>(draw);
+    const std::uint64_t draw = twister();
+    const std::int64_t values = std::int64_t{to} - from + 1;
+    return values < 1 ? from : static_cast<int>(from + static_cast<std::int64_t>(draw * values >> 32));
+}
+
+float Real() {
+    if (double draw; TakeScripted(0, 1, draw)) return static_cast<float>(draw);
+    return static_cast<float>(twister()) * 0x1p-32f;
+}
+
+float Real(float from, float to) {
+    return from + (to - from) * Real();
+}
+
+void Seed(std::uint32_t seed) {
+    twister.seed(seed);
+    script.clear();
+}
+
+void Script(std::initializer_list<double> draws) {
+    script.assign(draws);
+}
+
+int Scripted() {
+    return static_cast<int>(script.size());
+}
+
+}  // namespace Random

@@ -1,0 +1,19 @@
+// The one random source of rules and views: a 32-bit Mersenne twister. Every call takes exactly one draw, a range of
+// one value too, because the order of draws is part of the rules.
+#pragma once
+#include <cstdint>
+#include <initializer_list>
+
+namespace Random {
+
+int Int(int from, int to);  // both ends included
+float Real();               // from 0 to 1; can round to exactly 1
+float Real(float from, float to);
+
+// For tests: the same seed gives the same draws, and scripted draws come before the twister's. A script holds the
+// numbers that Int shall answer and, for Real, the draw from 0 to 1.
+void Seed(std::uint32_t seed);
+void Script(std::initializer_list<double> draws);
+int Scripted();  // how many are left
+
+}  // namespace Random

@@ -29,16 +29,38 @@ public:
     }
 };
 
+// Small records of whole numbers in one cell, each written 3:101:50, with a blank between them.
+class PackedRecords {
+public:
+    void Set(std::span<const int> numbers) { mNumbers = numbers; }
+
+protected:
+    std::span<const int> mNumbers;
+};
+
+template <class T>
+class Records : public PackedRecords {
+public:
+    static constexpr std::size_t Width = sizeof(T) / sizeof(int);
+    std::size_t size() const { return mNumbers.size() / Width; }
+    bool empty() const { return mNumbers.empty(); }
+    const T* begin() const { return reinterpret_cast<const T*>(mNumbers.data()); }
+    const T* end() const { return begin() + size(); }
+    const T& operator[](std::size_t index) const { return begin()[index]; }
+};
+
 struct Ref {
     std::string_view column;  // "table.column"
 };
 
 struct Column {
-    enum class Kind { Int, Long, Float, Flag, Text, Texts, List, Parts };
+    enum class Kind { Int, Long, Float, Flag, Text, Texts, List, Records, Parts };
 
     template <class Row, class T>
     Column(std::string_view name, T Row::*member, Ref ref = {})
-        : name(name), kind(KindOf<T>()), offset(Offset(member)), ref(ref) {}
+        : name(name), kind(KindOf<T>()), offset(Offset(member)), ref(ref) {
+        if constexpr (std::is_base_of_v<PackedRecords, T>) width = T::Width;
+    }
 
     template <class Row, class T, std::size_t N>
     Column(std::string_view name, std::array<T, N> Row::*member, Ref ref = {})
@@ -53,6 +75,7 @@ struct Column {
     std::size_t offset;
     std::size_t count = 0;  // of an array; 0: no array
     std::size_t stride = 0;
+    std::size_t width = 0;  // numbers in each of the Records
     std::vector<Column> parts;
     Ref ref;
 
@@ -73,8 +96,10 @@ private:
             return Kind::Text;
         else if constexpr (std::is_same_v<T, TextGroup>)
             return Kind::Texts;
+        else if constexpr (std::is_base_of_v<PackedRecords, T>)
+            return Kind::Records;
         else {
-            static_assert(std::is_same_v<T, IntList>, "a column holds a number, a flag, a text or a list of numbers");
+            static_assert(std::is_same_v<T, IntList>, "a column holds a number, a flag, a text or a list");
             return Kind::List;
         }
     }

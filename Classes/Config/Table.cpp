@@ -98,13 +98,13 @@ void TableBase::ReadRow(std::string_view line, int number, const std::vector<Tab
         return Report(number, std::to_string(found) + " cells, not " + std::to_string(cells.size()));
     for (const TableFile::Cell& cell : cells) {
         const std::string_view text = TableFile::Take(line, '\t');
-        if (!ReadCell(text, cell.kind, row + cell.offset))
+        if (!ReadCell(text, cell, row + cell.offset))
             Report(number, cell.name + " cannot be '" + std::string(text) + "'");
     }
 }
 
-bool TableBase::ReadCell(std::string_view text, Column::Kind kind, void* value) {
-    switch (kind) {
+bool TableBase::ReadCell(std::string_view text, const TableFile::Cell& cell, void* value) {
+    switch (cell.kind) {
         case Column::Kind::Int:
             return Parse<int>(text, value);
         case Column::Kind::Long:
@@ -119,6 +119,17 @@ bool TableBase::ReadCell(std::string_view text, Column::Kind kind, void* value) 
             while (!text.empty())
                 if (!Parse<int>(TableFile::Take(text, '~'), &numbers.emplace_back())) return false;
             *static_cast<IntList*>(value) = IntList(numbers);
+            return true;
+        }
+        case Column::Kind::Records: {
+            std::vector<int>& numbers = mLists.emplace_back();
+            for (std::size_t records = 1; !text.empty(); ++records) {
+                std::string_view record = TableFile::Take(text, ' ');
+                while (!record.empty())
+                    if (!Parse<int>(TableFile::Take(record, ':'), &numbers.emplace_back())) return false;
+                if (numbers.size() != records * cell.width) return false;
+            }
+            static_cast<PackedRecords*>(value)->Set(numbers);
             return true;
         }
         default:

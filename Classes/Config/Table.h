@@ -58,7 +58,7 @@ protected:
 private:
     bool CheckHeading(std::string_view heading, const std::vector<TableFile::Cell>& cells);
     void ReadRow(std::string_view line, int number, const std::vector<TableFile::Cell>& cells, char* row);
-    bool ReadCell(std::string_view text, Column::Kind kind, void* value);
+    bool ReadCell(std::string_view text, const TableFile::Cell& cell, void* value);
     void Report(int line, std::string text);
 
     std::size_t mCount = 0;

@@ -28,7 +28,7 @@ static void Append(std::vector<Cell>& cells, const std::string& prefix, std::siz
         } else if (column.kind == Column::Kind::Parts) {
             for (const Column& part : column.parts) Append(cells, name, at, part);
         } else {
-            cells.push_back({name, column.kind, at, column.ref.column});
+            cells.push_back({name, column.kind, at, column.ref.column, column.width});
         }
     };
     const std::string name = prefix + std::string(column.name);

@@ -21,6 +21,7 @@ struct Cell {
     Column::Kind kind;
     std::size_t offset;
     std::string_view ref;
+    std::size_t width = 0;  // numbers in each of the Records
 };
 std::vector<Cell> Cells(const Columns& columns);
 

@@ -11,6 +11,20 @@ struct Size {
 };
 
 const std::map<std::string_view, Size> sizes = {
+    {"tokenshop", {26, 10001, 92004}},
+    {"sign", {7, 1, 7}},
+    {"awardinfo_cm", {226, 980434, 19012201}},
+    {"formula", {614, 9912, 8200181}},
+    {"workshop", {8, 1, 8}},
+    {"wanted", {7, 1006, 7006}},
+    {"timefound", {10, 1, 10}},
+    {"misson", {14, 1011, 1072}},
+    {"expedition", {10, 1, 103}},
+    {"force", {112, 1, 702}},
+    {"monstermenu", {43, 1001, 41005}},
+    {"truesurebox", {663, 1, 1809190202}},
+    {"box", {384, 1, 100999052}},
+    {"cachabox", {23, 1, 23}},
     {"bmftext", {270, 1, 270}},
     {"guide", {42, 101, 143}},
     {"help", {90, -99, 99}},
@@ -62,6 +76,12 @@ TEST(Tables, KeepOddCells) {
     const struct {
         std::string_view text, expected;
     } cells[] = {
+        {formulaConfigMgr::Instance()[320504].name, "Blue Tears "},
+        {formulaConfigMgr::Instance()[320505].name, "Blue Tears"},
+        {forceConfigMgr::Instance().At(101, 1).name, "Tranquil Forest "},
+        {forceConfigMgr::Instance().At(6, 6).name, "Golden Desert,Layer 6"},
+        {forceConfigMgr::Instance().At(6, 6).name.In(Language::SimplifiedChinese), "金色荒漠第5层"},
+        {monstermenuConfigMgr::Instance()[41003].desc, "\"A red mushroom with a giant \"\"hat\"\".\""},
         {warningConfigMgr::Instance()[2351].text, "Total tax amount for this month:% s"},
         {warningConfigMgr::Instance()[2138].text, "Spend %d invitations to invite\n%s?"},
         {warningConfigMgr::Instance()[2016].text.In(Language::Japanese), "#"},

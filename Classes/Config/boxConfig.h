@@ -1,0 +1,17 @@
+#pragma once
+#include "Table.h"
+
+// A box of loot: up to six treasure boxes, each with its own chance in percent. Armies, expeditions, award packs and
+// three talents name boxes; Classes/Drops rolls them.
+struct boxConfig {
+    struct Entry {
+        int trueBoxId = 0;
+        int chance = 0;
+    };
+
+    int id = 0;
+    Records<Entry> entries;  // 101:15 102:3
+
+    static Columns columns() { return {{"id", &boxConfig::id}, {"entries", &boxConfig::entries}}; }
+};
+using boxConfigMgr = Table<int, boxConfig, "box">;

@@ -1,0 +1,18 @@
+#pragma once
+#include "truesureboxConfig.h"
+
+// What comes out of boxes. A box gives each of its treasure boxes a chance of its own, a treasure box gives one of its
+// entries by weight, and that may be another treasure box. The drops are only drawn here; nobody has them yet.
+
+using Drops = std::vector<Reward>;  // the same item of the same kind stands in it once
+
+void boxDrop(int boxId, Drops& drops, int bonus = 0);  // the bonus is added to every chance, in percent
+void trueBoxDrop(int trueBoxId, Drops& drops);
+void trueBoxDrop(const truesureboxConfig::Entry& entry, int chance, Drops& drops);
+
+namespace Helper {
+
+// Adds what the box may hold, for the player to look at: each item once and without a count, nested boxes unopened.
+void GetBoxDrop(Drops& list, int boxId);
+
+}  // namespace Helper

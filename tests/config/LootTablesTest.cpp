@@ -1,0 +1,25 @@
+// What the build's own check cannot follow: the small records in the cells of boxes and recipes.
+#include <gtest/gtest.h>
+
+#include "boxConfig.h"
+#include "formulaConfig.h"
+#include "truesureboxConfig.h"
+
+TEST(Boxes, LeadToTreasure) {
+    const auto& treasures = truesureboxConfigMgr::Instance();
+    for (const auto& box : boxConfigMgr::Instance())
+        for (const auto& entry : box.entries) EXPECT_TRUE(treasures.Find(entry.trueBoxId)) << box.id;
+    for (const auto& box : treasures)
+        for (const auto& entry : box.entries) {
+            EXPECT_TRUE(entry.weight > 0 && entry.minCount > 0 && entry.minCount <= entry.maxCount) << box.id;
+            const bool medal = entry.itemId >= 991 && entry.itemId <= 993;  // promised, but never packed
+            EXPECT_TRUE(entry.kind != RewardKind::TreasureBox || medal || treasures.Find(entry.itemId)) << box.id;
+        }
+}
+
+TEST(Recipes, MakeTheItemOfTheirId) {
+    for (const auto& recipe : formulaConfigMgr::Instance()) EXPECT_EQ(recipe.itemId * 10 + recipe.quality, recipe.id);
+    const auto& boots = formulaConfigMgr::Instance()[223203];
+    EXPECT_EQ(boots.res[1].id, 101);  // no other quality of them needs cloth
+    EXPECT_EQ(boots.res[1].num, 5);
+}

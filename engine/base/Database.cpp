@@ -1,0 +1,80 @@
+#include "Database.h"
+
+#include <sqlite3.h>
+
+#include <exception>
+
+#include "Log.h"
+
+Database::Database(const std::string& path) : mFile(nullptr, sqlite3_close) {
+    sqlite3* file = nullptr;
+    const int result = sqlite3_open(path.empty() ? ":memory:" : path.c_str(), &file);
+    mFile.reset(file);
+    if (result != SQLITE_OK) Fail();
+    sqlite3_busy_timeout(file, 2000);
+    // A commit is one write to the log: it outlives the process at once, and a power cut leaves an older whole state.
+    Run("PRAGMA journal_mode = WAL");
+    Run("PRAGMA synchronous = NORMAL");
+}
+
+void Database::Fail() const {
+    throw DatabaseError(sqlite3_errmsg(mFile.get()));
+}
+
+sqlite3_stmt* Database::Prepare(std::string_view sql) {
+    if (const auto known = mStatements.find(sql); known != mStatements.end()) return known->second.get();
+    sqlite3_stmt* statement = nullptr;
+    if (sqlite3_prepare_v2(mFile.get(), sql.data(), static_cast<int>(sql.size()), &statement, nullptr) != SQLITE_OK)
+        Fail();
+    mStatements.emplace(sql, std::unique_ptr<sqlite3_stmt, int (*)(sqlite3_stmt*)>(statement, sqlite3_finalize));
+    return statement;
+}
+
+std::vector<Database::Row> Database::RunAll(std::string_view sql, std::initializer_list<Value> values) {
+    sqlite3_stmt* statement = Prepare(sql);
+    // However this ends, the statement lets go of its locks and of the caller's texts.
+    const std::unique_ptr<sqlite3_stmt, decltype([](sqlite3_stmt* used) {
+                              sqlite3_reset(used);
+                              sqlite3_clear_bindings(used);
+                          })>
+        guard(statement);
+    int place = 0;
+    for (const Value& value : values) {
+        ++place;
+        if (const auto* text = std::get_if<std::string>(&value.mValue))
+            sqlite3_bind_text64(statement, place, text->data(), text->size(), SQLITE_STATIC, SQLITE_UTF8);
+        else if (value.IsInt())
+            sqlite3_bind_int64(statement, place, value.Int());
+    }
+    std::vector<Row> rows;
+    int result = 0;
+    while ((result = sqlite3_step(statement)) == SQLITE_ROW) {
+        Row& row = rows.emplace_back();
+        for (int i = 0; i < sqlite3_column_count(statement); ++i) {
+            const int type = sqlite3_column_type(statement, i);
+            if (type == SQLITE_INTEGER)
+                row.emplace_back(sqlite3_column_int64(statement, i));
+            else if (type == SQLITE_NULL)
+                row.emplace_back();
+            else {
+                const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(statement, i));
+                row.emplace_back(std::string_view(text, sqlite3_column_bytes(statement, i)));
+            }
+        }
+    }
+    if (result != SQLITE_DONE) Fail();
+    return rows;
+}
+
+Database::Batch::Batch(Database& database) : mDatabase(database), mExceptions(std::uncaught_exceptions()) {
+    mDatabase.Run("SAVEPOINT batch");
+}
+
+Database::Batch::~Batch() {
+    try {
+        if (std::uncaught_exceptions() > mExceptions) mDatabase.Run("ROLLBACK TO batch");
+        mDatabase.Run("RELEASE batch");
+    } catch (const DatabaseError& error) {
+        LogError(std::string("The store could not be written: ") + error.what());
+    }
+}

@@ -1,0 +1,77 @@
+// A SQLite file, or one in memory when the path is empty. Statements are prepared once and kept.
+//
+//   database.Run("INSERT INTO friends VALUES (?, ?)", id, name);
+//   for (const auto& row : database.Run("SELECT id, name FROM friends")) Show(row[0].Int(), row[1].Text());
+#pragma once
+#include <concepts>
+#include <cstdint>
+#include <functional>
+#include <initializer_list>
+#include <map>
+#include <memory>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <variant>
+#include <vector>
+
+struct sqlite3;
+struct sqlite3_stmt;
+
+class DatabaseError : public std::runtime_error {
+public:
+    using std::runtime_error::runtime_error;
+};
+
+class Database {
+public:
+    class Value {
+    public:
+        Value() = default;  // null
+        template <std::integral T>
+        Value(T number) : mValue(static_cast<std::int64_t>(number)) {}
+        template <std::convertible_to<std::string_view> T>
+        Value(const T& text) : mValue(std::string(std::string_view(text))) {}
+
+        bool IsInt() const { return std::holds_alternative<std::int64_t>(mValue); }
+        bool IsText() const { return std::holds_alternative<std::string>(mValue); }
+        // Of another kind: 0 or empty.
+        std::int64_t Int() const { return IsInt() ? std::get<std::int64_t>(mValue) : 0; }
+        std::string Text() const { return IsText() ? std::get<std::string>(mValue) : std::string(); }
+
+    private:
+        friend Database;
+        std::variant<std::monostate, std::int64_t, std::string> mValue;
+    };
+    using Row = std::vector<Value>;
+
+    explicit Database(const std::string& path);
+
+    // Every question mark takes a value. What fails raises a DatabaseError.
+    template <class... Values>
+    std::vector<Row> Run(std::string_view sql, const Values&... values) {
+        return RunAll(sql, {Value(values)...});
+    }
+
+    // Everything written during its life is kept as a whole or, when an exception ends it, not at all. Batches nest:
+    // the outermost one decides when the others reach the disk.
+    class Batch {
+    public:
+        explicit Batch(Database& database);
+        ~Batch();
+        Batch(const Batch&) = delete;
+        Batch& operator=(const Batch&) = delete;
+
+    private:
+        Database& mDatabase;
+        int mExceptions;
+    };
+
+private:
+    std::vector<Row> RunAll(std::string_view sql, std::initializer_list<Value> values);
+    sqlite3_stmt* Prepare(std::string_view sql);
+    [[noreturn]] void Fail() const;
+
+    std::unique_ptr<sqlite3, int (*)(sqlite3*)> mFile;
+    std::map<std::string, std::unique_ptr<sqlite3_stmt, int (*)(sqlite3_stmt*)>, std::less<>> mStatements;
+};

@@ -1,0 +1,93 @@
+#include "Store.h"
+
+#include <gtest/gtest.h>
+#include <signal.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <filesystem>
+#include <random>
+#include <thread>
+
+struct StoreTest : testing::Test {
+    StoreTest() { std::filesystem::create_directories(folder); }
+    ~StoreTest() override {
+        Store::Open("");
+        std::filesystem::remove_all(folder);
+    }
+    const std::filesystem::path folder =
+        std::filesystem::temp_directory_path() / ("store_test_" + std::to_string(getpid()));
+    const std::string path = folder / "store.db";
+};
+
+TEST_F(StoreTest, KeepsNumbersAndTextsToTheByte) {
+    const std::string bytes("\0\xff\"'火\n", 8);
+    Store::Open(path);
+    Store::SetInt("", -2147483647 - 1);
+    Store::SetText("text", bytes);
+    Store::SetText("empty", "");
+    Store::SetText("gone", "x");
+    Store::Remove("gone");
+    Store::Remove("never there");
+    Store::Open(path);
+    EXPECT_EQ(Store::GetInt("", 1), -2147483647 - 1);
+    EXPECT_EQ(Store::GetText("text"), bytes);
+    EXPECT_EQ(Store::GetText("empty", "other"), "");
+    EXPECT_EQ(Store::GetText("gone", "other"), "other");
+    EXPECT_EQ(Store::GetInt("text", 7), 7) << "a text is no number";
+}
+
+TEST_F(StoreTest, DropsABatchThatAnExceptionEnds) {
+    Store::SetInt("coins", 1);
+    {
+        const Store::Batch frame;
+        Store::SetInt("kept", 1);
+        try {
+            const Store::Batch save;
+            Store::SetInt("coins", 2);
+            throw std::runtime_error("no more paper");
+        } catch (const std::runtime_error&) {
+        }
+    }
+    EXPECT_EQ(Store::GetInt("coins", 0), 1);
+    EXPECT_EQ(Store::GetInt("kept", 0), 1);
+}
+
+// A child saves again and again, and reports each finished save; it is killed at any moment of that.
+TEST_F(StoreTest, AKilledProcessLeavesTheOldOrTheNewSaveAndLosesNoFinishedOne) {
+    constexpr int kSections = 60;
+    std::mt19937 random(5);
+    int finished = 0;
+    for (int kill = 0; kill < 40; ++kill) {
+        int ends[2];
+        ASSERT_EQ(pipe(ends), 0);
+        const pid_t child = fork();
+        if (child == 0) {
+            Store::Open(path);
+            for (int save = Store::GetInt("save", 0) + 1;; ++save) {
+                {
+                    const Store::Batch batch;
+                    Store::SetInt("save", save);
+                    for (int i = 0; i < kSections; ++i)
+                        Store::SetText("section" + std::to_string(i), std::to_string(save) + std::string(2000, '.'));
+                }
+                if (write(ends[1], &save, sizeof save) < 0) _exit(1);
+            }
+        }
+        close(ends[1]);
+        std::this_thread::sleep_for(std::chrono::microseconds(3000 + random() % 10000));
+        ::kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+        for (int save; read(ends[0], &save, sizeof save) == sizeof save;) finished = save;
+        close(ends[0]);
+
+        Store::Open(path);
+        const int save = Store::GetInt("save", 0);
+        EXPECT_GE(save, finished);
+        for (int i = 0; save && i < kSections; ++i)
+            ASSERT_EQ(std::stoi(Store::GetText("section" + std::to_string(i))), save) << "section " << i;
+        Store::Open("");
+    }
+    EXPECT_GT(finished, 40);
+}

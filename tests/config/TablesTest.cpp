@@ -126,8 +126,8 @@ TEST(Tables, TextsFollowTheLanguage) {
 
 TEST(Series, ExistForEveryConstantThatNamesOne) {
     for (const auto& constant : constvalueConfigMgr::Instance()) {
-        if (constant.description.starts_with("the series") && constant.value != 0)
-            EXPECT_FALSE(seriesConfigMgr::Instance().Group(int(constant.value)).empty()) << constant.name;
+        if (!constant.description.starts_with("the series") || constant.value == 0) continue;
+        EXPECT_FALSE(seriesConfigMgr::Instance().Group(int(constant.value)).empty()) << constant.name;
     }
 }
 

@@ -52,6 +52,10 @@ const std::map<std::string_view, Size> sizes = {
     {"assistant", {51, 1, 51}},
     {"wordtext", {409, 0, 99022}},
     {"word", {101, 0, 99}},
+    {"material", {102, 1, 22}},
+    {"corp", {9, 830001, 830009}},
+    {"food", {9, 810001, 810009}},
+    {"prop", {6, 820001, 820006}},
 };
 
 TEST(Tables, AreComplete) {

@@ -56,6 +56,7 @@ const std::map<std::string_view, Size> sizes = {
     {"corp", {9, 830001, 830009}},
     {"food", {9, 810001, 810009}},
     {"prop", {6, 820001, 820006}},
+    {"quality", {5, 1, 5}},
 };
 
 TEST(Tables, AreComplete) {

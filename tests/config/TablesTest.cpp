@@ -57,6 +57,7 @@ const std::map<std::string_view, Size> sizes = {
     {"food", {9, 810001, 810009}},
     {"prop", {6, 820001, 820006}},
     {"quality", {5, 1, 5}},
+    {"hero", {13, 1, 52}},
 };
 
 TEST(Tables, AreComplete) {

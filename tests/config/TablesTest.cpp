@@ -58,6 +58,7 @@ const std::map<std::string_view, Size> sizes = {
     {"prop", {6, 820001, 820006}},
     {"quality", {5, 1, 5}},
     {"hero", {13, 1, 52}},
+    {"gift", {136, 111, 9933}},
 };
 
 TEST(Tables, AreComplete) {

@@ -59,6 +59,7 @@ const std::map<std::string_view, Size> sizes = {
     {"quality", {5, 1, 5}},
     {"hero", {13, 1, 52}},
     {"gift", {136, 111, 9933}},
+    {"sphero", {32, 1, 116}},
 };
 
 TEST(Tables, AreComplete) {

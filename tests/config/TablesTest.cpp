@@ -60,6 +60,8 @@ const std::map<std::string_view, Size> sizes = {
     {"hero", {13, 1, 52}},
     {"gift", {136, 111, 9933}},
     {"sphero", {32, 1, 116}},
+    {"name", {201, 1, 999}},
+    {"star", {12, 1, 12}},
 };
 
 TEST(Tables, AreComplete) {

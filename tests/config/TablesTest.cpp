@@ -62,6 +62,7 @@ const std::map<std::string_view, Size> sizes = {
     {"sphero", {32, 1, 116}},
     {"name", {201, 1, 999}},
     {"star", {12, 1, 12}},
+    {"train", {8, 1, 8}},
 };
 
 TEST(Tables, AreComplete) {

@@ -63,6 +63,9 @@ const std::map<std::string_view, Size> sizes = {
     {"name", {201, 1, 999}},
     {"star", {12, 1, 12}},
     {"train", {8, 1, 8}},
+    {"item", {166, 11110, 820018}},
+    {"itempart", {6, 1, 6}},
+    {"itemusers", {6, 2, 99}},
 };
 
 TEST(Tables, AreComplete) {

@@ -66,6 +66,7 @@ const std::map<std::string_view, Size> sizes = {
     {"item", {166, 11110, 820018}},
     {"itempart", {6, 1, 6}},
     {"itemusers", {6, 2, 99}},
+    {"buff", {146, 1, 146}},
 };
 
 TEST(Tables, AreComplete) {

@@ -67,6 +67,8 @@ const std::map<std::string_view, Size> sizes = {
     {"itempart", {6, 1, 6}},
     {"itemusers", {6, 2, 99}},
     {"buff", {146, 1, 146}},
+    {"monster", {56, 1001, 70061}},
+    {"army", {74, 1001, 70061}},
 };
 
 TEST(Tables, AreComplete) {

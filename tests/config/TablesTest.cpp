@@ -69,6 +69,7 @@ const std::map<std::string_view, Size> sizes = {
     {"buff", {146, 1, 146}},
     {"monster", {56, 1001, 70061}},
     {"army", {74, 1001, 70061}},
+    {"skill", {280, 200, 700630}},
 };
 
 TEST(Tables, AreComplete) {

@@ -70,9 +70,11 @@ void CheckReferences(const File& file, const std::set<std::string>& known) {
     ForEachLine(file, [&](int line, const std::vector<std::string_view>& texts) {
         for (std::size_t i = 0; i < texts.size(); ++i) {
             if (file.cells[i].ref.empty()) continue;
+            const bool records = file.cells[i].kind == Column::Kind::Records;
             std::string_view rest = texts[i];
             while (!rest.empty()) {
-                const std::string_view key = TableFile::Take(rest, '~');
+                std::string_view key = TableFile::Take(rest, records ? ' ' : '~');
+                key = TableFile::Take(key, ':');  // a record leads where its first number does
                 const std::string target = std::string(file.cells[i].ref) + " " + std::string(key);
                 if (key != "0" && !known.contains(target))
                     Report(file.name, line, file.cells[i].name + " leads nowhere: no " + target);

@@ -12,6 +12,8 @@ struct boxConfig {
     int id = 0;
     Records<Entry> entries;  // 101:15 102:3
 
-    static Columns columns() { return {{"id", &boxConfig::id}, {"entries", &boxConfig::entries}}; }
+    static Columns columns() {
+        return {{"id", &boxConfig::id}, {"entries", &boxConfig::entries, Ref{"truesurebox.id"}}};
+    }
 };
 using boxConfigMgr = Table<int, boxConfig, "box">;

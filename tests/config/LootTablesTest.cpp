@@ -1,14 +1,11 @@
-// What the build's own check cannot follow: the small records in the cells of boxes and recipes.
+// What the build's own check cannot know of treasure boxes and recipes.
 #include <gtest/gtest.h>
 
-#include "boxConfig.h"
 #include "formulaConfig.h"
 #include "truesureboxConfig.h"
 
-TEST(Boxes, LeadToTreasure) {
+TEST(TreasureBoxes, CanBeOpened) {
     const auto& treasures = truesureboxConfigMgr::Instance();
-    for (const auto& box : boxConfigMgr::Instance())
-        for (const auto& entry : box.entries) EXPECT_TRUE(treasures.Find(entry.trueBoxId)) << box.id;
     for (const auto& box : treasures)
         for (const auto& entry : box.entries) {
             EXPECT_TRUE(entry.weight > 0 && entry.minCount > 0 && entry.minCount <= entry.maxCount) << box.id;

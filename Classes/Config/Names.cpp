@@ -3,6 +3,7 @@
 #include <cstdlib>
 
 #include "Goods.h"
+#include "formulaConfig.h"
 #include "heroConfig.h"
 #include "itemConfig.h"
 #include "nameConfig.h"
@@ -59,6 +60,10 @@ std::string MaterialName(std::string_view code) {
         const materialConfig* material = DataHelper::FindMaterial(id);
         return material ? material->name : TextGroup{};
     });
+}
+
+std::string formulaName(std::string_view code) {
+    return Decode(code, 'f', [](int id) { return formulaConfigMgr::Instance()[id].name; });
 }
 
 std::string SkillName(std::string_view code) {

@@ -11,6 +11,7 @@ std::string HeroName(std::string_view code);         // h10: name 1, a man; h-19
 std::string HeroQualityName(std::string_view code);  // u3
 std::string ItemName(std::string_view code);         // i11110, without the quality
 std::string MaterialName(std::string_view code);     // m101
+std::string formulaName(std::string_view code);      // f111101
 std::string SkillName(std::string_view code);        // s200, without the level
 
 // A hero's name by his name id: a row of the name table, or minus the id of a special hero. Empty or 0: there is none.

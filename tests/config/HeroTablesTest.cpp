@@ -99,6 +99,8 @@ TEST(HeroTables, CodesReadAsNamesInTheCurrentLanguage) {
         {2, Helper::MaterialName, "m706", "m706"},
         {1, Helper::SkillName, "s5100", "毒刃偷袭"},
         {2, Helper::SkillName, "s201", "s201"},
+        {2, Helper::formulaName, "f111101", "Iron sword"},
+        {2, Helper::formulaName, "f123", "f123"},
     };
     for (const auto& [language, name, code, expected] : cases) {
         SetTextLanguage(language);

@@ -1,0 +1,8 @@
+#pragma once
+#include <vector>
+
+// Which recipes the town knows without research, by the levels of its shops. All answers are recipe ids, in order.
+
+std::vector<int> GetDeflautFormula();  // the novice's six, known from the start
+std::vector<int> GetFormula(int building, int level);
+std::vector<int> GetAssociationlFormula(int level);  // medals

@@ -46,6 +46,14 @@ std::string Files::Find(std::string_view name, std::initializer_list<std::string
     return {};
 }
 
+std::vector<std::string> Files::All(std::string_view ending) const {
+    if (mPaths.empty()) Index();
+    std::vector<std::string> found;
+    for (const auto& [name, paths] : mPaths)
+        if (name.ends_with(ending)) found.push_back(paths.front());
+    return found;
+}
+
 std::optional<std::string> Files::Read(std::string_view name) const {
     const std::string path = Find(name);
     return path.empty() ? std::nullopt : ReadFile(path);

@@ -18,6 +18,7 @@ public:
 
     // The path, or an empty text. With `endings` the name's own ending does not count: each is tried in this order.
     std::string Find(std::string_view name, std::initializer_list<std::string_view> endings = {}) const;
+    std::vector<std::string> All(std::string_view ending) const;
     std::optional<std::string> Read(std::string_view name) const;
 
 private:

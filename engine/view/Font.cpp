@@ -120,7 +120,8 @@ void Font::Write(SDL_Surface& onto, std::string_view text, float size, Vec2 plac
     const Image written(TTF_RenderUTF8_Blended(face, std::string(text).c_str(), {255, 255, 255, 255}));
     if (!written) return;
     SDL_SetSurfaceBlendMode(written.get(), SDL_BLENDMODE_NONE);
+    // The outline adds twice its width to the ascent.
     SDL_Rect at{static_cast<int>(std::lround(place.x)) - border,
-                static_cast<int>(std::lround(place.y)) - TTF_FontAscent(face) - border, 0, 0};
+                static_cast<int>(std::lround(place.y)) - TTF_FontAscent(face) + border, 0, 0};
     SDL_BlitSurface(written.get(), nullptr, &onto, &at);
 }

@@ -59,6 +59,14 @@ std::optional<std::string> Files::Read(std::string_view name) const {
     return path.empty() ? std::nullopt : ReadFile(path);
 }
 
+Properties ReadProperties(std::string_view name) {
+    Properties properties;
+    std::istringstream rows(Files::Instance().Read(name).value_or(""));
+    for (std::string line, key; std::getline(rows, line);)
+        if (std::istringstream row(line); row >> key) std::getline(row >> std::ws, properties[key]);
+    return properties;
+}
+
 std::optional<std::string> ReadFile(const std::string& path) {
     std::ifstream file(path, std::ios::binary);
     if (!file) return std::nullopt;

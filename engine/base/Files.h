@@ -27,5 +27,9 @@ private:
     mutable std::map<std::string, std::vector<std::string>, std::less<>> mPaths;  // by file name; read on first use
 };
 
+// A file of rows of a name and its value; empty when there is none.
+using Properties = std::map<std::string, std::string, std::less<>>;
+Properties ReadProperties(std::string_view name);
+
 // The whole file at this path; nothing when it can't be read.
 std::optional<std::string> ReadFile(const std::string& path);

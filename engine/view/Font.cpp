@@ -94,8 +94,8 @@ Font Font::Read(std::string_view name) {
         std::istringstream row(line);
         if (!(row >> word) || word != plain) continue;
         row >> font.ownSize;
-        font.top = ReadColor(row);
-        font.bottom = ReadColor(row);
+        font.mTop = ReadColor(row);
+        font.mBottom = ReadColor(row);
         font.outlineColor = ReadColor(row);
         row >> font.outline;
         return font;
@@ -112,16 +112,29 @@ float Font::Width(std::string_view text, float size) const {
     return static_cast<float>(width) * size / kMeasured;
 }
 
-void Font::Write(SDL_Surface& onto, std::string_view text, float size, Vec2 place, float outline) const {
+void Font::Write(SDL_Surface& onto, std::string_view text, float size, Vec2 place, Color color, float outline) const {
     const int points = std::max(static_cast<int>(size), 1), border = static_cast<int>(std::ceil(outline - 0.25f));
     const int dpi = static_cast<int>(std::lround(72 * size / static_cast<float>(points)));
     TTF_Font* face = Open({mForms, mBold, points, dpi, border});
     if (!face || text.empty()) return;
-    const Image written(TTF_RenderUTF8_Blended(face, std::string(text).c_str(), {255, 255, 255, 255}));
+    const Image written(TTF_RenderUTF8_Blended(face, std::string(text).c_str(), {color.r, color.g, color.b, 255}));
     if (!written) return;
-    SDL_SetSurfaceBlendMode(written.get(), SDL_BLENDMODE_NONE);
-    // The outline adds twice its width to the ascent.
-    SDL_Rect at{static_cast<int>(std::lround(place.x)) - border,
-                static_cast<int>(std::lround(place.y)) - TTF_FontAscent(face) + border, 0, 0};
+    const int ascent = TTF_FontAscent(face) - border;  // which grows by twice the outline
+    if (ownSize > 0 && border == 0) Shade(*written, ascent, size, color);
+    SDL_SetSurfaceBlendMode(written.get(), border > 0 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
+    SDL_Rect at{static_cast<int>(std::lround(place.x)) - border, static_cast<int>(std::lround(place.y)) - ascent, 0, 0};
     SDL_BlitSurface(written.get(), nullptr, &onto, &at);
+}
+
+void Font::Shade(SDL_Surface& letters, int base, float size, Color color) const {
+    for (int y = 0; y < letters.h; ++y) {
+        const float down = std::clamp(static_cast<float>(y - base) / (0.8f * size) + 1, 0.f, 1.f);
+        auto mix = [down](uint8_t tint, uint8_t above, uint8_t below) {
+            return static_cast<Uint32>(tint * (above + (below - above) * down) / 255);
+        };
+        const Uint32 shade = mix(color.r, mTop.r, mBottom.r) << 16 | mix(color.g, mTop.g, mBottom.g) << 8 |
+                             mix(color.b, mTop.b, mBottom.b);
+        auto* row = reinterpret_cast<Uint32*>(static_cast<Uint8*>(letters.pixels) + y * letters.pitch);
+        for (int x = 0; x < letters.w; ++x) row[x] = (row[x] & 0xff000000) | shade;
+    }
 }

@@ -13,16 +13,18 @@ public:
 
     // How far the text reaches at this size, in design units.
     float Width(std::string_view text, float size) const;
-    // White letters (or their outline) on transparent ground: `place` in pixels is where the writing begins and its
-    // base line, `size` counts in pixels too.
-    void Write(SDL_Surface& onto, std::string_view text, float size, Vec2 place, float outline = 0) const;
+    // Writes over what is there: `place` in pixels is where the writing begins and its base line, `size` counts in
+    // pixels too. With an outline, only that is drawn; the letters come after it.
+    void Write(SDL_Surface& onto, std::string_view text, float size, Vec2 place, Color color, float outline = 0) const;
 
     // Letterings only: 0 and white for plain faces.
     float ownSize = 0, outline = 0;
-    Color top, bottom, outlineColor = Color::Black;
+    Color outlineColor = Color::Black;
 
 private:
+    void Shade(SDL_Surface& letters, int base, float size, Color color) const;
     static Font Read(std::string_view name);
-    int mForms = 2;  // which language's forms: the place in the font collection
+    Color mTop, mBottom;  // a lettering runs from one to the other over the height of a capital
+    int mForms = 2;       // which language's forms: the place in the font collection
     bool mBold = false;
 };

@@ -35,15 +35,16 @@ public:
     void SetLineSpacing(float spacing);  // added between lines
     void SetBreaksWords(bool breaks);    // also between letters, for texts without blanks
 
+    void SetTint(Color tint) override;
     void SetOutline(Color color, float width = 1);  // width 0: none
 
 protected:
     void Draw(Canvas& canvas) override;
 
 private:
-    // A line's letters and their outline, drawn when the line is first seen.
+    // Written when the line is first seen, in its colours: a tint given while drawing would cost far more.
     struct Line {
-        TexturePtr letters, outline;
+        TexturePtr writing;
         Rect area;
     };
     void LayOutAgain();

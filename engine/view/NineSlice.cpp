@@ -1,6 +1,9 @@
 #include "NineSlice.h"
 
+#include <SDL.h>
+
 #include <array>
+#include <cmath>
 
 #include "Canvas.h"
 
@@ -26,22 +29,74 @@ bool NineSlice::SetFrame(FramePtr frame) {
     return true;
 }
 
+namespace {
+// Where the borders lie, along one axis, in the picture and on the panel. Smaller than its borders, a panel squeezes
+// them.
+struct Cuts {
+    std::array<float, 4> from, to;
+    Cuts(float start, float length, float first, float last, float wanted) {
+        const float squeeze = std::min(1.f, wanted / std::max(first + last, 1.f));
+        from = {start, start + first, start + length - last, start + length};
+        to = {0, first * squeeze, wanted - last * squeeze, wanted};
+    }
+};
+}  // namespace
+
 void NineSlice::Draw(Canvas& canvas) {
     const Size size = ContentSize();
     if (!mFrame || size.width <= 0 || size.height <= 0) return;
-    // Smaller than its own borders, a panel squeezes them.
-    const float narrow = std::min(1.f, size.width / std::max(mInsets.left + mInsets.right, 1.f));
-    const float low = std::min(1.f, size.height / std::max(mInsets.bottom + mInsets.top, 1.f));
+    const Made made{size, mInsets, mFrame->texture.get(), mFrame->texture->Replaced()};
+    if (made != mMade) {
+        mMade = made;
+        mWhole = nullptr;
+        return DrawParts(canvas, size);
+    }
+    if (!mWhole) mWhole = Make(made, mFrame);
+    canvas.Picture(*mWhole, {{}, size}, {{}, size}, {Tint(), Opacity()});
+}
+
+void NineSlice::DrawParts(Canvas& canvas, Size size) const {
     const Rect& part = mFrame->area;
-    const std::array fromX{part.MinX(), part.MinX() + mInsets.left, part.MaxX() - mInsets.right, part.MaxX()};
-    const std::array fromY{part.MaxY(), part.MaxY() - mInsets.bottom, part.MinY() + mInsets.top, part.MinY()};
-    const std::array toX{0.f, mInsets.left * narrow, size.width - mInsets.right * narrow, size.width};
-    const std::array toY{0.f, mInsets.bottom * low, size.height - mInsets.top * low, size.height};
-    const Canvas::Look look{Tint(), Opacity()};
-    for (int y = 0; y < 3; ++y)
-        for (int x = 0; x < 3; ++x) {
-            const Rect from{{fromX[x], fromY[y + 1]}, {fromX[x + 1] - fromX[x], fromY[y] - fromY[y + 1]}};
-            const Rect to{{toX[x], toY[y]}, {toX[x + 1] - toX[x], toY[y + 1] - toY[y]}};
-            if (to.size.width > 0 && to.size.height > 0) canvas.Picture(*mFrame->texture, from, to, look);
+    const Cuts x(part.MinX(), part.size.width, mInsets.left, mInsets.right, size.width);
+    const Cuts y(part.MinY(), part.size.height, mInsets.top, mInsets.bottom, size.height);  // downwards
+    for (int j = 0; j < 3; ++j)
+        for (int i = 0; i < 3; ++i) {
+            const Rect from{{x.from[i], y.from[j]}, {x.from[i + 1] - x.from[i], y.from[j + 1] - y.from[j]}};
+            const Rect to{{x.to[i], size.height - y.to[j + 1]}, {x.to[i + 1] - x.to[i], y.to[j + 1] - y.to[j]}};
+            if (to.size.width > 0 && to.size.height > 0)
+                canvas.Picture(*mFrame->texture, from, to, {Tint(), Opacity()});
         }
+}
+
+TexturePtr NineSlice::Make(const Made& made, const FramePtr& frame) {
+    static std::vector<std::pair<Made, std::weak_ptr<Texture>>> all;
+    std::erase_if(all, [](const auto& entry) { return entry.second.expired(); });
+    for (const auto& [known, texture] : all)
+        if (known == made) return texture.lock();
+
+    const Rect& part = frame->area;
+    const Insets& borders = made.insets;
+    const Cuts x(part.MinX(), part.size.width, borders.left, borders.right, made.size.width);
+    const Cuts y(part.MinY(), part.size.height, borders.top, borders.bottom, made.size.height);
+    auto draw = [frame, x, y, size = made.size](float scale) -> Image {
+        const Image source = frame->texture->Draw(scale);
+        if (!source) return nullptr;
+        auto at = [](float value, float perUnit) { return static_cast<int>(std::lround(value * perUnit)); };
+        const float perX = static_cast<float>(source->w) / frame->texture->ContentSize().width;
+        const float perY = static_cast<float>(source->h) / frame->texture->ContentSize().height;
+        Image panel = NewImage(at(size.width, scale), at(size.height, scale));
+        for (int j = 0; j < 3; ++j)
+            for (int i = 0; i < 3; ++i) {
+                const int left = at(x.from[i], perX), top = at(y.from[j], perY);
+                const int toLeft = at(x.to[i], scale), toTop = at(y.to[j], scale);
+                const SDL_Rect from{left, top, at(x.from[i + 1], perX) - left, at(y.from[j + 1], perY) - top};
+                const SDL_Rect to{toLeft, toTop, at(x.to[i + 1], scale) - toLeft, at(y.to[j + 1], scale) - toTop};
+                if (from.w > 0 && from.h > 0 && to.w > 0 && to.h > 0)
+                    SDL_SoftStretchLinear(source.get(), &from, panel.get(), &to);
+            }
+        return panel;
+    };
+    const TexturePtr texture = std::make_shared<Texture>(Drawing{made.size, {}, draw});
+    all.emplace_back(made, texture);
+    return texture;
 }

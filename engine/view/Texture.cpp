@@ -58,6 +58,7 @@ void Texture::Replace(Drawing drawing) {
     for (Level& level : mLevels) level.Free();
     mLevels.clear();
     mDrawing = std::move(drawing);
+    ++mReplaced;
 }
 
 const Texture::Pixels* Texture::At(const Wish& wish, const std::shared_ptr<SDL_Renderer>& renderer) const {

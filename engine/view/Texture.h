@@ -40,6 +40,8 @@ public:
     Insets BorderInsets() const;
     // All that shows this texture shows the other drawing from now on.
     void Replace(Drawing drawing);
+    int Replaced() const { return mReplaced; }  // how often: for what was made from the pixels
+    Image Draw(float scale) const { return mDrawing.draw ? mDrawing.draw(scale) : nullptr; }
 
     // For canvases: the pixels to use now, null while there are none. `usual` is the scale of an unscaled node.
     struct Pixels {
@@ -59,6 +61,7 @@ private:
     struct Level;
     Level& LevelFor(float scale, const Wish& wish) const;
     Drawing mDrawing;
+    int mReplaced = 0;
     mutable std::vector<Level> mLevels;
 };
 using TexturePtr = std::shared_ptr<Texture>;

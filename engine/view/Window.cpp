@@ -24,6 +24,7 @@ std::unique_ptr<Window> Window::Open(const Options& options) {
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
     SDL_Renderer* renderer = nullptr;
     if (options.offscreen) {
+        SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);  // nor is it heard
         window->mPixels.reset(NewImage(options.width, options.height).release());
         renderer = SDL_CreateSoftwareRenderer(window->mPixels.get());
     } else if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {

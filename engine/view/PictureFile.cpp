@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "Files.h"
+#include "PictureCache.h"
 #include "PictureFamily.h"
 
 namespace {
@@ -27,8 +28,8 @@ std::optional<Drawing> SvgDrawing(std::string svg) {
         borders.top;
     if (!(drawing.size.width > 0 && drawing.size.height > 0)) return std::nullopt;
     drawing.draw = [svg = std::move(svg), size = drawing.size](float scale) {
-        return DrawSvg(svg, static_cast<int>(std::lround(size.width * scale)),
-                       static_cast<int>(std::lround(size.height * scale)));
+        return PictureCache::Instance().Draw(svg, static_cast<int>(std::lround(size.width * scale)),
+                                             static_cast<int>(std::lround(size.height * scale)));
     };
     return drawing;
 }

@@ -9,13 +9,13 @@
 
 namespace {
 // The text of an attribute of the outermost tag.
-std::string Attribute(std::string_view svg, std::string_view name) {
-    const size_t tag = svg.find("<svg");
-    const std::string opening = ' ' + std::string(name) + "=\"";
-    const size_t from = svg.find(opening, tag), end = svg.find('>', tag);
-    if (tag == svg.npos || from == svg.npos || from > end) return {};
-    const size_t start = from + opening.size();
-    return std::string(svg.substr(start, svg.find('"', start) - start));
+std::string Attribute(std::string_view svg, const std::string& name) {
+    const size_t tag = std::min(svg.find("<svg"), svg.size());
+    const std::string_view opening = svg.substr(tag, svg.find('>', tag) - tag);
+    const size_t from = opening.find(' ' + name + '=');
+    if (from == opening.npos) return {};
+    const size_t start = from + name.size() + 3;  // after the quotation mark
+    return std::string(opening.substr(start, opening.find(opening[start - 1], start) - start));
 }
 }  // namespace
 

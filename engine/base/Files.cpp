@@ -46,9 +46,25 @@ std::string Files::Find(std::string_view name, std::initializer_list<std::string
     return {};
 }
 
+std::vector<std::string> Files::All(std::string_view ending) const {
+    if (mPaths.empty()) Index();
+    std::vector<std::string> found;
+    for (const auto& [name, paths] : mPaths)
+        if (name.ends_with(ending)) found.push_back(paths.front());
+    return found;
+}
+
 std::optional<std::string> Files::Read(std::string_view name) const {
     const std::string path = Find(name);
     return path.empty() ? std::nullopt : ReadFile(path);
+}
+
+Properties ReadProperties(std::string_view name) {
+    Properties properties;
+    std::istringstream rows(Files::Instance().Read(name).value_or(""));
+    for (std::string line, key; std::getline(rows, line);)
+        if (std::istringstream row(line); row >> key) std::getline(row >> std::ws, properties[key]);
+    return properties;
 }
 
 std::optional<std::string> ReadFile(const std::string& path) {

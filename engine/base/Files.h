@@ -18,6 +18,7 @@ public:
 
     // The path, or an empty text. With `endings` the name's own ending does not count: each is tried in this order.
     std::string Find(std::string_view name, std::initializer_list<std::string_view> endings = {}) const;
+    std::vector<std::string> All(std::string_view ending) const;
     std::optional<std::string> Read(std::string_view name) const;
 
 private:
@@ -25,6 +26,10 @@ private:
     std::vector<std::string> mFolders{"assets"};
     mutable std::map<std::string, std::vector<std::string>, std::less<>> mPaths;  // by file name; read on first use
 };
+
+// A file of rows of a name and its value; empty when there is none.
+using Properties = std::map<std::string, std::string, std::less<>>;
+Properties ReadProperties(std::string_view name);
 
 // The whole file at this path; nothing when it can't be read.
 std::optional<std::string> ReadFile(const std::string& path);

@@ -52,6 +52,11 @@ void Director::Draw(Canvas& canvas) {
     if (mScene) mScene->Visit(canvas);
 }
 
+void Director::Draw(Canvas& canvas, Node& node) {
+    canvas.mSpace = canvas.mSpace * node.ToParent().Inverse();
+    node.Visit(canvas);
+}
+
 void Director::EndFrame() {
     mRemoved.clear();
     if (mNext) ChangeScene();

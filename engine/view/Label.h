@@ -4,13 +4,14 @@
 // Chinese and Japanese wrap between any two characters, other scripts between words. The tint colours the letters,
 // not their outline.
 #pragma once
-#include <cstdint>
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "Node.h"
 #include "TextLayout.h"
+#include "Texture.h"
 
 class Label : public Node {
 public:
@@ -23,8 +24,8 @@ public:
     const std::string& Text() const { return mText; }
     void SetFont(std::string_view font, float fontSize);
     void SetFont(std::string_view font) { SetFont(font, mStyle.fontSize); }
-    void SetFontSize(float fontSize) { SetFont(mStyle.font, fontSize); }
-    const std::string& Font() const { return mStyle.font; }
+    void SetFontSize(float fontSize) { SetFont(std::string(mStyle.font), fontSize); }
+    const std::string& FontName() const { return mStyle.font; }
     float FontSize() const { return mStyle.fontSize; }
 
     void SetDimensions(Size dimensions);
@@ -32,21 +33,25 @@ public:
     void SetAlignment(AlignX x, AlignY y = AlignY::Top);
     void SetLineHeight(float height);    // 0: the font's own
     void SetLineSpacing(float spacing);  // added between lines
-    // Also breaks words between letters, for texts without blanks.
-    void SetBreaksWords(bool breaks);
+    void SetBreaksWords(bool breaks);    // also between letters, for texts without blanks
 
+    void SetTint(Color tint) override;
     void SetOutline(Color color, float width = 1);  // width 0: none
-    void SetShadow(Color color, Vec2 offset);
 
 protected:
     void Draw(Canvas& canvas) override;
 
 private:
-    void Changed();
+    // Written when the line is first seen, in its colours: a tint given while drawing would cost far more.
+    struct Line {
+        TexturePtr writing;
+        Rect area;
+    };
+    void LayOutAgain();
 
     std::string mText;
     TextStyle mStyle;
-    std::shared_ptr<const DrawnText> mDrawn;  // shared by all labels with the same text and style
-    Color mOutlineColor, mShadowColor;
-    Vec2 mShadowOffset;
+    std::vector<Line> mLines;
+    Color mOutlineColor = Color::Black;
+    float mOutline = 0;
 };

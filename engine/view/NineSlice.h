@@ -31,6 +31,19 @@ protected:
     void Draw(Canvas& canvas) override;
 
 private:
+    void DrawParts(Canvas& canvas, Size size) const;
+
     FramePtr mFrame;
     Insets mInsets;
+    // A panel that keeps its size is put together once, and shared with those like it.
+    struct Made {
+        Size size;
+        Insets insets;
+        const Texture* from = nullptr;
+        int replaced = 0;
+        friend bool operator==(const Made&, const Made&) = default;
+    };
+    static TexturePtr Make(const Made& made, const FramePtr& frame);
+    Made mMade;
+    TexturePtr mWhole;
 };

@@ -12,13 +12,6 @@
 
 namespace {
 constexpr std::string_view kUpdate = "";
-
-Canvas::Look operator*(const Canvas::Look& a, const Canvas::Look& b) {
-    auto times = [](uint8_t x, uint8_t y) { return static_cast<uint8_t>((x * y + 127) / 255); };
-    return {{times(a.tint.r, b.tint.r), times(a.tint.g, b.tint.g), times(a.tint.b, b.tint.b)},
-            times(a.opacity, b.opacity),
-            a.additive || b.additive};
-}
 }  // namespace
 
 struct Node::Running {

@@ -14,12 +14,20 @@ struct TextStyle {
     std::string font;
     float fontSize = 20;
     float lineHeight = 0, lineSpacing = 0;
-    float outline = 0;
     Size dimensions;
     AlignX alignX = AlignX::Left;
     AlignY alignY = AlignY::Top;
     bool breaksWords = false;
-    friend bool operator==(const TextStyle&, const TextStyle&) = default;
 };
 
-class DrawnText;
+struct TextLayout {
+    struct Line {
+        std::string_view text;  // of the text that was laid out
+        float width;
+        Vec2 start;  // of its base line, from the lower left corner
+    };
+    std::vector<Line> lines;
+    Size size;
+};
+
+TextLayout LayOut(std::string_view text, const TextStyle& style);

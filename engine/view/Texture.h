@@ -1,4 +1,4 @@
-// A picture in memory, and the cache of those that were read from files or made at run time.
+// A picture that can be drawn, and the cache of those that were read from files or made at run time.
 //
 // Sizes are in design units; the pixels behind them follow the scale at which the picture is drawn, so that drawings
 // stay crisp in any window. The cache is keyed by the plain name that the caller gave. Whoever keeps a pointer keeps
@@ -12,9 +12,9 @@
 #include <vector>
 
 #include "Geometry.h"
+#include "Image.h"
 
 struct SDL_Renderer;
-struct SDL_Surface;
 struct SDL_Texture;
 
 // How far the borders of a picture reach in that a nine-slice panel must not stretch.
@@ -23,18 +23,13 @@ struct Insets {
     friend bool operator==(const Insets&, const Insets&) = default;
 };
 
-// Pixels of our own; null when a file was unreadable.
-struct FreeSurface {
-    void operator()(SDL_Surface* surface) const;
-};
-using Image = std::unique_ptr<SDL_Surface, FreeSurface>;
-
-// What a texture is made from: its size, and its pixels at any scale (pixels for each design unit).
+// What a texture shows: its size, and its pixels at any scale (pixels for each design unit).
 struct Drawing {
     Size size;
     Insets insets;
-    std::function<Image(float scale)> rasterise;  // may give another scale than asked: a photo has only its own
+    std::function<Image(float scale)> draw;
 };
+Drawing DrawingOf(Image image, float pixelsPerUnit = 1);
 
 class Texture {
 public:
@@ -43,24 +38,31 @@ public:
     Size ContentSize() const { return mDrawing.size; }
     // As the drawing itself says; a third of the picture on each side where it says nothing.
     Insets BorderInsets() const;
-
-    // All that draws from this texture shows the other drawing from now on.
+    // All that shows this texture shows the other drawing from now on.
     void Replace(Drawing drawing);
+    int Replaced() const { return mReplaced; }  // how often: for what was made from the pixels
+    Image Draw(float scale) const { return mDrawing.draw ? mDrawing.draw(scale) : nullptr; }
 
-    // The pixels to draw at this scale. Null while there is nothing to show.
+    // For canvases: the pixels to use now, null while there are none. `usual` is the scale of an unscaled node.
     struct Pixels {
-        SDL_Texture* texture = nullptr;
-        float scaleX = 1, scaleY = 1;  // pixels for each design unit
-        int width = 0, height = 0;
-        bool opaque = false;
+        SDL_Texture* texture;
+        int width, height;
+        bool opaque;
     };
-    const Pixels* At(float scale, SDL_Renderer* renderer) const;
+    struct Wish {
+        float scale, usual;
+        bool mirrored;
+        int frame;
+        bool atOnce;  // exactly this scale, even if it is never asked for again
+    };
+    const Pixels* At(const Wish& wish, const std::shared_ptr<SDL_Renderer>& renderer) const;
 
 private:
     struct Level;
+    Level& LevelFor(float scale, const Wish& wish) const;
     Drawing mDrawing;
-    mutable std::vector<std::unique_ptr<Level>> mLevels;
-    mutable float mWanted = 0;  // the scale last asked for: only one that stays gets pixels of its own
+    int mReplaced = 0;
+    mutable std::vector<Level> mLevels;
 };
 using TexturePtr = std::shared_ptr<Texture>;
 

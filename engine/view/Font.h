@@ -1,0 +1,30 @@
+// The faces that texts are set in. A name with ".fnt" is a lettering of ours: a face with a size and colours of its
+// own, described in "letterings.txt". Any other name stands for the plain face with the forms of its language.
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "Geometry.h"
+#include "Image.h"
+
+class Font {
+public:
+    static const Font& Named(std::string_view name);
+
+    // How far the text reaches at this size, in design units.
+    float Width(std::string_view text, float size) const;
+    // Writes over what is there: `place` in pixels is where the writing begins and its base line, `size` counts in
+    // pixels too. With an outline, only that is drawn; the letters come after it.
+    void Write(SDL_Surface& onto, std::string_view text, float size, Vec2 place, Color color, float outline = 0) const;
+
+    // Letterings only: 0 and white for plain faces.
+    float ownSize = 0, outline = 0;
+    Color outlineColor = Color::Black;
+
+private:
+    void Shade(SDL_Surface& letters, int base, float size, Color color) const;
+    static Font Read(std::string_view name);
+    Color mTop, mBottom;  // a lettering runs from one to the other over the height of a capital
+    int mForms = 2;       // which language's forms: the place in the font collection
+    bool mBold = false;
+};

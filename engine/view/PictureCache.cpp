@@ -1,0 +1,53 @@
+#include "PictureCache.h"
+
+#include <SDL.h>
+#include <xxhash.h>
+
+#include <chrono>
+#include <filesystem>
+#include <fstream>
+
+namespace fs = std::filesystem;
+using namespace std::chrono_literals;
+
+PictureCache& PictureCache::Instance() {
+    static PictureCache* cache = new PictureCache;
+    return *cache;
+}
+
+void PictureCache::SetFolder(const std::string& folder) {
+    std::error_code error;
+    fs::create_directories(folder, error);
+    mFolder = error ? "" : folder;
+    for (fs::directory_iterator at(mFolder, error), end; !error && at != end; at.increment(error)) {
+        std::error_code gone;
+        if (fs::file_time_type::clock::now() - at->last_write_time(gone) > 24h * 30 && !gone) fs::remove(*at, gone);
+    }
+}
+
+Image PictureCache::Draw(std::string_view svg, int width, int height) const {
+    constexpr auto kLong = 4ms;
+    if (mFolder.empty()) return DrawSvg(svg, width, height);
+    const std::string path = mFolder + '/' + std::to_string(XXH3_64bits(svg.data(), svg.size())) + '.' +
+                             std::to_string(width) + 'x' + std::to_string(height);
+    if (std::ifstream file(path, std::ios::binary); file) {
+        Image kept = NewImage(width, height);
+        const std::streamsize size = static_cast<std::streamsize>(kept->pitch) * kept->h;
+        if (file.read(static_cast<char*>(kept->pixels), size) && file.peek() == EOF) {
+            std::error_code error;
+            fs::last_write_time(path, fs::file_time_type::clock::now(), error);
+            return kept;
+        }
+    }
+    const auto start = std::chrono::steady_clock::now();
+    Image drawn = DrawSvg(svg, width, height);
+    if (drawn && drawn->w == width && drawn->h == height && std::chrono::steady_clock::now() - start > kLong) {
+        // Another name first: a half-written file must never be read.
+        std::ofstream file(path + ".new", std::ios::binary);
+        file.write(static_cast<const char*>(drawn->pixels), static_cast<std::streamsize>(drawn->pitch) * drawn->h);
+        file.close();
+        std::error_code error;
+        if (file) fs::rename(path + ".new", path, error);
+    }
+    return drawn;
+}

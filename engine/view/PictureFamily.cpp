@@ -1,0 +1,156 @@
+#include "PictureFamily.h"
+
+#include <cctype>
+#include <optional>
+#include <sstream>
+
+#include "Files.h"
+#include "Log.h"
+
+namespace {
+using Numbers = std::map<std::string, int, std::less<>>;
+
+// "coat{tier:1}{look}.png" against "coat312.png": tier 3, look 12.
+std::optional<Numbers> Match(std::string_view pattern, std::string_view name) {
+    Numbers numbers;
+    while (!pattern.empty()) {
+        if (pattern.front() != '{') {
+            if (name.empty() || name.front() != pattern.front()) return std::nullopt;
+            pattern.remove_prefix(1), name.remove_prefix(1);
+            continue;
+        }
+        const size_t close = std::min(pattern.find('}'), pattern.size() - 1);
+        const std::string_view slot = pattern.substr(1, close - 1);
+        const size_t colon = slot.find(':');
+        const size_t wanted = colon == slot.npos ? 0 : std::atoi(slot.data() + colon + 1);
+        size_t digits = 0;
+        while (digits < name.size() && digits < (wanted ? wanted : 9) && std::isdigit(name[digits])) ++digits;
+        if (digits == 0 || digits < wanted) return std::nullopt;
+        numbers[std::string(slot.substr(0, colon))] = std::atoi(std::string(name.substr(0, digits)).c_str());
+        pattern.remove_prefix(close + 1), name.remove_prefix(digits);
+    }
+    return name.empty() ? std::optional(numbers) : std::nullopt;
+}
+
+// "look/10%10" with the numbers of a name.
+int Evaluate(const std::string& by, const Numbers& numbers) {
+    const size_t end = std::min(by.find_first_of("/%"), by.size());
+    const auto at = numbers.find(by.substr(0, end));
+    int value = at == numbers.end() ? 0 : at->second;
+    for (size_t i = end; i < by.size(); i = std::min(by.find_first_of("/%", i + 1), by.size())) {
+        const int operand = std::max(std::atoi(by.c_str() + i + 1), 1);
+        value = by[i] == '/' ? value / operand : value % operand;
+    }
+    return value;
+}
+
+// "3=value", "3..7=value" or "*=value".
+bool Covers(std::string_view key, int value) {
+    if (key == "*") return true;
+    const std::string text(key);
+    const size_t dots = text.find("..");
+    const int first = std::atoi(text.c_str());
+    return value >= first && value <= (dots == text.npos ? first : std::atoi(text.c_str() + dots + 2));
+}
+
+std::string Inside(const std::string& svg) {
+    const size_t tag = svg.find("<svg");
+    if (tag == svg.npos) return {};
+    const size_t from = svg.find('>', tag) + 1;
+    return svg.substr(from, svg.rfind("</svg>") - from);
+}
+}  // namespace
+
+PictureFamilies& PictureFamilies::Instance() {
+    static PictureFamilies* families = new PictureFamilies;
+    return *families;
+}
+
+void PictureFamilies::Forget() {
+    mRead = false;
+}
+
+void PictureFamilies::Read() const {
+    mRead = true;
+    mFamilies.clear();
+    mPalette.clear();
+    auto words = [](std::istream& line) {
+        Values found;
+        for (std::string word; line >> word;) found.push_back(word);
+        return found;
+    };
+    std::istringstream palette(Files::Instance().Read("palette.txt").value_or(""));
+    for (std::string line, name; std::getline(palette, line);)
+        if (std::istringstream row(line); row >> name) mPalette[name] = words(row);
+
+    for (const std::string& path : Files::Instance().All(".family.svg")) {
+        Family family{{}, {}, ReadFile(path).value_or("")};
+        const size_t open = family.svg.find("<!--"), close = family.svg.find("-->");
+        if (open == family.svg.npos || close == family.svg.npos) {
+            LogError(path + ": a family opens with a comment that names its pictures");
+            continue;
+        }
+        std::istringstream header(family.svg.substr(open + 4, close - open - 4));
+        for (std::string line, name; std::getline(header, line);) {
+            std::istringstream row(line);
+            if (!(row >> name)) continue;
+            if (name == "names") {
+                family.names = words(row);
+            } else {
+                Slot slot{name, {}, {}};
+                row >> slot.by;
+                slot.values = words(row);
+                family.slots.push_back(std::move(slot));
+            }
+        }
+        family.svg.erase(0, close + 3);
+        mFamilies.push_back(std::move(family));
+    }
+}
+
+std::string PictureFamilies::Draw(std::string_view name) const {
+    if (!mRead) Read();
+    for (const Family& family : mFamilies)
+        for (const std::string& pattern : family.names)
+            if (const auto numbers = Match(pattern, name)) return Fill(family.svg, {family, *numbers});
+    return {};
+}
+
+std::string PictureFamilies::Fill(std::string_view text, const Picked& picked, int depth) const {
+    std::string filled;
+    while (true) {
+        const size_t open = text.find('{'), close = text.find('}', open);
+        filled += text.substr(0, open);
+        if (close == text.npos || depth > 8) return filled;
+        const std::string value = ValueOf(text.substr(open + 1, close - open - 1), picked);
+        const bool part = value.ends_with(".svg");
+        filled += Fill(part ? Inside(Files::Instance().Read(value).value_or("")) : value, picked, depth + 1);
+        text.remove_prefix(close + 1);
+    }
+}
+
+std::string PictureFamilies::ValueOf(std::string_view name, const Picked& picked) const {
+    for (const Slot& slot : picked.family.slots) {
+        if (slot.name != name) continue;
+        const int value = Evaluate(slot.by, picked.numbers);
+        const Values* values = &slot.values;
+        if (values->size() == 1 && values->front().starts_with('@')) {
+            const auto row = mPalette.find(values->front().substr(1));
+            if (row == mPalette.end()) break;
+            values = &row->second;
+        }
+        if (values->empty()) return {};
+        if (values->front().find('=') == std::string::npos) return (*values)[value % values->size()];
+        for (const std::string& choice : *values) {
+            const size_t equals = choice.find('=');
+            if (Covers(std::string_view(choice).substr(0, equals), value)) return choice.substr(equals + 1);
+        }
+        return {};
+    }
+    if (const auto number = picked.numbers.find(name); number != picked.numbers.end())
+        return std::to_string(number->second);
+    if (const auto row = mPalette.find(name); row != mPalette.end() && row->second.size() == 1)
+        return row->second.front();
+    LogError("no value for {" + std::string(name) + "} in the family of " + picked.family.names.front());
+    return {};
+}

@@ -1,0 +1,50 @@
+// One drawing for many names. A file "*.family.svg" opens with a comment that says which names it draws and what
+// stands in its slots:
+//
+//   <!--
+//   names   coat{tier:1}{look}.png  coat{tier:1}{look}_small.png
+//   cloth   tier     #7a5c3e #4a7ab5 #c0392b        the first for 0, the second for 1 ...; the row starts over
+//   sleeve  look     1=short.svg 2..4=long.svg *=   by value; "*" for all others
+//   shade   look/10%10  @shades                     a row of the palette
+//   -->
+//   <svg width="64" height="64"> <path fill="{cloth}" d="..."/> {sleeve} </svg>
+//
+// {tier:1} is a number of just one digit, {look} one of any length. A value that names an SVG file puts the inside of
+// that drawing there. The palette, "palette.txt", has rows of a name and its values; a row of one is a slot everywhere.
+#pragma once
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+class PictureFamilies {
+public:
+    static PictureFamilies& Instance();
+    std::string Draw(std::string_view name) const;  // the SVG for this name; empty when no family has it
+    void Forget();                                  // reads the files anew at the next need
+
+private:
+    using Values = std::vector<std::string>;
+    struct Slot {
+        std::string name, by;
+        Values values;
+    };
+    struct Family {
+        Values names;
+        std::vector<Slot> slots;
+        std::string svg;
+    };
+    using Numbers = std::map<std::string, int, std::less<>>;
+    struct Picked {
+        const Family& family;
+        Numbers numbers;
+    };
+
+    void Read() const;
+    std::string Fill(std::string_view text, const Picked& picked, int depth = 0) const;
+    std::string ValueOf(std::string_view slot, const Picked& picked) const;
+
+    mutable bool mRead = false;
+    mutable std::vector<Family> mFamilies;
+    mutable std::map<std::string, Values, std::less<>> mPalette;
+};

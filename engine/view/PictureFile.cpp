@@ -1,0 +1,46 @@
+#include "PictureFile.h"
+
+#include <cmath>
+#include <sstream>
+
+#include "Files.h"
+#include "PictureCache.h"
+#include "PictureFamily.h"
+
+namespace {
+// The text of an attribute of the outermost tag.
+std::string Attribute(std::string_view svg, const std::string& name) {
+    const size_t tag = std::min(svg.find("<svg"), svg.size());
+    const std::string_view opening = svg.substr(tag, svg.find('>', tag) - tag);
+    const size_t from = opening.find(' ' + name + '=');
+    if (from == opening.npos) return {};
+    const size_t start = from + name.size() + 3;  // after the quotation mark
+    return std::string(opening.substr(start, opening.find(opening[start - 1], start) - start));
+}
+}  // namespace
+
+std::optional<Drawing> SvgDrawing(std::string svg) {
+    Drawing drawing;
+    std::istringstream(Attribute(svg, "width")) >> drawing.size.width;
+    std::istringstream(Attribute(svg, "height")) >> drawing.size.height;
+    Insets& borders = drawing.insets;
+    std::istringstream(Attribute(svg, "data-borders")) >> borders.left >> borders.bottom >> borders.right >>
+        borders.top;
+    if (!(drawing.size.width > 0 && drawing.size.height > 0)) return std::nullopt;
+    drawing.draw = [svg = std::move(svg), size = drawing.size](float scale) {
+        return PictureCache::Instance().Draw(svg, static_cast<int>(std::lround(size.width * scale)),
+                                             static_cast<int>(std::lround(size.height * scale)));
+    };
+    return drawing;
+}
+
+std::optional<Drawing> ReadPicture(std::string_view name) {
+    const std::string path = Files::Instance().Find(name, {".svg", ".png", ".jpg"});
+    if (path.ends_with(".svg")) return SvgDrawing(ReadFile(path).value_or(""));
+    if (!path.empty()) {
+        Drawing photo = DrawingOf(ReadImage(path));
+        return photo.draw ? std::optional(std::move(photo)) : std::nullopt;
+    }
+    const std::string member = PictureFamilies::Instance().Draw(name);
+    return member.empty() ? std::nullopt : SvgDrawing(member);
+}

@@ -1,0 +1,122 @@
+#include "SdlCanvas.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "Texture.h"
+
+namespace {
+int Whole(float value) {
+    return static_cast<int>(std::lround(value));
+}
+
+Rect Common(const Rect& a, const Rect& b) {
+    const Vec2 from{std::max(a.MinX(), b.MinX()), std::max(a.MinY(), b.MinY())};
+    return {
+        from,
+        {std::max(0.f, std::min(a.MaxX(), b.MaxX()) - from.x), std::max(0.f, std::min(a.MaxY(), b.MaxY()) - from.y)}};
+}
+
+SDL_BlendMode Blend(const Canvas::Look& look, bool opaque) {
+    if (look.additive) return SDL_BLENDMODE_ADD;
+    return opaque && look.opacity == 255 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND;
+}
+
+// Two triangles over `area` of the node's space; with a texture, over its part `from` in pixels.
+void DrawTurned(SDL_Renderer* renderer, const Transform& space, const Rect& area, const Canvas::Look& look,
+                SDL_Texture* texture = nullptr, const SDL_FRect& part = {}) {
+    const SDL_Color color{look.tint.r, look.tint.g, look.tint.b, look.opacity};
+    auto corner = [&](float x, float y) {
+        const Vec2 at = space * Vec2{area.MinX() + x * area.size.width, area.MinY() + y * area.size.height};
+        return SDL_Vertex{{at.x, at.y}, color, {part.x + x * part.w, part.y + (1 - y) * part.h}};
+    };
+    const SDL_Vertex corners[] = {corner(0, 0), corner(1, 0), corner(1, 1), corner(0, 1)};
+    const int triangles[] = {0, 1, 2, 0, 2, 3};
+    SDL_RenderGeometry(renderer, texture, corners, 4, triangles, 6);
+}
+}  // namespace
+
+void SdlCanvas::Begin(const Transform& toPixels, const Rect& visible, bool lasting) {
+    mSpace = toPixels;
+    mInherited = {};
+    mUsualScale = std::abs(toPixels.a);
+    mLasting = lasting;
+    ++mFrame;
+    mClips.assign(1, visible);
+    ApplyClip();
+}
+
+void SdlCanvas::Picture(const Texture& texture, const Rect& from, const Rect& to, const Look& own) {
+    const Look look = own * mInherited;
+    const Rect on = mSpace * to;
+    if (look.opacity == 0 || !on.Intersects(mClips.back())) return;
+
+    const bool upright = mSpace.Upright() && mSpace.d < 0;
+    const float scale = std::max(std::hypot(mSpace.a, mSpace.b), std::hypot(mSpace.c, mSpace.d));
+    const bool mirrored = upright && mSpace.a < 0;
+    const Texture::Pixels* pixels = texture.At({scale, mUsualScale, mirrored, mFrame, mLasting}, mRenderer);
+    if (!pixels) return;
+
+    const float perX = static_cast<float>(pixels->width) / texture.ContentSize().width;
+    const float perY = static_cast<float>(pixels->height) / texture.ContentSize().height;
+    SDL_Rect part{Whole(from.MinX() * perX), Whole(from.MinY() * perY), 0, 0};
+    part.w = Whole(from.MaxX() * perX) - part.x;
+    part.h = Whole(from.MaxY() * perY) - part.y;
+    if (part.w <= 0 || part.h <= 0) return;
+    if (mirrored) part.x = pixels->width - part.x - part.w;
+
+    SDL_SetTextureBlendMode(pixels->texture, Blend(look, pixels->opaque));
+    if (!upright) {
+        const auto width = static_cast<float>(pixels->width), height = static_cast<float>(pixels->height);
+        DrawTurned(mRenderer.get(), mSpace, to, look, pixels->texture,
+                   {static_cast<float>(part.x) / width, static_cast<float>(part.y) / height,
+                    static_cast<float>(part.w) / width, static_cast<float>(part.h) / height});
+        return;
+    }
+    SDL_Rect place{Whole(on.MinX()), Whole(on.MinY()), Whole(on.MaxX()), Whole(on.MaxY())};
+    place.w -= place.x;
+    place.h -= place.y;
+    // Rounding must not stretch a picture by one pixel: that would blur it, and cost a scaled copy. The parts of a
+    // panel have to meet instead.
+    const bool whole = part.w == pixels->width && part.h == pixels->height;
+    if (whole && std::abs(on.size.width - static_cast<float>(part.w)) < 1) place.w = part.w;
+    if (whole && std::abs(on.size.height - static_cast<float>(part.h)) < 1) place.h = part.h;
+    SDL_SetTextureColorMod(pixels->texture, look.tint.r, look.tint.g, look.tint.b);
+    SDL_SetTextureAlphaMod(pixels->texture, look.opacity);
+    SDL_RenderCopy(mRenderer.get(), pixels->texture, &part, &place);
+}
+
+void SdlCanvas::Fill(const Rect& area, const Look& own) {
+    const Look look = own * mInherited;
+    const Rect on = mSpace * area;
+    if (look.opacity == 0 || !on.Intersects(mClips.back())) return;
+    SDL_SetRenderDrawBlendMode(mRenderer.get(), Blend(look, true));
+    if (!mSpace.Upright()) return DrawTurned(mRenderer.get(), mSpace, area, look);
+    const SDL_Rect place{Whole(on.MinX()), Whole(on.MinY()), Whole(on.MaxX()) - Whole(on.MinX()),
+                         Whole(on.MaxY()) - Whole(on.MinY())};
+    SDL_SetRenderDrawColor(mRenderer.get(), look.tint.r, look.tint.g, look.tint.b, look.opacity);
+    SDL_RenderFillRect(mRenderer.get(), &place);
+}
+
+void SdlCanvas::PushClip(const Rect& area) {
+    mClips.push_back(Common(mSpace * area, mClips.back()));
+    ApplyClip();
+}
+
+void SdlCanvas::PopClip() {
+    mClips.pop_back();
+    ApplyClip();
+}
+
+bool SdlCanvas::CanSee(const Rect& area) const {
+    return (mSpace * area).Intersects(mClips.back());
+}
+
+void SdlCanvas::ApplyClip() {
+    const Rect& clip = mClips.back();
+    const SDL_Rect place{Whole(clip.MinX()), Whole(clip.MinY()), Whole(clip.MaxX()) - Whole(clip.MinX()),
+                         Whole(clip.MaxY()) - Whole(clip.MinY())};
+    SDL_RenderSetClipRect(mRenderer.get(), &place);
+}

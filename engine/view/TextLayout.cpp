@@ -1,0 +1,95 @@
+#include "TextLayout.h"
+
+#include <algorithm>
+
+#include "Font.h"
+
+namespace {
+char32_t CharacterAt(std::string_view text, size_t at, size_t& next) {
+    const auto first = static_cast<unsigned char>(text[at]);
+    const int more = first >= 0xf0 ? 3 : first >= 0xe0 ? 2 : first >= 0xc0 ? 1 : 0;
+    char32_t character = more ? first & (0x3f >> more) : first;
+    next = at + 1;
+    for (int i = 0; i < more && next < text.size(); ++i, ++next) character = character << 6 | (text[next] & 0x3f);
+    return character;
+}
+
+// Chinese and Japanese characters and their punctuation: a line may end after each. Korean has words.
+bool StandsAlone(char32_t c) {
+    return (c >= 0x2e80 && c < 0xa4d0) || (c >= 0xf900 && c < 0xfb00) || (c >= 0xff00 && c < 0xffe0) || c >= 0x20000;
+}
+
+// Punctuation that must not open a line.
+bool ClosesOthers(char32_t c) {
+    return std::u32string_view(U"、。，．！？：；）》」』】〕”’…～ー").find(c) != std::u32string_view::npos;
+}
+
+// A word, blanks, or a single character with the punctuation after it: what no line break may part.
+size_t EndOfPiece(std::string_view text, size_t at, bool letters) {
+    size_t next;
+    const char32_t first = CharacterAt(text, at, next);
+    const bool single = first != ' ' && (letters || StandsAlone(first));
+    for (size_t end = next; end < text.size(); end = next) {
+        const char32_t c = CharacterAt(text, end, next);
+        const bool joins = single ? ClosesOthers(c) : (c == ' ') == (first == ' ') && !StandsAlone(c);
+        if (!joins) return end;
+    }
+    return text.size();
+}
+}  // namespace
+
+TextLayout LayOut(std::string_view text, const TextStyle& style) {
+    const Font& font = Font::Named(style.font);
+    const float size = font.ownSize > 0 ? font.ownSize : style.fontSize, room = style.dimensions.width;
+    TextLayout layout;
+    auto add = [&](size_t from, size_t end, float width) {
+        layout.lines.push_back({text.substr(from, end - from), width, {}});
+        layout.size.width = std::max(layout.size.width, width);
+    };
+    for (size_t from = 0; from <= text.size() && !text.empty();) {
+        const size_t paragraph = std::min(text.find('\n', from), text.size());
+        const std::string_view whole = text.substr(0, paragraph);
+        if (room <= 0) {
+            add(from, paragraph, font.Width(whole.substr(from), size));
+            from = paragraph + 1;
+            continue;
+        }
+        // Blanks at the end of a line reach out of the box: `written` is where the last letter ends.
+        float width = 0, written = 0;
+        size_t end = from, tooLong = 0;
+        for (size_t at = from; at < paragraph;) {
+            size_t next = EndOfPiece(whole, at, style.breaksWords || at < tooLong);
+            float wide = font.Width(whole.substr(at, next - at), size);
+            if (wide > room && whole[at] != ' ') {  // no line has room for the word: it breaks between letters
+                tooLong = next;
+                next = EndOfPiece(whole, at, true);
+                wide = font.Width(whole.substr(at, next - at), size);
+            }
+            const bool blank = whole[at] == ' ';
+            if (!blank && width + wide > room && written > 0) {
+                add(from, end, written);
+                from = at;
+                width = 0;
+            }
+            width += wide;
+            if (!blank) written = width, end = next;
+            at = next;
+        }
+        add(from, end, written);
+        from = paragraph + 1;
+    }
+
+    // A line stands so that capitals and Chinese characters look centred in it.
+    const float height = style.lineHeight > 0 ? style.lineHeight : size * 1.3f, step = height + style.lineSpacing;
+    const float all = layout.lines.empty() ? 0 : step * static_cast<float>(layout.lines.size()) - style.lineSpacing;
+    if (style.dimensions.width > 0) layout.size.width = style.dimensions.width;
+    layout.size.height = style.dimensions.height > 0 ? style.dimensions.height : all;
+    const float free = layout.size.height - all;
+    const float top = layout.size.height - free * static_cast<float>(style.alignY) / 2;
+    for (size_t i = 0; i < layout.lines.size(); ++i) {
+        TextLayout::Line& line = layout.lines[i];
+        line.start = {(layout.size.width - line.width) * static_cast<float>(style.alignX) / 2,
+                      top - step * static_cast<float>(i) - height / 2 - size * 0.37f};
+    }
+    return layout;
+}

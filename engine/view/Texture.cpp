@@ -1,0 +1,146 @@
+#include "Texture.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <cmath>
+#include <optional>
+
+#include "PictureFile.h"
+
+// The pixels of one scale. A scale that passes by, as while a window pops up, gets none: the nearest one is stretched
+// until the motion has come to rest.
+struct Texture::Level {
+    float scale = 0;
+    bool mirrored = false;
+    int asked = 0;   // the last frame that wanted it
+    int steady = 0;  // for how many frames in a row
+    Pixels pixels{};
+    std::weak_ptr<SDL_Renderer> renderer;
+
+    void Draw(const Drawing& drawing, const std::shared_ptr<SDL_Renderer>& to) {
+        Image image = drawing.draw(scale);
+        if (!image) return;
+        if (mirrored) Mirror(*image);
+        pixels = {SDL_CreateTextureFromSurface(to.get(), image.get()), image->w, image->h, IsOpaque(*image)};
+        renderer = to;
+    }
+    void Free() {
+        if (pixels.texture && !renderer.expired()) SDL_DestroyTexture(pixels.texture);  // else it went with its window
+        pixels = {};
+    }
+};
+
+Drawing DrawingOf(Image image, float pixelsPerUnit) {
+    if (!image) return {};
+    const Size size{static_cast<float>(image->w) / pixelsPerUnit, static_cast<float>(image->h) / pixelsPerUnit};
+    std::shared_ptr<SDL_Surface> pixels = std::move(image);
+    return {size, {}, [pixels, size, most = pixelsPerUnit](float scale) {
+                const float used = std::min(scale, most);  // more pixels than it has would add nothing
+                return Scaled(*pixels, static_cast<int>(std::lround(size.width * used)),
+                              static_cast<int>(std::lround(size.height * used)));
+            }};
+}
+
+Texture::Texture(Drawing drawing) : mDrawing(std::move(drawing)) {}
+
+Texture::~Texture() {
+    for (Level& level : mLevels) level.Free();
+}
+
+Insets Texture::BorderInsets() const {
+    if (mDrawing.insets != Insets{}) return mDrawing.insets;
+    const float x = mDrawing.size.width / 3, y = mDrawing.size.height / 3;
+    return {x, y, x, y};
+}
+
+void Texture::Replace(Drawing drawing) {
+    for (Level& level : mLevels) level.Free();
+    mLevels.clear();
+    mDrawing = std::move(drawing);
+    ++mReplaced;
+}
+
+const Texture::Pixels* Texture::At(const Wish& wish, const std::shared_ptr<SDL_Renderer>& renderer) const {
+    constexpr int kRest = 3;  // frames
+    if (!mDrawing.draw) return nullptr;
+    for (Level& level : mLevels)
+        if (level.pixels.texture && level.renderer.lock() != renderer) level.Free();
+
+    Level& exact = LevelFor(wish.scale, wish);
+    if (exact.asked != wish.frame) {
+        exact.steady = exact.asked == wish.frame - 1 ? exact.steady + 1 : 1;
+        exact.asked = wish.frame;
+    }
+    if (!exact.pixels.texture && (wish.atOnce || exact.steady >= kRest)) exact.Draw(mDrawing, renderer);
+    if (exact.pixels.texture) return &exact.pixels;
+
+    // The smallest that is large enough, else the largest.
+    Level* nearest = nullptr;
+    for (Level& level : mLevels)
+        if (level.pixels.texture && level.mirrored == wish.mirrored &&
+            (!nearest || (nearest->scale < wish.scale ? level.scale > nearest->scale
+                                                      : level.scale >= wish.scale && level.scale < nearest->scale)))
+            nearest = &level;
+    if (!nearest) {
+        // A node that is just growing will soon need its usual size.
+        nearest = &LevelFor(std::max(wish.scale, wish.usual), wish);
+        nearest->Draw(mDrawing, renderer);
+    }
+    nearest->asked = wish.frame;
+    return nearest->pixels.texture ? &nearest->pixels : nullptr;
+}
+
+// The level of this scale, a new one in place of the one that nobody has wanted for the longest time.
+Texture::Level& Texture::LevelFor(float scale, const Wish& wish) const {
+    constexpr size_t kMost = 8;
+    const float longest = std::max(mDrawing.size.width, mDrawing.size.height);
+    for (Level& level : mLevels)
+        if (level.mirrored == wish.mirrored && std::abs(level.scale - scale) * longest < 0.5f) return level;
+    if (mLevels.size() < kMost) {
+        mLevels.reserve(kMost);  // so that levels stay where they are
+        return mLevels.emplace_back(Level{scale, wish.mirrored});
+    }
+    Level& oldest = *std::ranges::min_element(mLevels, {}, &Level::asked);
+    oldest.Free();
+    return oldest = Level{scale, wish.mirrored};
+}
+
+Textures& Textures::Instance() {
+    static Textures* textures = new Textures;
+    return *textures;
+}
+
+TexturePtr Textures::Load(std::string_view name) {
+    if (TexturePtr known = Find(name)) return known;
+    std::optional<Drawing> drawing = ReadPicture(name);
+    if (!drawing) return nullptr;
+    return mTextures[std::string(name)] = std::make_shared<Texture>(*std::move(drawing));
+}
+
+TexturePtr Textures::Find(std::string_view name) const {
+    const auto at = mTextures.find(name);
+    return at == mTextures.end() ? nullptr : at->second;
+}
+
+void Textures::Add(std::string_view name, TexturePtr texture) {
+    mTextures[std::string(name)] = std::move(texture);
+}
+
+void Textures::Remove(std::string_view name) {
+    if (const auto at = mTextures.find(name); at != mTextures.end()) mTextures.erase(at);
+}
+
+void Textures::Replace(std::string_view name, std::string_view file) {
+    const TexturePtr texture = Find(name);
+    if (!texture) return;
+    if (std::optional<Drawing> drawing = ReadPicture(file)) texture->Replace(*std::move(drawing));
+}
+
+void Textures::RemoveUnused() {
+    std::erase_if(mTextures, [](const auto& entry) { return entry.second.use_count() == 1; });
+}
+
+void Textures::Clear() {
+    mTextures.clear();
+}

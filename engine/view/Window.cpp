@@ -1,0 +1,188 @@
+#include "Window.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "Director.h"
+#include "Image.h"
+#include "Keyboard.h"
+#include "Log.h"
+#include "SdlCanvas.h"
+#include "Touches.h"
+
+namespace {
+Window* gCurrent = nullptr;
+constexpr int kMouse = 0, kFirstFinger = 1;
+}  // namespace
+
+Window::Window() : mPixels(nullptr, SDL_FreeSurface), mWindow(nullptr, SDL_DestroyWindow) {}
+
+std::unique_ptr<Window> Window::Open(const Options& options) {
+    std::unique_ptr<Window> window(new Window);
+    SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+    SDL_Renderer* renderer = nullptr;
+    if (options.offscreen) {
+        SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);  // nor is it heard
+        window->mPixels.reset(NewImage(options.width, options.height).release());
+        renderer = SDL_CreateSoftwareRenderer(window->mPixels.get());
+    } else if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
+        window->mWindow.reset(SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                               options.width, options.height,
+                                               SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI));
+        if (window->mWindow) renderer = SDL_CreateRenderer(window->mWindow.get(), -1, SDL_RENDERER_TARGETTEXTURE);
+    }
+    if (!renderer) {
+        LogError(std::string("no window: ") + SDL_GetError());
+        return nullptr;
+    }
+    if (!options.offscreen) SDL_StopTextInput();  // on at first, which would bring a phone's keyboard up
+    window->mRenderer.reset(renderer, SDL_DestroyRenderer);
+    window->mCanvas = std::make_unique<SdlCanvas>(window->mRenderer);
+    return gCurrent = window.get(), std::move(window);
+}
+
+Window::~Window() {
+    if (gCurrent == this) gCurrent = nullptr;
+}
+
+Window* Window::Current() {
+    return gCurrent;
+}
+
+Size Window::PixelSize() const {
+    int width = 0, height = 0;
+    SDL_GetRendererOutputSize(mRenderer.get(), &width, &height);
+    return {static_cast<float>(width), static_cast<float>(height)};
+}
+
+float Window::PixelsPerUnit() const {
+    const Size pixels = PixelSize(), design = Director::Instance().DesignSize();
+    return std::min(pixels.width / design.width, pixels.height / design.height);
+}
+
+Transform Window::ToPixels() const {
+    const Size pixels = PixelSize(), design = Director::Instance().DesignSize();
+    const float scale = PixelsPerUnit();
+    return {scale,
+            0,
+            0,
+            -scale,
+            std::round((pixels.width - design.width * scale) / 2),
+            std::round((pixels.height + design.height * scale) / 2)};
+}
+
+Vec2 Window::ToDesign(float x, float y) const {
+    return ToPixels().Inverse() * Vec2{x, y};
+}
+
+void Window::Run(int frames) {
+    while (frames-- != 0 && Frame()) {
+    }
+}
+
+bool Window::Frame() {
+    float dt = FrameTime;
+    if (mWindow) {
+        SDL_Event event;
+        while (SDL_PollEvent(&event)) Handle(event);
+        if (mResting) Rest();
+        // A frame may take long, but time in which the whole machine slept is no running time.
+        const uint64_t now = SDL_GetTicks64();
+        if (mLast) dt = std::min(static_cast<float>(now - mLast) / 1000, 1.f);
+        mLast = now;
+    }
+    if (mClosed) return false;
+    Director::Instance().Step(dt);
+    Draw();
+    SDL_RenderPresent(mRenderer.get());
+    Director::Instance().EndFrame();
+    if (mWindow) {
+        const auto spent = static_cast<uint32_t>(SDL_GetTicks64() - mLast),
+                   whole = static_cast<uint32_t>(FrameTime * 1000);
+        if (spent < whole) SDL_Delay(whole - spent);
+    }
+    return !mClosed;
+}
+
+void Window::Draw() {
+    SDL_SetRenderDrawColor(mRenderer.get(), 0, 0, 0, 255);
+    SDL_RenderSetClipRect(mRenderer.get(), nullptr);
+    SDL_RenderClear(mRenderer.get());
+    const Transform toPixels = ToPixels();
+    mCanvas->Begin(toPixels, toPixels * Rect{{}, Director::Instance().DesignSize()});
+    Director::Instance().Draw(*mCanvas);
+}
+
+bool Window::SavePng(const std::string& path) {
+    Draw();
+    const Size size = PixelSize();
+    const Image image = NewImage(static_cast<int>(size.width), static_cast<int>(size.height));
+    return SDL_RenderReadPixels(mRenderer.get(), nullptr, image->format->format, image->pixels, image->pitch) == 0 &&
+           ::SavePng(*image, path);
+}
+
+// Sleeps until the window is seen again.
+void Window::Rest() {
+    Touches::Instance().CancelAll();
+    if (onBackground) onBackground();
+    SDL_Event event;
+    while (mResting && !mClosed && SDL_WaitEvent(&event)) Handle(event);
+    if (!mClosed && onForeground) onForeground();
+    mLast = 0;
+}
+
+void Window::Handle(const SDL_Event& event) {
+    Touches& touches = Touches::Instance();
+    const Size pixels = PixelSize();
+    int width = 1, height = 1;
+    SDL_GetWindowSize(mWindow.get(), &width, &height);
+    auto mouse = [&](int x, int y) {
+        return ToDesign(static_cast<float>(x) * pixels.width / static_cast<float>(width),
+                        static_cast<float>(y) * pixels.height / static_cast<float>(height));
+    };
+    auto finger = [&] { return ToDesign(event.tfinger.x * pixels.width, event.tfinger.y * pixels.height); };
+    auto id = [&] { return kFirstFinger + static_cast<int>(event.tfinger.fingerId); };
+    const bool left = event.button.button == SDL_BUTTON_LEFT && event.button.which != SDL_TOUCH_MOUSEID;
+
+    switch (event.type) {
+        case SDL_QUIT:
+            mClosed = true;
+            break;
+        case SDL_WINDOWEVENT:
+            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED || event.window.event == SDL_WINDOWEVENT_HIDDEN)
+                mResting = true;
+            if (event.window.event == SDL_WINDOWEVENT_RESTORED || event.window.event == SDL_WINDOWEVENT_SHOWN)
+                mResting = false;
+            break;
+        case SDL_MOUSEBUTTONDOWN:
+            if (left) touches.Began(kMouse, mouse(event.button.x, event.button.y));
+            break;
+        case SDL_MOUSEMOTION:
+            if (event.motion.which != SDL_TOUCH_MOUSEID) touches.Moved(kMouse, mouse(event.motion.x, event.motion.y));
+            break;
+        case SDL_MOUSEBUTTONUP:
+            if (left) touches.Ended(kMouse, mouse(event.button.x, event.button.y));
+            break;
+        case SDL_FINGERDOWN:
+            touches.Began(id(), finger());
+            break;
+        case SDL_FINGERMOTION:
+            touches.Moved(id(), finger());
+            break;
+        case SDL_FINGERUP:
+            touches.Ended(id(), finger());
+            break;
+        case SDL_TEXTINPUT:
+            Keyboard::Instance().Type(event.text.text);
+            break;
+        case SDL_KEYDOWN:
+            if (event.key.keysym.sym == SDLK_BACKSPACE) Keyboard::Instance().Erase();
+            if (event.key.keysym.sym == SDLK_RETURN) Keyboard::Instance().Enter();
+            if ((event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK) && onBackKey) onBackKey();
+            break;
+        default:
+            break;
+    }
+}

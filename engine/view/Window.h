@@ -1,0 +1,58 @@
+// The game's window: runs the Director thirty times a second, draws, and hands over touches, keys and sleep.
+//
+// Off screen it draws into memory instead, as fast as it can and with the same time in every frame. The mouse is a
+// finger. Minimised or hidden, the game rests: no frames, no timers, no actions.
+#pragma once
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "Geometry.h"
+
+struct SDL_Renderer;
+struct SDL_Surface;
+struct SDL_Window;
+union SDL_Event;
+class SdlCanvas;
+
+class Window {
+public:
+    static constexpr float FrameTime = 1.f / 30;
+    struct Options {
+        std::string title;
+        int width = 1280, height = 720;
+        bool offscreen = false;
+    };
+    // Null, with a line in the log, when there is nothing to show a window on.
+    static std::unique_ptr<Window> Open(const Options& options);
+    static Window* Current();  // null while none is open
+    ~Window();
+
+    Size PixelSize() const;
+    float PixelsPerUnit() const;  // of the design area, which is shown whole
+    std::shared_ptr<SDL_Renderer> Renderer() const { return mRenderer; }
+
+    // Runs until the player closes the window, or for this many frames.
+    void Run(int frames = -1);
+    // One frame; false once the window was closed.
+    bool Frame();
+    void Close() { mClosed = true; }
+    bool SavePng(const std::string& path);  // the last frame
+
+    std::function<void()> onBackground, onForeground, onBackKey;
+
+private:
+    Window();
+    void Handle(const SDL_Event& event);
+    void Rest();
+    void Draw();
+    Transform ToPixels() const;
+    Vec2 ToDesign(float x, float y) const;  // from window points, which may be larger than pixels
+
+    std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> mPixels;
+    std::unique_ptr<SDL_Window, void (*)(SDL_Window*)> mWindow;
+    std::shared_ptr<SDL_Renderer> mRenderer;
+    std::unique_ptr<SdlCanvas> mCanvas;
+    bool mClosed = false, mResting = false;
+    uint64_t mLast = 0;  // when the last frame began
+};

@@ -1,0 +1,172 @@
+#include <SDL.h>
+#include <gtest/gtest.h>
+
+#include "Capture.h"
+#include "ClipNode.h"
+#include "ColorLayer.h"
+#include "Director.h"
+#include "Files.h"
+#include "NineSlice.h"
+#include "Progress.h"
+#include "Sprite.h"
+#include "Touches.h"
+#include "Window.h"
+
+namespace {
+constexpr Color kBrown{107, 74, 47}, kCream{243, 227, 192};  // panel.svg: the frame and what it holds
+
+struct DrawingTest : testing::Test {
+    DrawingTest() {
+        Files::Instance().SetFolders({"tests/engine_view/pictures"});
+        window = Window::Open({.width = 640, .height = 360, .offscreen = true});  // half a pixel for each unit
+        Director::Instance().Run(std::make_unique<Scene>());
+        root = Director::Instance().RunningScene();
+    }
+    ~DrawingTest() override {
+        Director::Instance().Quit();
+        Frames::Instance().Clear();
+        Textures::Instance().Clear();
+        Files::Instance().SetFolders({"assets"});
+    }
+    // What the player sees at this point of the design area.
+    Color At(float x, float y) {
+        window->Run(5);  // by then panels are put together and scaled pictures have their own pixels
+        Uint8 rgb[3];
+        const SDL_Rect pixel{static_cast<int>(x / 2), 359 - static_cast<int>(y / 2), 1, 1};
+        SDL_RenderReadPixels(window->Renderer().get(), &pixel, SDL_PIXELFORMAT_RGB24, rgb, 3);
+        return {rgb[0], rgb[1], rgb[2]};
+    }
+    std::unique_ptr<Window> window;
+    Node* root;
+};
+
+// A frame of one colour under a made-up name.
+FramePtr Plain(Color color) {
+    Image image = NewImage(10, 10);
+    SDL_FillRect(image.get(), nullptr, SDL_MapRGB(image->format, color.r, color.g, color.b));
+    return WholeFrame(std::make_shared<Texture>(DrawingOf(std::move(image))));
+}
+}  // namespace
+
+TEST_F(DrawingTest, FindsPicturesByNameAndKeepsTheOldOneOtherwise) {
+    const auto sprite = Sprite::Create("panel.png");
+    EXPECT_EQ(sprite->ContentSize(), (Size{60, 48}));
+    EXPECT_FALSE(sprite->SetPicture("unknown.png"));
+    EXPECT_EQ(sprite->ContentSize(), (Size{60, 48}));
+
+    EXPECT_EQ(Frames::Instance().Find("panel.png"), nullptr);
+    Frames::Instance().Add("panel.png", Plain(Color::Red));
+    EXPECT_TRUE(sprite->SetPicture("panel.png"));  // a frame comes before the file
+    EXPECT_EQ(sprite->ContentSize(), (Size{10, 10}));
+}
+
+TEST_F(DrawingTest, DropsOnlyWhatNobodyHolds) {
+    const FramePtr held = Plain(Color::Red);
+    Frames::Instance().Add("held", held);
+    Frames::Instance().Add("free", Plain(Color::Red));
+    const auto sprite = Sprite::Create("panel.png");
+    Textures::Instance().Load("gem11.png");
+    Frames::Instance().RemoveUnused();
+    Textures::Instance().RemoveUnused();
+    EXPECT_TRUE(Frames::Instance().Find("held"));
+    EXPECT_FALSE(Frames::Instance().Find("free"));
+    EXPECT_TRUE(Textures::Instance().Find("panel.png"));
+    EXPECT_FALSE(Textures::Instance().Find("gem11.png"));
+}
+
+TEST_F(DrawingTest, ShowsAnotherPictureBehindACachedNameEverywhere) {
+    root->Add(Sprite::Create("gem10.png"))->SetPosition(100, 100);
+    EXPECT_EQ(At(100, 100), (Color{217, 80, 63}));
+    Textures::Instance().Replace("gem10.png", "unknown.png");
+    EXPECT_EQ(At(100, 100), (Color{217, 80, 63}));
+    Textures::Instance().Replace("gem10.png", "gem20.png");
+    EXPECT_EQ(At(100, 100), (Color{74, 143, 217}));
+    Textures::Instance().Replace("gem10.png", "gem10.png");
+    EXPECT_EQ(At(100, 100), (Color{217, 80, 63}));
+}
+
+TEST_F(DrawingTest, DrawsAFamilyFromThePartsThatANameAsksFor) {
+    root->Add(Sprite::Create("gem2341.png"))
+        ->SetPosition(100, 100);  // tier 2, cut 341: the facet of cuts that end in 1
+    EXPECT_EQ(At(100, 100), Color::White);
+    EXPECT_EQ(At(110, 104), (Color{74, 143, 217}));
+    EXPECT_EQ(FindPicture("gem.png"), nullptr);
+    EXPECT_EQ(FindPicture("gem1.png"), nullptr);
+    EXPECT_EQ(FindPicture("gem11b.png"), nullptr);
+}
+
+TEST_F(DrawingTest, StretchesAPanelButNotItsBorders) {
+    NineSlice* panel = root->Add(NineSlice::Create("panel.png"));
+    panel->SetPreferredSize({400, 200});
+    panel->SetPosition(300, 200);
+    EXPECT_EQ(panel->PictureSize(), (Size{60, 48}));
+    EXPECT_EQ(panel->BorderInsets(), (Insets{14, 16, 14, 12}));
+    EXPECT_EQ(At(102, 200), kBrown);
+    EXPECT_EQ(At(108, 200), kCream);
+    EXPECT_EQ(At(300, 103), kBrown);
+    EXPECT_EQ(At(300, 110), kCream);
+    EXPECT_EQ(At(101, 299), Color::Black);  // its corner is round
+    panel->SetPreferredSize({0, 200});
+    EXPECT_EQ(At(300, 200), Color::Black);
+    panel->SetPicture("panel.png");
+    EXPECT_EQ(panel->PreferredSize(), (Size{60, 48}));
+}
+
+TEST_F(DrawingTest, FillsABarFromItsMidpoint) {
+    Frames::Instance().Add("red", Plain(Color::Red));
+    Progress* bar = root->Add(Progress::Create("red"));
+    bar->SetScale(20);
+    bar->SetPosition(200, 200);  // from 100 to 300
+    bar->SetMidpoint({0.5f, 1});
+    bar->SetChangeRate({0, 1});
+    const struct {
+        float percent;
+        Color bottom, middle, top;
+    } cases[] = {{-5, Color::Black, Color::Black, Color::Black},
+                 {30, Color::Black, Color::Black, Color::Red},
+                 {180, Color::Red, Color::Red, Color::Red}};
+    for (const auto& test : cases) {
+        bar->SetPercentage(test.percent);
+        EXPECT_EQ(At(200, 110), test.bottom) << test.percent;
+        EXPECT_EQ(At(200, 200), test.middle) << test.percent;
+        EXPECT_EQ(At(200, 290), test.top) << test.percent;
+    }
+}
+
+TEST_F(DrawingTest, ClipsPicturesAndTouches) {
+    ClipNode* view = root->Add(ClipNode::Create({100, 100}));
+    view->SetPosition(200, 200);
+    Node* content = view->Add(ColorLayer::Create(Color::Red, 255, {500, 500}));
+    int touched = 0;
+    content->Listen(TouchListener{.began = [&](const TouchPtr&) { return ++touched, true; }});
+    root->Add(ColorLayer::Create(Color::Green, 255, {20, 20}))->SetPosition(400, 250);
+    EXPECT_EQ(At(290, 250), Color::Red);
+    EXPECT_EQ(At(310, 250), Color::Black);
+    EXPECT_EQ(At(410, 260), Color::Green);
+    Touches::Instance().Began(0, {310, 250});
+    EXPECT_EQ(touched, 0);
+    Touches::Instance().Began(1, {290, 250});
+    EXPECT_EQ(touched, 1);
+}
+
+TEST_F(DrawingTest, CapturesANodeThatIsInNoScene) {
+    Node figure;
+    figure.SetContentSize({100, 100});
+    figure.SetPosition(700, 30);
+    figure.Add(ColorLayer::Create(Color::Red, 255, {50, 100}));
+    figure.Add(ColorLayer::Create(Color::Green, 128, {100, 20}))->SetPosition(0, 80);
+    const TexturePtr picture = Capture(figure);
+    ASSERT_TRUE(picture);
+    EXPECT_EQ(picture->ContentSize(), (Size{100, 100}));
+
+    root->Add(ColorLayer::Create(Color::Blue, 255, {200, 200}));
+    root->Add(Sprite::Create(WholeFrame(picture)))->SetPosition(100, 100);
+    EXPECT_EQ(At(60, 100), Color::Red);
+    EXPECT_EQ(At(130, 100), Color::Blue);  // nothing was drawn there
+    const Color mixed = At(130, 140);
+    EXPECT_NEAR(mixed.g, 128, 3);
+    EXPECT_NEAR(mixed.b, 127, 3);
+
+    window.reset();
+    EXPECT_EQ(Capture(figure), nullptr);
+}

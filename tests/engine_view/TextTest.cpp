@@ -1,0 +1,59 @@
+#include <gtest/gtest.h>
+
+#include "Label.h"
+
+namespace {
+std::vector<std::string> Lines(std::string_view text, TextStyle style) {
+    std::vector<std::string> lines;
+    for (const TextLayout::Line& line : LayOut(text, style).lines) lines.emplace_back(line.text);
+    return lines;
+}
+}  // namespace
+
+TEST(TextTest, WrapsByTheCustomsOfEachScript) {
+    using Lines_ = std::vector<std::string>;
+    // At a size of 20 a Chinese character is 20 wide.
+    const struct {
+        const char* text;
+        float width;
+        bool breaksWords;
+        Lines_ lines;
+    } cases[] = {
+        {"镇长您好欢迎光临", 60, false, {"镇长您", "好欢迎", "光临"}},
+        {"镇长您好，欢迎", 80, false, {"镇长您", "好，欢迎"}},  // no comma at the beginning of a line
+        {"has something to do", 120, false, {"has", "something", "to do"}},
+        {"has something", 60, true, {"has so", "methi", "ng"}},
+        {"a\nb  c\n\nd", 200, false, {"a", "b  c", "", "d"}},
+        {"one two three", 0, false, {"one two three"}},
+        {"        eight blanks", 200, false, {"        eight blanks"}},
+        {"小镇 town 人", 95, false, {"小镇 town", "人"}},
+    };
+    for (const auto& test : cases)
+        EXPECT_EQ(Lines(test.text, {.dimensions = {test.width, 0}, .breaksWords = test.breaksWords}), test.lines)
+            << test.text;
+}
+
+TEST(TextTest, BreaksAWordThatNoLineHasRoomFor) {
+    const TextLayout layout = LayOut("an Extraordinarilylongword", {.dimensions = {90, 0}});
+    ASSERT_GE(layout.lines.size(), 3u);
+    for (const TextLayout::Line& line : layout.lines) EXPECT_LE(line.width, 90);
+}
+
+TEST(TextTest, KnowsItsSizeAtOnceAndOffScreen) {
+    const auto label = Label::Create("镇长您好", "fonts/SourceHanSansCN-Medium.ttf", 20);
+    EXPECT_NEAR(label->ContentSize().width, 80, 1);
+    label->SetFontSize(40);
+    EXPECT_NEAR(label->ContentSize().width, 160, 1);
+    label->SetText("");
+    EXPECT_EQ(label->ContentSize().width, 0);
+
+    std::string log = "line";
+    for (int i = 1; i < 100; ++i) log += "\nline";
+    label->SetText(log);
+    label->SetLineHeight(35);
+    EXPECT_EQ(label->ContentSize().height, 3500);
+    label->SetDimensions({300, 0});
+    EXPECT_EQ(label->ContentSize(), (Size{300, 3500}));
+    label->SetDimensions({300, 200});
+    EXPECT_EQ(label->ContentSize(), (Size{300, 200}));
+}

@@ -1,0 +1,80 @@
+// Draws pictures by name into a PNG, without a window: tools/look build01.png box.png
+#include <charconv>
+#include <iostream>
+#include <string>
+#include <vector>
+
+#include "ColorLayer.h"
+#include "Director.h"
+#include "Label.h"
+#include "Sprite.h"
+#include "Window.h"
+
+namespace {
+constexpr const char* kHelp =
+    "tools/look [--size 1280x720] [--to look.png] NAME...\n"
+    "Draws each picture with its name and size beside the others into one PNG.\n";
+
+// All pictures on one sheet, in rows from the top, made smaller where they are larger than a third of it.
+std::unique_ptr<Scene> Sheet(const std::vector<std::string>& names) {
+    constexpr float kGap = 16, kCaption = 22;
+    auto scene = std::make_unique<Scene>();
+    scene->Add(ColorLayer::Create({96, 112, 104}));
+    const Size sheet = scene->ContentSize();
+    float x = kGap, top = sheet.height - kGap, lowest = top;
+    for (const std::string& name : names) {
+        auto picture = Sprite::Create(name);
+        const Size own = picture->ContentSize();
+        const float scale = std::min({1.f, sheet.width / 3 / own.width, sheet.height / 3 / own.height});
+        const std::string size = std::to_string(static_cast<int>(own.width)) + " x " + std::to_string(static_cast<int>(own.height));
+        auto caption = Label::Create(name + "  " + size, {}, 14);
+        const float width = std::max(own.width * scale, caption->ContentSize().width);
+        if (x + width > sheet.width) {
+            x = kGap;
+            top = lowest - kGap;
+        }
+        picture->SetScale(scale);
+        picture->SetPosition(x + width / 2, top - own.height * scale / 2);
+        caption->SetPosition(x + width / 2, top - own.height * scale - kCaption / 2);
+        lowest = std::min(lowest, top - own.height * scale - kCaption);
+        x += width + kGap;
+        scene->Add(std::move(picture));
+        scene->Add(std::move(caption));
+    }
+    return scene;
+}
+}  // namespace
+
+int main(int count, char** arguments) {
+    Window::Options options{.offscreen = true};
+    std::string target = "look.png";
+    std::vector<std::string> names;
+    for (int i = 1; i < count; ++i) {
+        const std::string word = arguments[i], value = i + 1 < count ? arguments[i + 1] : "";
+        if (word == "--size") {
+            options.width = std::atoi(value.c_str());
+            options.height = std::atoi(value.substr(value.find('x') + 1).c_str());
+            ++i;
+        } else if (word == "--to") {
+            target = value;
+            ++i;
+        } else if (word.starts_with("--")) {
+            std::cerr << kHelp;
+            return word == "--help" ? 0 : 1;
+        } else {
+            names.push_back(word);
+        }
+    }
+    if (names.empty()) {
+        std::cerr << kHelp;
+        return 1;
+    }
+    const auto window = Window::Open(options);
+    if (!window) return 1;
+    Director::Instance().Run(Sheet(names));
+    window->Run(4);  // the pictures that are shown smaller have their own pixels by then
+    const bool saved = window->SavePng(target);
+    Director::Instance().Quit();
+    if (!saved) std::cerr << "error: cannot write " << target << '\n';
+    return saved ? 0 : 1;
+}

@@ -70,10 +70,17 @@ struct Column {
     Column(std::string_view name, std::array<T, N> Row::*member, std::vector<Column> parts)
         : name(name), kind(Kind::Parts), offset(Offset(member)), count(N), stride(sizeof(T)), parts(std::move(parts)) {}
 
+    // Gives the elements of an array names in place of numbers: attackWeight, defenceWeight.
+    Column Named(std::span<const std::string_view> names) && {
+        elements = names.first(count);
+        return std::move(*this);
+    }
+
     std::string_view name;
     Kind kind;
     std::size_t offset;
-    std::size_t count = 0;  // of an array; 0: no array
+    std::size_t count = 0;                       // of an array; 0: no array
+    std::span<const std::string_view> elements;  // their names, when they have any
     std::size_t stride = 0;
     std::size_t width = 0;  // numbers in each of the Records
     std::vector<Column> parts;

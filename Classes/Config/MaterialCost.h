@@ -6,5 +6,5 @@ struct MaterialCost {
     int id = 0;
     int num = 0;
 
-    static Columns columns() { return {{"Id", &MaterialCost::id}, {"Num", &MaterialCost::num}}; }
+    static Columns columns() { return {{"Id", &MaterialCost::id, Ref{"material.id"}}, {"Num", &MaterialCost::num}}; }
 };

@@ -34,7 +34,9 @@ static void Append(std::vector<Cell>& cells, const std::string& prefix, std::siz
     const std::string name = prefix + std::string(column.name);
     offset += column.offset;
     if (column.count == 0) add(name, offset);
-    for (std::size_t i = 0; i < column.count; ++i) add(name + std::to_string(i + 1), offset + i * column.stride);
+    for (std::size_t i = 0; i < column.count; ++i)
+        add(column.elements.empty() ? name + std::to_string(i + 1) : std::string(column.elements[i]) + name,
+            offset + i * column.stride);
 }
 
 std::vector<Cell> Cells(const Columns& columns) {

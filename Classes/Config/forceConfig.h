@@ -27,13 +27,13 @@ struct forceConfig {
                 {"sceneLayer", &forceConfig::sceneLayer},
                 {"kind", &forceConfig::kind},
                 {"levelRange", &forceConfig::levelRange},
-                {"armyIds", &forceConfig::armyIds},
-                {"bossArmyId", &forceConfig::bossArmyId},
+                {"armyIds", &forceConfig::armyIds, Ref{"army.id"}},
+                {"bossArmyId", &forceConfig::bossArmyId, Ref{"army.id"}},
                 {"groupRange", &forceConfig::groupRange},
                 {"roadLength", &forceConfig::roadLength},
                 {"dropBoxId", &forceConfig::dropBoxId, Ref{"box.id"}},
                 {"worldExp", &forceConfig::worldExp},
-                {"dropMaterials", &forceConfig::dropMaterials},
+                {"dropMaterials", &forceConfig::dropMaterials, Ref{"material.id"}},
                 {"desc", &forceConfig::desc}};
     }
 };

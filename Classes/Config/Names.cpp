@@ -1,0 +1,85 @@
+#include "Names.h"
+
+#include <cstdlib>
+
+#include "Goods.h"
+#include "heroConfig.h"
+#include "itemConfig.h"
+#include "nameConfig.h"
+#include "qualityConfig.h"
+#include "skillConfig.h"
+#include "spheroConfig.h"
+
+namespace Helper {
+namespace {
+
+// The name that find(number) gives for a code with this letter, else the code.
+template <class Find>
+std::string Decode(std::string_view code, char letter, Find find) {
+    std::string text(code);
+    if (!text.starts_with(letter)) return text;
+    const std::string name(find(std::atoi(text.c_str() + 1)));
+    return name.empty() ? text : name;
+}
+
+std::string FullName(const nameConfig& row, int gender) {
+    std::string name(gender == 0 ? row.maleName : row.femaleName);
+    const std::string_view surname = row.surname;
+    return surname.empty() ? name : name.append("·").append(surname);
+}
+
+}  // namespace
+
+std::string ClassName(std::string_view code) {
+    const std::size_t hero = code.find('&');
+    if (!code.starts_with('c') || hero == code.npos)
+        return Decode(code, 'c', [](int id) { return heroConfigMgr::Instance()[id].name; });
+    if (code.find('&', hero + 1) != code.npos) return std::string(code);
+    const char* const between = TextLanguage() == Language::English ? " " : "";
+    return ClassName(code.substr(0, hero)) + between + HeroName(code.substr(hero + 1));
+}
+
+std::string HeroName(std::string_view code) {
+    return Decode(code, 'h', [](int number) {
+        const int gender = (number % 10 + 10) % 10;
+        return FindNameStr((number - gender) / 10, gender);
+    });
+}
+
+std::string HeroQualityName(std::string_view code) {
+    return Decode(code, 'u', [](int id) { return qualityConfigMgr::Instance()[id].name; });
+}
+
+std::string ItemName(std::string_view code) {
+    return Decode(code, 'i', [](int id) { return itemConfigMgr::Instance()[id].name; });
+}
+
+std::string MaterialName(std::string_view code) {
+    return Decode(code, 'm', [](int id) {
+        const materialConfig* material = DataHelper::FindMaterial(id);
+        return material ? material->name : TextGroup{};
+    });
+}
+
+std::string SkillName(std::string_view code) {
+    return Decode(code, 's', [](int id) {
+        const auto levels = skillConfigMgr::Instance().Group(id);
+        return levels.empty() ? TextGroup{} : levels.front().name;
+    });
+}
+
+std::string FindNameStr(int nameId, int gender) {
+    if (nameId < 0) return std::string(spheroConfigMgr::Instance()[-nameId].name);
+    return FullName(nameConfigMgr::Instance()[nameId], gender);
+}
+
+int FindNameId(std::string_view name, int gender) {
+    if (name.empty()) return 0;
+    for (const spheroConfig& row : spheroConfigMgr::Instance())
+        if (row.name == name) return -row.id;
+    for (const nameConfig& row : nameConfigMgr::Instance())
+        if (FullName(row, gender) == name) return row.id;
+    return 0;
+}
+
+}  // namespace Helper

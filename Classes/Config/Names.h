@@ -1,0 +1,20 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+// The names of heroes and things in the current language. Stored texts never hold a name but its code, a letter and a
+// number, so that an old log reads in today's language. A text that is no such code comes back as it is.
+namespace Helper {
+
+std::string ClassName(std::string_view code);        // c21; c21&h10: the class and the hero's name
+std::string HeroName(std::string_view code);         // h10: name 1, a man; h-19: special hero 2
+std::string HeroQualityName(std::string_view code);  // u3
+std::string ItemName(std::string_view code);         // i11110, without the quality
+std::string MaterialName(std::string_view code);     // m101
+std::string SkillName(std::string_view code);        // s200, without the level
+
+// A hero's name by his name id: a row of the name table, or minus the id of a special hero. Empty or 0: there is none.
+std::string FindNameStr(int nameId, int gender);
+int FindNameId(std::string_view name, int gender);
+
+}  // namespace Helper

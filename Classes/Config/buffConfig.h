@@ -1,0 +1,34 @@
+#pragma once
+#include "Table.h"
+
+// What a skill can lay on a fighter for some turns.
+struct buffConfig {
+    enum class Kind {
+        None,
+        Attack,
+        MagicAttack,
+        Defence,
+        MagicDefence,
+        Recovery,
+        Burn,
+        Frostbite,
+        Poison,
+        Healing,
+        StopActing,
+    };
+
+    int id = 0;
+    std::string_view label;  // for those who edit the table
+    Kind kind = Kind::None;
+    float value = 0;  // times the attribute of the caster that the skill names
+    int turns = 0;
+
+    static Columns columns() {
+        return {{"id", &buffConfig::id},
+                {"label", &buffConfig::label},
+                {"kind", &buffConfig::kind},
+                {"value", &buffConfig::value},
+                {"turns", &buffConfig::turns}};
+    }
+};
+using buffConfigMgr = Table<int, buffConfig, "buff">;

@@ -1,0 +1,51 @@
+#pragma once
+#include "Table.h"
+
+// Everything that goes by a number from 100 to 999: what recipes take, what the farm and the woods give, and the coins,
+// books, keys and chests that are handed out like materials.
+struct materialConfig {
+    enum Category {
+        Cloth = 1,
+        Ore = 2,
+        Gems = 3,
+        MagicStones = 4,
+        Hides = 5,
+        WildFinds = 7,
+        Ingredients = 8,
+        SpecialGoods = 9,
+        ExperienceBooks = 11,
+        Chests = 12,
+        HeroFragments = 22,
+    };
+
+    int category = 0;
+    int id = 0;
+    TextGroup name;
+    int tradeClass = 0;      // 1: can be discovered, requested and traded; 2: cannot
+    int quality = 0;         // of a wild find: its area; of an ingredient: the farm's level that it needs
+    int baseCost = 0;        // what selling it brings
+    int unitPrice = 0;       // what buying it costs
+    float marketRarity = 0;  // the black market draws it with weight 1 / rarity; 0: never
+    IntList gatherAreas;     // where heroes gather it while nobody plays
+    float gatherRate = 0;
+    IntList harvestMonths;  // when the farm yields more of it
+    int harvestBonus = 0;   // percent
+    TextGroup description;
+
+    static Columns columns() {
+        return {{"category", &materialConfig::category},
+                {"id", &materialConfig::id},
+                {"name", &materialConfig::name},
+                {"tradeClass", &materialConfig::tradeClass},
+                {"quality", &materialConfig::quality},
+                {"baseCost", &materialConfig::baseCost},
+                {"unitPrice", &materialConfig::unitPrice},
+                {"marketRarity", &materialConfig::marketRarity},
+                {"gatherAreas", &materialConfig::gatherAreas},
+                {"gatherRate", &materialConfig::gatherRate},
+                {"harvestMonths", &materialConfig::harvestMonths},
+                {"harvestBonus", &materialConfig::harvestBonus},
+                {"description", &materialConfig::description}};
+    }
+};
+using materialConfigMgr = Table2<materialConfig, "material">;

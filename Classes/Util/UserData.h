@@ -1,0 +1,46 @@
+// What belongs to a save slot, kept in the store under the value's name and the slot's prefix. Values that belong to no
+// slot (language, volumes) go to the Store directly.
+//
+// JSON objects can be stored scrambled; since a scrambled text never begins with "{", plain ones still read.
+#pragma once
+#include <string>
+
+class UserData {
+public:
+    static int s_archiveIndex;  // the open slot: 0, 1 or 2
+
+    static std::string MakeingNewKey(const char* name);
+    static void SetIntValue(const char* name, int value);
+    static int GetIntValue(const char* name, int defaultValue);
+    static void SetStringValue(const char* name, const std::string& value, bool scrambled);
+    static std::string GetStringValue(const char* name, const std::string& defaultValue, bool scrambled);
+    static void deleteValueForKey(const char* name);
+
+    // Marks the end of a save. Every value is in the store by then; a Store::Batch around them makes them one write.
+    static void Save() {}
+
+    static int ArchiveIndex() { return s_archiveIndex; }
+    static bool LoadArchive(int slot, const std::string& name);  // opens the slot; the name isn't used
+    static bool SaveArchive(int, const std::string&) { return true; }
+};
+
+// The open slot's values without scrambling.
+class ENCRY {
+public:
+    static void SetIntValue(const char* name, int value) { UserData::SetIntValue(name, value); }
+    static int GetIntValue(const char* name, int defaultValue) { return UserData::GetIntValue(name, defaultValue); }
+    static void SetStringValue(const char* name, const std::string& value) {
+        UserData::SetStringValue(name, value, false);
+    }
+    static std::string GetStringValue(const char* name, const std::string& defaultValue) {
+        return UserData::GetStringValue(name, defaultValue, false);
+    }
+    static void deleteValueForKey(const char* name) { UserData::deleteValueForKey(name); }
+};
+
+// A value of any slot, whichever is open.
+namespace Helper {
+std::string MakeSlotKey(const char* name, int slot);
+int GetIntData(const char* name, int slot, int defaultValue);
+void SetIntData(const char* name, int slot, int value);
+}  // namespace Helper

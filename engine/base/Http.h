@@ -1,0 +1,23 @@
+// Requests to a server. The network works on a thread of its own; the frame loop calls Deliver, which hands the answers
+// out on the main thread.
+#pragma once
+#include <functional>
+#include <string>
+
+namespace Http {
+
+struct Reply {
+    bool ok = false;  // the exchange came to its end; what the server thinks of it stands in the body
+    std::string body;
+};
+using Done = std::function<void(const Reply&)>;
+
+// Sends a form with POST. `done` is called exactly once, never from inside this call: a request that fails or lasts too
+// long is answered too. Requests run side by side.
+void Post(const std::string& address, std::string form, Done done);
+
+void Deliver();
+
+void SetTimeout(double seconds);  // for one whole exchange; 30 unless set
+
+}  // namespace Http

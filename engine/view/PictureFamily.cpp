@@ -158,18 +158,23 @@ std::string PictureFamilies::Paint(std::string_view svg) const {
 std::string PictureFamilies::Fill(std::string_view text, const Picked& picked, int depth) const {
     std::string filled;
     while (true) {
-        const size_t open = text.find('{'), close = text.find('}', open);
+        const size_t open = text.find('{');
         filled += text.substr(0, open);
-        if (close == text.npos || depth > 8) return filled;
-        const std::string value = ValueOf(text.substr(open + 1, close - open - 1), picked);
-        const bool part = value.ends_with(".svg");
-        filled += Fill(part ? Inside(Files::Instance().Read(value).value_or("")) : value, picked, depth + 1);
+        size_t close = open;
+        for (int inside = 0; close < text.size(); ++close)
+            if ((inside += (text[close] == '{') - (text[close] == '}')) == 0) break;
+        if (close >= text.size() || depth > 8) return filled;
+        const std::string value = ValueOf(Fill(text.substr(open + 1, close - open - 1), picked, depth + 1), picked);
+        if (value.ends_with(".svg"))
+            filled += Fill(Inside(Files::Instance().Read(value).value_or("")), picked, depth + 1);
+        else
+            filled += value.ends_with(".png") ? Inside(Draw(value)) : Fill(value, picked, depth + 1);
         text.remove_prefix(close + 1);
     }
 }
 
 std::string PictureFamilies::ValueOf(std::string_view name, const Picked& picked) const {
-    if (name.ends_with(".svg")) return std::string(name);
+    if (name.ends_with(".svg") || name.ends_with(".png")) return std::string(name);
     for (const Slot& slot : picked.family.slots) {
         if (slot.name != name) continue;
         const int value = Evaluate(slot.by, picked.numbers);
@@ -187,8 +192,12 @@ std::string PictureFamilies::ValueOf(std::string_view name, const Picked& picked
         }
         return {};
     }
-    if (picked.numbers.contains(name.substr(0, name.find_first_of("+-*/%"))))
-        return std::to_string(Evaluate(name, picked.numbers));
+    const size_t colon = std::min(name.find(':'), name.size());
+    if (picked.numbers.contains(name.substr(0, std::min(colon, name.find_first_of("+-*/%"))))) {
+        std::string digits = std::to_string(Evaluate(name.substr(0, colon), picked.numbers));
+        const size_t wanted = colon < name.size() ? std::atoi(std::string(name.substr(colon + 1)).c_str()) : 0;
+        return digits.size() < wanted ? std::string(wanted - digits.size(), '0') + digits : digits;
+    }
     if (const auto row = mPalette.find(name); row != mPalette.end() && row->second.size() == 1)
         return row->second.front();
     LogError("no value for {" + std::string(name) + "} in the family of " + picked.family.names.front());

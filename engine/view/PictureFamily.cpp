@@ -32,14 +32,30 @@ std::optional<Numbers> Match(std::string_view pattern, std::string_view name) {
     return name.empty() ? std::optional(numbers) : std::nullopt;
 }
 
-// "look/10%10" with the numbers of a name.
-int Evaluate(const std::string& by, const Numbers& numbers) {
-    const size_t end = std::min(by.find_first_of("/%"), by.size());
+// "look/10%10" or "width-8" with the numbers of a name.
+int Evaluate(std::string_view by, const Numbers& numbers) {
+    constexpr std::string_view signs = "+-*/%";
+    const size_t end = std::min(by.find_first_of(signs), by.size());
     const auto at = numbers.find(by.substr(0, end));
     int value = at == numbers.end() ? 0 : at->second;
-    for (size_t i = end; i < by.size(); i = std::min(by.find_first_of("/%", i + 1), by.size())) {
-        const int operand = std::max(std::atoi(by.c_str() + i + 1), 1);
-        value = by[i] == '/' ? value / operand : value % operand;
+    for (size_t i = end; i < by.size(); i = std::min(by.find_first_of(signs, i + 1), by.size())) {
+        const int operand = std::atoi(std::string(by.substr(i + 1)).c_str());
+        switch (by[i]) {
+            case '+':
+                value += operand;
+                break;
+            case '-':
+                value -= operand;
+                break;
+            case '*':
+                value *= operand;
+                break;
+            case '/':
+                value /= std::max(operand, 1);
+                break;
+            default:
+                value %= std::max(operand, 1);
+        }
     }
     return value;
 }
@@ -79,9 +95,17 @@ void PictureFamilies::Read() const {
         for (std::string word; line >> word;) found.push_back(word);
         return found;
     };
-    std::istringstream palette(Files::Instance().Read("palette.txt").value_or(""));
-    for (std::string line, name; std::getline(palette, line);)
-        if (std::istringstream row(line); row >> name) mPalette[name] = words(row);
+    auto readRows = [&words](std::string_view file, auto& rows) {
+        std::istringstream text(Files::Instance().Read(file).value_or(""));
+        for (std::string line, name; std::getline(text, line);)
+            if (std::istringstream row(line); row >> name) rows[name] = words(row);
+    };
+    readRows("palette.txt", mPalette);
+    std::map<std::string, Values> namesakes;
+    readRows("namesakes.txt", namesakes);
+    mNamesakes.clear();
+    for (const auto& [picture, names] : namesakes)
+        for (const std::string& name : names) mNamesakes[name] = picture;
 
     for (const std::string& path : Files::Instance().All(".family.svg")) {
         Family family{{}, {}, ReadFile(path).value_or("")};
@@ -111,25 +135,46 @@ void PictureFamilies::Read() const {
 std::string PictureFamilies::Draw(std::string_view name) const {
     if (!mRead) Read();
     for (const Family& family : mFamilies)
-        for (const std::string& pattern : family.names)
-            if (const auto numbers = Match(pattern, name)) return Fill(family.svg, {family, *numbers});
+        for (size_t i = 0; i < family.names.size(); ++i)
+            if (auto numbers = Match(family.names[i], name)) {
+                numbers->emplace("name", static_cast<int>(i));
+                return Fill(family.svg, {family, *numbers});
+            }
     return {};
+}
+
+std::string_view PictureFamilies::NamedAfter(std::string_view name) const {
+    if (!mRead) Read();
+    const auto at = mNamesakes.find(name);
+    return at == mNamesakes.end() ? name : std::string_view(at->second);
+}
+
+std::string PictureFamilies::Paint(std::string_view svg) const {
+    if (!mRead) Read();
+    static const Family alone{{"a single drawing"}, {}, {}};
+    return Fill(svg, {alone, {}});
 }
 
 std::string PictureFamilies::Fill(std::string_view text, const Picked& picked, int depth) const {
     std::string filled;
     while (true) {
-        const size_t open = text.find('{'), close = text.find('}', open);
+        const size_t open = text.find('{');
         filled += text.substr(0, open);
-        if (close == text.npos || depth > 8) return filled;
-        const std::string value = ValueOf(text.substr(open + 1, close - open - 1), picked);
-        const bool part = value.ends_with(".svg");
-        filled += Fill(part ? Inside(Files::Instance().Read(value).value_or("")) : value, picked, depth + 1);
+        size_t close = open;
+        for (int inside = 0; close < text.size(); ++close)
+            if ((inside += (text[close] == '{') - (text[close] == '}')) == 0) break;
+        if (close >= text.size() || depth > 8) return filled;
+        const std::string value = ValueOf(Fill(text.substr(open + 1, close - open - 1), picked, depth + 1), picked);
+        if (value.ends_with(".svg"))
+            filled += Fill(Inside(Files::Instance().Read(value).value_or("")), picked, depth + 1);
+        else
+            filled += value.ends_with(".png") ? Inside(Draw(value)) : Fill(value, picked, depth + 1);
         text.remove_prefix(close + 1);
     }
 }
 
 std::string PictureFamilies::ValueOf(std::string_view name, const Picked& picked) const {
+    if (name.ends_with(".svg") || name.ends_with(".png")) return std::string(name);
     for (const Slot& slot : picked.family.slots) {
         if (slot.name != name) continue;
         const int value = Evaluate(slot.by, picked.numbers);
@@ -147,8 +192,12 @@ std::string PictureFamilies::ValueOf(std::string_view name, const Picked& picked
         }
         return {};
     }
-    if (const auto number = picked.numbers.find(name); number != picked.numbers.end())
-        return std::to_string(number->second);
+    const size_t colon = std::min(name.find(':'), name.size());
+    if (picked.numbers.contains(name.substr(0, std::min(colon, name.find_first_of("+-*/%"))))) {
+        std::string digits = std::to_string(Evaluate(name.substr(0, colon), picked.numbers));
+        const size_t wanted = colon < name.size() ? std::atoi(std::string(name.substr(colon + 1)).c_str()) : 0;
+        return digits.size() < wanted ? std::string(wanted - digits.size(), '0') + digits : digits;
+    }
     if (const auto row = mPalette.find(name); row != mPalette.end() && row->second.size() == 1)
         return row->second.front();
     LogError("no value for {" + std::string(name) + "} in the family of " + picked.family.names.front());

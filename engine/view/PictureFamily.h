@@ -9,8 +9,11 @@
 //   -->
 //   <svg width="64" height="64"> <path fill="{cloth}" d="..."/> {sleeve} </svg>
 //
-// {tier:1} is a number of just one digit, {look} one of any length. A value that names an SVG file puts the inside of
-// that drawing there. The palette, "palette.txt", has rows of a name and its values; a row of one is a slot everywhere.
+// {tier:1} is a number of just one digit, {look} one of any length; "name" is the place of the name in its list, from
+// 0. A value that names an SVG file puts the inside of that drawing there, and so does {part.svg} itself.
+//
+// The palette, "palette.txt", has rows of a name and its values; a row of one is a slot in every drawing of the game.
+// "namesakes.txt" has rows of a picture and the further names that it serves.
 #pragma once
 #include <map>
 #include <string>
@@ -20,7 +23,9 @@
 class PictureFamilies {
 public:
     static PictureFamilies& Instance();
-    std::string Draw(std::string_view name) const;  // the SVG for this name; empty when no family has it
+    std::string Draw(std::string_view name) const;             // the SVG for this name; empty when no family has it
+    std::string_view NamedAfter(std::string_view name) const;  // the picture that serves this name, as a rule itself
+    std::string Paint(std::string_view svg) const;  // a drawing that has a file of its own: colours and parts
     void Forget();                                  // reads the files anew at the next need
 
 private:
@@ -47,4 +52,5 @@ private:
     mutable bool mRead = false;
     mutable std::vector<Family> mFamilies;
     mutable std::map<std::string, Values, std::less<>> mPalette;
+    mutable std::map<std::string, std::string, std::less<>> mNamesakes;
 };

@@ -34,9 +34,10 @@ std::optional<Drawing> SvgDrawing(std::string svg) {
     return drawing;
 }
 
-std::optional<Drawing> ReadPicture(std::string_view name) {
+std::optional<Drawing> ReadPicture(std::string_view wanted) {
+    const std::string_view name = PictureFamilies::Instance().NamedAfter(wanted);
     const std::string path = Files::Instance().Find(name, {".svg", ".png", ".jpg"});
-    if (path.ends_with(".svg")) return SvgDrawing(ReadFile(path).value_or(""));
+    if (path.ends_with(".svg")) return SvgDrawing(PictureFamilies::Instance().Paint(ReadFile(path).value_or("")));
     if (!path.empty()) {
         Drawing photo = DrawingOf(ReadImage(path));
         return photo.draw ? std::optional(std::move(photo)) : std::nullopt;

@@ -114,6 +114,20 @@ void Deliver() {
     for (const auto& request : client->TakeFinished()) request->done(request->reply);
 }
 
+std::string Form(std::initializer_list<std::pair<std::string_view, FormatArgument>> fields) {
+    std::string form;
+    for (const auto& [name, value] : fields) {
+        if (!form.empty()) form += '&';
+        form += name;
+        form += '=';
+        const std::string text = value.Text();
+        const std::unique_ptr<char, decltype(&curl_free)> escaped(
+            curl_easy_escape(nullptr, text.c_str(), static_cast<int>(text.size())), curl_free);
+        form += escaped.get();
+    }
+    return form;
+}
+
 void SetTimeout(double seconds) {
     timeout = static_cast<long>(seconds * 1000);
 }

@@ -2,7 +2,12 @@
 // out on the main thread.
 #pragma once
 #include <functional>
+#include <initializer_list>
 #include <string>
+#include <string_view>
+#include <utility>
+
+#include "Format.h"
 
 namespace Http {
 
@@ -17,6 +22,9 @@ using Done = std::function<void(const Reply&)>;
 void Post(const std::string& address, std::string form, Done done);
 
 void Deliver();
+
+// "name=value&name=value", with values that may hold any character.
+std::string Form(std::initializer_list<std::pair<std::string_view, FormatArgument>> fields);
 
 void SetTimeout(double seconds);  // for one whole exchange; 30 unless set
 

@@ -1,0 +1,27 @@
+// How a floor calls the one above it: an interface whose operations do nothing by themselves, and the newest living
+// object that overrides them. A screen, the app or a test provides it by being there.
+//
+//   class TownView : public Provided<TownView> { public: virtual void Refresh() {} };  // below
+//   class UITown : public TownView { void Refresh() override; };                       // above
+//   TownView::Current().Refresh();                                                     // nothing while no town is open
+#pragma once
+#include <vector>
+
+template <class Interface>
+class Provided {
+public:
+    static Interface& Current() {
+        if (sLiving.empty()) sNobody = new Interface;
+        return static_cast<Interface&>(*sLiving.back());
+    }
+    Provided(const Provided&) = delete;
+    Provided& operator=(const Provided&) = delete;
+
+protected:
+    Provided() { sLiving.push_back(this); }
+    virtual ~Provided() { std::erase(sLiving, this); }
+
+private:
+    static inline std::vector<Provided*> sLiving;
+    static inline Interface* sNobody = nullptr;  // answers when no one else is there
+};

@@ -1,0 +1,132 @@
+#include "CloudKitManager_Bridge.h"
+
+#include "Format.h"
+#include "HttpHelper.h"
+#include "ServerReply.h"
+#include "ServerTown.h"
+#include "ServerView.h"
+#include "ZLibHelper.h"
+#include "warningConfig.h"
+
+bool g_hasCloud = false;
+std::map<std::string, CloudKitManager_Bridge::ArchiveInfo> CloudKitManager_Bridge::s_archiveMap;
+
+namespace {
+
+constexpr int kSlots = 3;
+constexpr int kUploadedToday = 505;
+
+std::string_view Message(int code) {
+    return warningConfigMgr::Instance()[code].text;
+}
+
+std::string Key(int slot) {
+    return Format("id%d", slot);
+}
+
+}  // namespace
+
+CloudKitManager_Bridge* CloudKitManager_Bridge::Instance() {
+    static CloudKitManager_Bridge* const bridge = [] {
+        auto* made = new CloudKitManager_Bridge;
+        made->AddListener();
+        return made;
+    }();
+    return bridge;
+}
+
+void CloudKitManager_Bridge::AddListener() {
+    Events& events = Events::Instance();
+    events.Listen("archiveDownload", [this](const Event& event) { OnDownloaded(event); });
+    for (int slot = 0; slot < kSlots; ++slot)
+        events.Listen(Format("archiveUpload%d", slot + 1),
+                      [this, slot](const Event& event) { OnUploaded(slot, event); });
+}
+
+void CloudKitManager_Bridge::InitArchive() {
+    if (!g_hasCloud) HttpHelper::Instance();
+}
+
+bool CloudKitManager_Bridge::isCloudEnabled() {
+    return !g_hasCloud && HttpHelper::Instance()->userID != -1;
+}
+
+void CloudKitManager_Bridge::SaveArchive(int slot) {
+    if (!isCloudEnabled()) return;
+    const ArchiveTexts texts = ServerTown::Current().MakeArchive();
+    const std::string archive = JsonObject().Add("1", texts.game).Add("2", texts.battles).Add("3", texts.heroes).Text();
+    ShowWaiting(true, 2, std::string(Message(2027)).c_str());
+    HttpHelper* const server = HttpHelper::Instance();
+    server->archiveUpload(server->userID, slot + 1, ServerTown::Current().CreateTime(slot), archive);
+}
+
+void CloudKitManager_Bridge::OnUploaded(int slot, const Event& event) {
+    ReadReply(event, [slot](int code, const Json&) {
+        if (code == kUploadedToday) ShowMessge(5);
+        if (code != kServerSuccess) return;
+        const auto& sent = HttpHelper::s_archiveMapCache;
+        const auto text = sent.find(slot + 1);
+        s_archiveMap[Key(slot)].data = text == sent.end() ? std::string() : text->second;
+        ServerView::Current().ShowArchiveTip(Format(Message(2154), 1));
+    });
+    ShowWaiting(false, 0, nullptr);
+}
+
+std::string CloudKitManager_Bridge::GetArchive(int slot) {
+    const auto copy = s_archiveMap.find(Key(slot));
+    return copy == s_archiveMap.end() ? std::string() : copy->second.data;
+}
+
+void CloudKitManager_Bridge::LoadArchive(int slot) {
+    const std::string archive = GetArchive(slot);
+    if (!isCloudEnabled() || archive.empty()) return;
+    try {
+        const Json parts = Json::Parse(archive);
+        const ArchiveTexts texts = {parts["1"].Text(), parts["2"].Text(), parts["3"].Text()};
+        if (!ServerTown::Current().LoadArchive(texts)) return;
+    } catch (const JsonError&) {
+        return;
+    }
+    ShowMessge(3);
+    ServerView::Current().UpdateArchiveItem();
+}
+
+void CloudKitManager_Bridge::OnDownloaded(const Event& event) {
+    struct Copy {
+        int slot;
+        std::optional<std::string> data;
+        bool load;
+    };
+    std::vector<Copy> copies;
+    const bool read = ReadSuccess(event, [&copies](const Json& data) {
+        for (int slot = 0; slot < kSlots; ++slot) {
+            const std::string number = std::to_string(slot + 1);
+            const Json time = data["ArchiveCreateTime" + number], text = data["ArchiveData" + number];
+            if (time.IsNull() || text.IsNull()) continue;
+            Copy& copy = copies.emplace_back(slot, text.Text(), data["ArchiveFlag" + number].Int(0) == 1);
+            if (time.Int() == 0) copy.data.reset();
+        }
+    });
+    // All of the answer counts or nothing.
+    for (Copy& copy : copies) {
+        if (!read) break;
+        if (copy.data) {
+            ZLibHelper::zlibUncompress(*copy.data);
+            s_archiveMap[Key(copy.slot)] = {Key(copy.slot), "", "", *copy.data};
+        }
+        if (copy.load) LoadArchive(copy.slot);
+    }
+    ShowWaiting(false, 0, nullptr);
+}
+
+void CloudKitManager_Bridge::ShowMessge(int kind) {
+    const int messages[] = {0, 0, 2039, 2040, 2041, 2155};
+    if (kind >= 2 && kind <= 5) ServerView::Current().ShowTip(std::string(Message(messages[kind])));
+}
+
+void CloudKitManager_Bridge::ShowWaiting(bool show, int tag, const char* text) {
+    if (show)
+        ServerView::Current().ShowArchiveWaiting(tag, text);
+    else
+        ServerView::Current().CloseArchiveWaiting();
+}

@@ -1,0 +1,35 @@
+// Keeps a copy of each save slot (0 to 2) on the game server and brings it back into the open slot. What the server
+// holds is known only after an upload in this run of the game.
+#pragma once
+#include <map>
+#include <string>
+
+#include "Events.h"
+
+extern bool g_hasCloud;  // another cloud is in charge; then nothing here does anything
+
+class CloudKitManager_Bridge {
+public:
+    struct ArchiveInfo {
+        std::string id, text2, text3;
+        std::string data;  // {"1": the game, "2": the battles, "3": the heroes}, each a JSON text
+    };
+    static std::map<std::string, ArchiveInfo> s_archiveMap;  // "id0" to "id2"
+
+    static CloudKitManager_Bridge* Instance();
+    void AddListener();
+    static void InitArchive();
+    static bool isCloudEnabled();
+
+    // Both work on the open slot; `slot` says whose copy it is.
+    void SaveArchive(int slot);
+    void LoadArchive(int slot);
+    static std::string GetArchive(int slot);  // the copy, or an empty text
+
+    static void ShowMessge(int kind);
+    static void ShowWaiting(bool show, int tag, const char* text);
+
+private:
+    void OnUploaded(int slot, const Event& event);
+    void OnDownloaded(const Event& event);
+};

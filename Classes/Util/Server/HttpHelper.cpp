@@ -1,0 +1,50 @@
+#include "HttpHelper.h"
+
+#include "Http.h"
+#include "SdkHelper.h"
+#include "ServerView.h"
+
+std::string HttpHelper::gameServer, HttpHelper::timeServer;
+
+HttpHelper* HttpHelper::Instance() {
+    static HttpHelper helper;
+    return &helper;
+}
+
+HttpHelper::HttpHelper() : channelId(SdkHelper::Instance()->GetChannelId()) {
+    const std::pair<const char*, void (HttpHelper::*)(const Event&)> handlers[] = {
+        {"MyMsg1", &HttpHelper::OnRegistered},
+        {"MyMsg2", &HttpHelper::OnOrders},
+        {"MyMsg3", &HttpHelper::OnRedeemed},
+        {"GetLoginStateMsg", &HttpHelper::OnLoginState},
+        {"SetLoginStateMsg", &HttpHelper::OnLoginStateSet},
+        {"googleCheck", &HttpHelper::OnPurchaseChecked},
+    };
+    for (const auto& [name, handler] : handlers)
+        mListeners.push_back(
+            Events::Instance().Listen(name, [this, handler](const Event& event) { (this->*handler)(event); }));
+}
+
+HttpHelper::~HttpHelper() {
+    for (const Events::Handle listener : mListeners) Events::Instance().Remove(listener);
+}
+
+static void Send(const std::string& address, const std::string& body, const std::string& tag,
+                 const std::function<void()>& answered) {
+    // A form ends at its first zero byte.
+    Http::Post(address, body.c_str(), [tag, answered](const Http::Reply& reply) {
+        answered();
+        const bool usable = reply.ok && reply.body.starts_with('{');
+        Events::Instance().Send(tag, usable ? Event(reply.body) : Event());
+    });
+}
+
+void HttpHelper::doPost(const std::string& path, const std::string& body, const std::string& tag, bool,
+                        bool showWaiting) {
+    Send(
+        gameServer + path, body, tag, showWaiting ? ServerView::Current().ShowWaiting() : [] {});
+}
+
+void HttpHelper::doPostEx(const std::string& path, const std::string& body, const std::string& tag, bool) {
+    Send(timeServer + path, body, tag, [] {});
+}

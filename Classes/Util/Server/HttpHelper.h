@@ -1,0 +1,81 @@
+// The game's talk with its server. A request is a form that is sent to an operation; its answer arrives as the event
+// that the request's tag names, with the answer's text when there is one that begins with "{", and with nothing
+// otherwise.
+//
+//   HttpHelper::Instance()->doPost("/api/orders", Http::Form({{"userID", userID}}), "MyMsg2", true, false);
+#pragma once
+#include <map>
+#include <string>
+#include <vector>
+
+#include "Events.h"
+
+class HttpHelper {
+public:
+    static HttpHelper* Instance();
+    HttpHelper();
+    ~HttpHelper();
+
+    // Base addresses with scheme, host and path, such as "https://example.org/app". The time server answers only for
+    // the time.
+    static std::string gameServer, timeServer;
+
+    // Requests run side by side: `immediate` changes nothing. `showWaiting` covers the screen until the answer.
+    void doPost(const std::string& path, const std::string& body, const std::string& tag, bool immediate,
+                bool showWaiting);
+    void doPostEx(const std::string& path, const std::string& body, const std::string& tag, bool immediate);
+
+    // Who we are. Nothing is sent without a device id.
+    void registerUser(const std::string& uuid);
+    std::string uuid;
+    int channelId;
+    int userID = -1;  // -1: the server hasn't told yet
+
+    // Paid orders. The server tells which are unclaimed; one at a time is the current order, which the shop delivers.
+    void queryUserPay();
+    int ExecuteQueryMap(bool take);  // the product of the first unclaimed order, or -1; `take` makes it the current one
+    bool UpdateQueryMap(const std::string& orderId, int rewardIndex);  // delivered; or, with an empty id, failed
+    bool IsValidOrder() const { return !curOrderId.empty() && curPayType != -1 && curRewardIndex != -1; }
+    void ClearCurOrder();
+    void googleCheck(const std::string& payInfo);
+    int curPayType = -1;
+    std::string curOrderId;
+    int curRewardIndex = -1;
+    std::map<std::string, int> queryMap;  // order id to product; negative when it was delivered
+
+    int RedeemCode(int userId, const char* code);  // -1: not sent
+
+    // Saved games: under a code and a password for another device, or as the copy of a slot (1 to 3).
+    void archiveCode(int userId, const std::string& password);
+    void archiveTransfer(int userId, const std::string& userCode, const std::string& password);
+    void archiveDownload(int userId, const std::string& userCode);
+    void archiveUpload(int userId, int archiveIndex, int createTime, const std::string& archiveText);
+    static std::map<int, std::string> s_archiveMapCache;  // what was last sent for each copy
+
+    void GetLoginState();
+    void SetLoginState(int value);
+
+    // Fish coins: at once here, or through the balance that the server keeps. "zh1", "zh10" and "NoMsg" name no product
+    // to deliver afterwards. The second form answers with the event `eventName`, which carries -1 when it failed.
+    void UpdateFishCoin(int amount, bool add, const std::string& key);
+    void UpdateFishCoin(int balance, int amount, bool add, const std::string& eventName);
+
+    // Mail and friends are still without an operation on the server.
+    void GetSysNotifyList() {}
+    void GetUserMailList(int) {}
+    void AddMail(int, std::string&) {}
+    void DeleteMail(int, std::string&) {}
+    void GetFriendList(int) {}
+    void AddFriend(int, int) {}
+    void DeleteFriend(int, int) {}
+
+private:
+    void OnRegistered(const Event& event);
+    void OnOrders(const Event& event);
+    void OnRedeemed(const Event& event);
+    void OnLoginState(const Event& event);
+    void OnLoginStateSet(const Event& event);
+    void OnPurchaseChecked(const Event& event);
+    void Deliver(const std::string& key);
+    std::vector<Events::Handle> mListeners;
+};

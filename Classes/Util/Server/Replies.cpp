@@ -1,0 +1,146 @@
+// What the server's answers change: who we are, which orders are paid, what a code brings, how many fish coins there
+// are.
+#include <algorithm>
+#include <cstdlib>
+
+#include "Http.h"
+#include "HttpHelper.h"
+#include "ServerReply.h"
+#include "ServerTown.h"
+#include "ServerView.h"
+#include "Store.h"
+#include "awardinfo_cmConfig.h"
+#include "warningConfig.h"
+
+namespace {
+
+constexpr int kFishState = 5;
+constexpr int kMostFish = 9999;
+
+void ShowTip(int message) {
+    ServerView::Current().ShowTip(std::string(warningConfigMgr::Instance()[message].text));
+}
+
+}  // namespace
+
+void HttpHelper::OnRegistered(const Event& event) {
+    ReadSuccess(event, [this](const Json& data) {
+        if (!data.Has("userID")) return;
+        userID = data["userID"].Int();
+        Store::SetInt("muid", userID);
+        ServerView::Current().UpdateUserID();
+        if (ServerTown::Current().IsOpen()) queryUserPay();
+        UpdateFishCoin(0, true, "NoMsg");  // shows the balance anew
+    });
+}
+
+// Comes without an answer too, when an order was delivered here.
+void HttpHelper::OnOrders(const Event& event) {
+    const bool read = ReadSuccess(event, [this](const Json& data) {
+        for (const Json& order : data["itemList"])
+            if (order.Has("orderID")) queryMap[order["orderID"].Text()] = order["rewardIndex"].Int();
+    });
+    if (read || event.Text().empty()) ServerView::Current().UpdateRewardBtnState();
+}
+
+int HttpHelper::ExecuteQueryMap(bool take) {
+    const auto order =
+        std::ranges::find_if(queryMap, [](const auto& each) { return !each.first.empty() && each.second > 0; });
+    if (order == queryMap.end()) return -1;
+    const int product = order->second;
+    if (take) {
+        curOrderId = order->first;
+        curPayType = 1;
+        curRewardIndex = product;
+        Events::Instance().Send("payStep2", std::string_view("success"));
+    }
+    return product;
+}
+
+bool HttpHelper::UpdateQueryMap(const std::string& orderId, int rewardIndex) {
+    const auto order = queryMap.find(orderId);
+    const bool known = order != queryMap.end() && order->second == rewardIndex;
+    if (known) order->second = -rewardIndex;
+    ClearCurOrder();
+    Events::Instance().Send("MyMsg2");
+    return known;
+}
+
+void HttpHelper::ClearCurOrder() {
+    curOrderId.clear();
+    curPayType = curRewardIndex = -1;
+}
+
+void HttpHelper::OnPurchaseChecked(const Event& event) {
+    ReadSuccess(event, [this](const Json& data) {
+        if (!data.Has("orderId") || !data.Has("rewardIndex")) return;
+        curOrderId = data["orderId"].Text();
+        curRewardIndex = data["rewardIndex"].Int();
+        curPayType = 3;
+        Events::Instance().Send("payStep2", std::string_view("success"));
+    });
+}
+
+void HttpHelper::OnRedeemed(const Event& event) {
+    ReadReply(event, [](int code, const Json& data) {
+        if (code >= 501 && code <= 509) return ShowTip(std::min(2042 + code - 501, 2049));
+        if (code != kServerSuccess || !data.Has("AwardIndexId")) return;
+        const auto* award = awardinfo_cmConfigMgr::Instance().Find(data["AwardIndexId"].Int());
+        if (award) ServerTown::Current().OpenBoxId(award->boxId);
+    });
+}
+
+// The server and the device count the logins together; the device keeps the number that both agreed on last.
+void HttpHelper::OnLoginState(const Event& event) {
+    ReadSuccess(event, [this](const Json& data) {
+        if (!data.Has("s10")) return;
+        const int counted = data["s10"].Int(), known = Store::GetInt("lgid", 0);
+        if (counted != known && counted != 0 && known != 0) return;
+        Store::SetInt("lgid", counted);
+        SetLoginState(counted + 1);
+    });
+}
+
+void HttpHelper::OnLoginStateSet(const Event& event) {
+    ReadSuccess(event, [](const Json& data) {
+        if (!data.Has("stateData")) return;
+        const int counted = data["stateData"].Int();
+        if (std::int64_t{Store::GetInt("lgid", 0)} + 1 == counted) Store::SetInt("lgid", counted);
+    });
+}
+
+void HttpHelper::Deliver(const std::string& key) {
+    if (key == "zh1" || key == "zh10" || key == "NoMsg") return;
+    ServerTown::Current().BuySuccess(key);
+    ShowTip(2057);
+}
+
+void HttpHelper::UpdateFishCoin(int amount, bool add, const std::string& key) {
+    ServerTown::Current().AddFish(amount, !add);
+    Deliver(key);
+}
+
+void HttpHelper::UpdateFishCoin(int balance, int amount, bool add, const std::string& eventName) {
+    Events& events = Events::Instance();
+    const std::int64_t change = std::abs(std::int64_t{amount});
+    if (change == 0) return;
+    if (!add && change > balance) return events.Send(eventName, -1);
+    if (events.HasListeners("step2Msg")) return;  // one at a time
+
+    const std::int64_t wanted = add ? balance + change : balance - change;
+    doPost("/api/stateUpdate", Http::Form({{"userID", userID}, {"stateId", kFishState}, {"stateData", wanted}}),
+           "step2Msg", true, false);
+    events.Listen("step2Msg", [this, eventName](const Event& event) {
+        Events& events = Events::Instance();
+        events.RemoveAll("step2Msg");
+        bool failed = event.Text().empty();
+        ReadReply(event, [&](int code, const Json& data) {
+            failed = code != kServerSuccess || !data.Has("stateData");
+            if (failed) return;
+            ServerTown::Current().SaveFishCoin(std::clamp(data["stateData"].Int(), 0, kMostFish));
+            Deliver(eventName);
+            events.Send(eventName);
+        });
+        if (failed) events.Send(eventName, -1);
+    });
+}

@@ -1,0 +1,73 @@
+// What the game asks of its server, operation by operation.
+#include "Format.h"
+#include "Http.h"
+#include "HttpHelper.h"
+#include "UserData.h"
+#include "ZLibHelper.h"
+
+using Http::Form;
+
+namespace {
+constexpr int kLoginState = 10;
+}
+
+std::map<int, std::string> HttpHelper::s_archiveMapCache;
+
+void HttpHelper::registerUser(const std::string& newUuid) {
+    if (!newUuid.empty()) uuid = newUuid;
+    if (uuid.empty()) return;
+    doPost("/api/regist", Form({{"uuid", uuid}, {"channelId", Format("AND%d", channelId)}}), "MyMsg1", true, false);
+}
+
+void HttpHelper::queryUserPay() {
+    if (userID == -1) return;
+    doPost("/api/orders", Form({{"userID", userID}, {"archiveId", UserData::s_archiveIndex}, {"flag", 2}}), "MyMsg2",
+           true, false);
+}
+
+int HttpHelper::RedeemCode(int userId, const char* code) {
+    if (userId == -1 || !code) return -1;
+    doPost("/api/award", Form({{"userID", userId}, {"giftID", code}, {"channelId", channelId}}), "MyMsg3", true, false);
+    return 1;
+}
+
+void HttpHelper::archiveCode(int userId, const std::string& password) {
+    doPost("/api/archiveCode", Form({{"userID", userId}, {"password", password}}),
+           password.empty() ? "archiveCodeQuery" : "archiveCode", true, false);
+}
+
+void HttpHelper::archiveTransfer(int userId, const std::string& userCode, const std::string& password) {
+    doPost("/api/archiveTransfer", Form({{"userID", userId}, {"userCode", userCode}, {"password", password}}),
+           "archiveTransfer", true, false);
+}
+
+void HttpHelper::archiveDownload(int userId, const std::string& userCode) {
+    doPost("/api/archiveDownloadTest", Form({{"userID", userId}, {"userCode", userCode}}), "archiveDownload", true,
+           false);
+}
+
+void HttpHelper::archiveUpload(int userId, int archiveIndex, int createTime, const std::string& archiveText) {
+    const std::string packed = ZLibHelper::ZLibStr(archiveText);
+    if (packed.empty()) return;
+    s_archiveMapCache[archiveIndex] = archiveText;
+    doPost("/api/archiveUploadTest",
+           Form({{"userID", userId},
+                 {"arciveIndex", archiveIndex},
+                 {"ArchiveCreateTime", createTime},
+                 {"ArchiveData", packed}}),
+           Format("archiveUpload%d", archiveIndex), true, false);
+}
+
+void HttpHelper::GetLoginState() {
+    doPost("/api/state", Form({{"userID", userID}, {"stateId", kLoginState}}), "GetLoginStateMsg", true, false);
+}
+
+void HttpHelper::SetLoginState(int value) {
+    doPost("/api/stateUpdate", Form({{"userID", userID}, {"stateId", kLoginState}, {"stateData", value}}),
+           "SetLoginStateMsg", true, false);
+}
+
+void HttpHelper::googleCheck(const std::string& payInfo) {
+    doPost("/api/googleCheck", Form({{"userID", userID}, {"orderId", curOrderId}, {"payInfo", payInfo}}), "googleCheck",
+           true, false);
+}

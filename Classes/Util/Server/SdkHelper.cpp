@@ -1,0 +1,51 @@
+#include "SdkHelper.h"
+
+#include <cstdlib>
+
+#include "HttpHelper.h"
+#include "Platform.h"
+#include "ServerReply.h"
+#include "Timers.h"
+#include "UserData.h"
+
+SdkHelper* SdkHelper::Instance() {
+    static SdkHelper helper;
+    return &helper;
+}
+
+SdkHelper::SdkHelper() {
+    s_SdkHelperlistener = Events::Instance().Listen("versionMsg", [this](const Event& event) {
+        ReadSuccess(event, [this](const Json& data) {
+            if (!data.Has("appVersion") || std::atoi(data["appVersion"].Text().c_str()) < GetVersion()) return;
+            Timers::Instance().Schedule(this, "Error", 3, [](float) {
+                Platform::Current().ShowMessage("当前版本太低，请更新至最新版！", "提示");
+            });
+        });
+    });
+}
+
+SdkHelper::~SdkHelper() {
+    Events::Instance().Remove(s_SdkHelperlistener);
+    Timers::Instance().UnscheduleAll(this);
+}
+
+int SdkHelper::PayType(int channelId) {
+    return channelId == 0 ? 0 : channelId >= 2 && channelId <= 8 ? 3 : -1;
+}
+
+bool SdkHelper::IsCanShare() const {
+    return UserData::GetIntValue("sv", -1) < GetVersion();
+}
+
+void SdkHelper::UpdateShareVersion() {
+    UserData::SetIntValue("sv", GetVersion());
+}
+
+bool SdkHelper::CheckVersion() {
+    HttpHelper::Instance()->doPost("/api/getVersion", "", "versionMsg", true, false);
+    return true;
+}
+
+std::string OpenUDIDHelper::getUniquePsuedoID() {
+    return Platform::Current().getUniquePsuedoID();
+}

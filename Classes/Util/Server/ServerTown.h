@@ -1,0 +1,24 @@
+// What the server's answers change in the town, or need of it. The rules provide it.
+#pragma once
+#include <string>
+
+#include "Provided.h"
+
+// A whole saved game on the road, a JSON text for each part.
+struct ArchiveTexts {
+    std::string game, battles, heroes;
+};
+
+class ServerTown : public Provided<ServerTown> {
+public:
+    virtual bool IsOpen() { return false; }  // a town has a name
+    virtual void AddFish(int /*amount*/, bool /*spend*/) {}
+    virtual void SaveFishCoin(int /*balance*/) {}
+    virtual void BuySuccess(const std::string& /*product*/) {}
+    virtual void OpenBoxId(int /*box*/) {}  // grants what is in it and shows it
+
+    virtual int CreateTime(int /*slot*/) { return 0; }
+    virtual ArchiveTexts MakeArchive() { return {}; }
+    // Puts a saved game into the open slot. Answers false, and has changed nothing, when any part of it is unusable.
+    virtual bool LoadArchive(const ArchiveTexts& /*archive*/) { return false; }
+};

@@ -1,0 +1,104 @@
+#include "TimeHelper.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <limits>
+
+#include "Clock.h"
+#include "HttpHelper.h"
+#include "ServerReply.h"
+#include "Store.h"
+#include "Timers.h"
+#include "UserData.h"
+
+namespace Helper {
+namespace {
+
+constexpr int kSlots = 3;
+constexpr int kMostDeviation = 300;
+
+// Only towns whose first heroes have been chosen take part.
+bool IsSettled(int slot) {
+    return GetIntData("YD4", slot, -1) != -1;
+}
+
+int Sum(std::int64_t one, std::int64_t other) {
+    return static_cast<int>(std::min<std::int64_t>(one + other, std::numeric_limits<int>::max()));
+}
+
+}  // namespace
+
+TimeHelper* TimeHelper::Instance() {
+    static TimeHelper helper;
+    return &helper;
+}
+
+TimeHelper::TimeHelper() : launchTime(Clock::Seconds()) {
+    GetServerTime("serverTime");
+    Timers::Instance().Schedule(this, "localTime", 1, [this](float seconds) { OnTick(seconds); });
+    Timers::Instance().Schedule(this, "serverTime", 60, [this](float) { GetServerTime("serverTime"); });
+    Events& events = Events::Instance();
+    mServerTime = events.Listen("serverTime", [this](const Event& event) { OnServerTime(event); });
+    // No timer runs in the background.
+    mReturned = events.Listen("OfflineMsg", [this](const Event& event) { runTime += event.Number(); });
+}
+
+TimeHelper::~TimeHelper() {
+    Timers::Instance().UnscheduleAll(this);
+    Events::Instance().Remove(mServerTime);
+    Events::Instance().Remove(mReturned);
+}
+
+int TimeHelper::Now() const {
+    return launchTime + static_cast<int>(runTime) + serverOffset;
+}
+
+void TimeHelper::GetServerTime(const char* tag) {
+    HttpHelper::Instance()->doPostEx("/api/gettime", "", tag, true);
+}
+
+void TimeHelper::AddReplayed(int seconds) {
+    UserData::SetIntValue("delOfflineTime", Sum(UserData::GetIntValue("delOfflineTime", 0), seconds));
+}
+
+void TimeHelper::OnTick(float seconds) {
+    runTime += seconds;
+    const Store::Batch batch;
+    for (int slot = 0; slot < kSlots; ++slot)
+        if (IsSettled(slot)) SetIntData("delOfflineTime", slot, GetIntData("delOfflineTime", slot, -1) + 1);
+}
+
+void TimeHelper::OnServerTime(const Event& event) {
+    if (event.Text().empty()) mOfflineAccounted = true;
+    ReadSuccess(event, [this](const Json& data) {
+        if (!data.Has("timestamp")) return;
+        const int serverTime = data["timestamp"].Int();
+        bServerTimeKnown = true;
+        const std::int64_t deviceTime = std::int64_t{launchTime} + static_cast<int>(runTime);
+        const std::int64_t deviation = serverTime - deviceTime;
+        // A device whose clock is that wrong counts from 0.
+        serverOffset = static_cast<int>(std::abs(deviation) <= kMostDeviation ? deviation : -deviceTime);
+        if (!mOfflineAccounted) Account(serverTime);
+    });
+}
+
+void TimeHelper::Account(int serverTime) {
+    mOfflineAccounted = true;
+    const Store::Batch batch;
+    for (int slot = 0; slot < kSlots; ++slot) {
+        if (!IsSettled(slot)) continue;
+        const int last = GetIntData("lastServerTime", slot, -1);
+        if (last != -1) {
+            const std::int64_t away = std::int64_t{serverTime} - last - GetIntData("delOfflineTime", slot, 0);
+            if (away >= 1) SetIntData("offlineTime", slot, Sum(GetIntData("offlineTime", slot, -1), away));
+            SetIntData("delOfflineTime", slot, 0);
+        }
+        SetIntData("lastServerTime", slot, serverTime);
+    }
+}
+
+std::string ToTimeString(int seconds) {
+    return Clock::Text(seconds, "%Y/%m/%d %H:%M:%S");
+}
+
+}  // namespace Helper

@@ -1,0 +1,19 @@
+// The fields that came with a request, "name=value&name=value". A field that is missing, or no number where one is
+// asked for, refuses the whole form.
+#pragma once
+#include <map>
+#include <string>
+#include <string_view>
+
+// Why the server says no; the game knows some of these numbers.
+enum class Refusal { BadForm = 500, NoUser = 501, NoCode = 502, NoOrder = 504, AlreadyDone = 505, LimitReached = 506 };
+
+class Form {
+public:
+    explicit Form(std::string_view text);
+    const std::string& Text(const char* name) const;
+    int Number(const char* name) const;
+
+private:
+    std::map<std::string, std::string> mFields;
+};

@@ -1,0 +1,57 @@
+#include "GameServer.h"
+
+#include <httplib.h>
+
+static constexpr std::size_t kLongestForm = 16 << 20;
+
+GameServer::GameServer(const std::string& path) : mOperations(path), mServer(std::make_unique<httplib::Server>()) {
+    // The body is read here: the library takes no form above 8 KB, and a saved game is larger.
+    mServer->Post("/app(/.*)", [this](const httplib::Request& request, httplib::Response& response,
+                                      const httplib::ContentReader& read) {
+        std::string form;
+        const bool whole = read([&form](const char* data, std::size_t size) {
+            form.append(data, size);
+            return form.size() <= kLongestForm;
+        });
+        if (!whole) return void(response.status = 400);
+        Trouble trouble;
+        const std::string answer = Answer(request.matches[1], form, trouble);
+        std::this_thread::sleep_for(trouble.delay);
+        if (answer.empty() && !trouble.wrong) response.status = 404;
+        if (!trouble.cut) return response.set_content(answer, "application/json");
+        response.set_content_provider(answer.size() + 1, "application/json",
+                                      [answer](std::size_t offset, std::size_t, httplib::DataSink& sink) {
+                                          return offset == 0 && sink.write(answer.data(), answer.size() / 2);
+                                      });
+    });
+    mServer->set_keep_alive_max_count(1);  // no line stays open when the server ends
+    mPort = mServer->bind_to_any_port("127.0.0.1");
+    if (mPort < 0) throw std::runtime_error("The game server found no free port");
+    mThread = std::jthread([this] { mServer->listen_after_bind(); });
+}
+
+GameServer::~GameServer() {
+    while (!mServer->is_running()) std::this_thread::yield();  // before that, stopping does nothing
+    mServer->stop();
+}
+
+std::string GameServer::Address() const {
+    return "http://127.0.0.1:" + std::to_string(mPort) + "/app";
+}
+
+std::string GameServer::Answer(const std::string& operation, const std::string& form, Trouble& trouble) {
+    const std::scoped_lock lock(mMutex);
+    if (const auto planned = mTroubles.extract(operation)) trouble = planned.mapped();
+    if (onRequest) onRequest(operation, form);
+    return trouble.wrong ? trouble.text : mOperations.Answer(operation, form);
+}
+
+void GameServer::Pay(const std::string& orderId) {
+    const std::scoped_lock lock(mMutex);
+    mOperations.Pay(orderId);
+}
+
+void GameServer::Disturb(const std::string& operation, Trouble trouble) {
+    const std::scoped_lock lock(mMutex);
+    mTroubles[operation] = std::move(trouble);
+}

@@ -1,0 +1,45 @@
+// The game's server on this machine: it answers over real HTTP, but only to programs of this machine. The game uses it
+// when no other address is set. It runs as long as it lives.
+#pragma once
+#include <chrono>
+#include <functional>
+#include <map>
+#include <memory>
+#include <mutex>
+#include <string>
+#include <thread>
+
+#include "Operations.h"
+
+namespace httplib {
+class Server;
+}
+
+class GameServer {
+public:
+    explicit GameServer(const std::string& path = {});  // where it keeps what it knows; empty: in memory
+    ~GameServer();
+
+    std::string Address() const;  // for the game's settings, "http://127.0.0.1:PORT/app"
+    void Pay(const std::string& orderId);
+
+    // For tests: how the next answer of an operation goes wrong.
+    struct Trouble {
+        std::chrono::milliseconds delay{};
+        bool cut = false;    // the line breaks in the middle
+        bool wrong = false;  // it says `text` instead
+        std::string text = {};
+    };
+    void Disturb(const std::string& operation, Trouble trouble);
+    std::function<void(const std::string& operation, const std::string& form)> onRequest;
+
+private:
+    std::string Answer(const std::string& operation, const std::string& form, Trouble& trouble);
+
+    std::mutex mMutex;
+    Operations mOperations;
+    std::map<std::string, Trouble> mTroubles;
+    std::unique_ptr<httplib::Server> mServer;
+    int mPort;
+    std::jthread mThread;
+};

@@ -1,0 +1,78 @@
+#include "Operations.h"
+
+#include <ctime>
+
+const std::map<std::string, Operations::Operation> Operations::kOperations = {
+    {"/api/regist", &Operations::Register},
+    {"/api/getVersion", &Operations::Version},
+    {"/api/gettime", &Operations::Time},
+    {"/api/state", &Operations::State},
+    {"/api/stateUpdate", &Operations::UpdateState},
+    {"/api/placeorder", &Operations::PlaceOrder},
+    {"/api/orders", &Operations::Orders},
+    {"/api/googleCheck", &Operations::CheckPurchase},
+    {"/api/reward", &Operations::Reward},
+    {"/api/record", &Operations::Record},
+    {"/api/award", &Operations::Redeem},
+    {"/api/archiveCode", &Operations::ArchiveCode},
+    {"/api/archiveTransfer", &Operations::TransferArchive},
+    {"/api/archiveUploadTest", &Operations::UploadArchive},
+    {"/api/archiveDownloadTest", &Operations::DownloadArchive},
+};
+
+Operations::Operations(const std::string& path) : mDatabase(path) {
+    for (const char* table : {
+             "users (id INTEGER PRIMARY KEY, device TEXT UNIQUE, code TEXT UNIQUE, password TEXT)",
+             "states (user, state, value, PRIMARY KEY (user, state))",
+             "orders (id TEXT PRIMARY KEY, user, product, archive, time, paid, claimed)",
+             "redeemed (user, code, award, PRIMARY KEY (user, code))",
+             "archives (user, number, created, data, day, PRIMARY KEY (user, number))",
+         })
+        mDatabase.Run(std::string("CREATE TABLE IF NOT EXISTS ") + table);
+}
+
+std::string Operations::Answer(const std::string& operation, const std::string& form) {
+    const auto known = kOperations.find(operation);
+    if (known == kOperations.end()) return {};
+    try {
+        const Database::Batch batch(mDatabase);
+        const JsonObject data = (this->*known->second)(Form(form));
+        return JsonObject().Add("reCode", 200).Add("data", data).Text();
+    } catch (const Refusal refusal) {
+        return JsonObject().Add("reCode", static_cast<int>(refusal)).Text();
+    }
+}
+
+int Operations::User(const Form& form) {
+    const int user = form.Number("userID");
+    if (mDatabase.Run("SELECT 1 FROM users WHERE id = ?", user).empty()) throw Refusal::NoUser;
+    return user;
+}
+
+JsonObject Operations::Register(const Form& form) {
+    const std::string& device = form.Text("uuid");
+    if (device.empty()) throw Refusal::BadForm;
+    mDatabase.Run("INSERT OR IGNORE INTO users (device) VALUES (?)", device);
+    return JsonObject().Add("userID", mDatabase.Run("SELECT id FROM users WHERE device = ?", device)[0][0].Int());
+}
+
+// Every version of the game may go on.
+JsonObject Operations::Version(const Form&) {
+    return JsonObject().Add("appVersion", "0");
+}
+
+JsonObject Operations::Time(const Form&) {
+    return JsonObject().Add("timestamp", std::time(nullptr));
+}
+
+JsonObject Operations::State(const Form& form) {
+    const int state = form.Number("stateId");
+    const auto rows = mDatabase.Run("SELECT value FROM states WHERE user = ? AND state = ?", User(form), state);
+    return JsonObject().Add("s" + std::to_string(state), rows.empty() ? 0 : rows[0][0].Int());
+}
+
+JsonObject Operations::UpdateState(const Form& form) {
+    const int value = form.Number("stateData");
+    mDatabase.Run("REPLACE INTO states VALUES (?, ?, ?)", User(form), form.Number("stateId"), value);
+    return JsonObject().Add("stateData", value);
+}

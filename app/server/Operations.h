@@ -1,0 +1,50 @@
+// What the game server knows, and how it answers each operation: {"reCode": 200, "data": {...}}, or another code when
+// it refuses.
+#pragma once
+#include <map>
+#include <string>
+
+#include "Database.h"
+#include "Form.h"
+#include "Json.h"
+
+class Operations {
+public:
+    explicit Operations(const std::string& path);  // empty: in memory
+
+    // An operation that doesn't exist gets an empty text.
+    std::string Answer(const std::string& operation, const std::string& form);
+
+    // Says that an order was paid for. No one else does: there is no store behind this server.
+    void Pay(const std::string& orderId) { mDatabase.Run("UPDATE orders SET paid = 1 WHERE id = ?", orderId); }
+
+private:
+    using Operation = JsonObject (Operations::*)(const Form&);
+    static const std::map<std::string, Operation> kOperations;
+
+    JsonObject Register(const Form& form);
+    JsonObject Version(const Form& form);
+    JsonObject Time(const Form& form);
+    JsonObject State(const Form& form);
+    JsonObject UpdateState(const Form& form);
+
+    JsonObject PlaceOrder(const Form& form);
+    JsonObject Orders(const Form& form);
+    JsonObject CheckPurchase(const Form& form);
+    JsonObject Reward(const Form& form);
+    JsonObject Record(const Form& form);
+    std::string AddOrder(const Form& form);
+    int Product(const Form& form);
+
+    JsonObject Redeem(const Form& form);
+
+    JsonObject ArchiveCode(const Form& form);
+    JsonObject TransferArchive(const Form& form);
+    JsonObject UploadArchive(const Form& form);
+    JsonObject DownloadArchive(const Form& form);
+    JsonObject Archives(int user);
+
+    int User(const Form& form);
+
+    Database mDatabase;
+};

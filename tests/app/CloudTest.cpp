@@ -1,0 +1,79 @@
+#include "ServerFixture.h"
+
+struct CloudTest : ServerFixture {
+    CloudKitManager_Bridge& bridge = *CloudKitManager_Bridge::Instance();
+};
+
+TEST_F(CloudTest, KeepsACopyOfASlotAndBringsItBack) {
+    bridge.SaveArchive(1);
+    EXPECT_EQ(view.covers, 0) << "nothing happens before the server knows us";
+    Register();
+    const ArchiveTexts saved = town.archive;
+    bridge.SaveArchive(1);
+    EXPECT_EQ(view.covers, 1);
+    Await("archiveUpload2");
+    EXPECT_EQ(view.covers, 0);
+    EXPECT_FALSE(bridge.GetArchive(1).empty());
+    EXPECT_EQ(bridge.GetArchive(0), "");
+
+    town.archive.game = "{}";
+    bridge.SaveArchive(1);
+    Await("archiveUpload2");
+    EXPECT_EQ(view.tips.size(), 2u) << "once a day";
+    bridge.LoadArchive(1);
+    EXPECT_EQ(town.archive.game, saved.game);
+    EXPECT_EQ(town.archive.heroes, saved.heroes);
+    EXPECT_EQ(view.tips.size(), 3u);
+}
+
+TEST_F(CloudTest, ShowsNoSuccessForADamagedCopy) {
+    Register();
+    for (const char* copy :
+         {"{", R"({"1":"{}","2":"{}"})", R"({"1":"{}","2":{},"3":"{}"})", R"({"1":"damaged","2":"{}","3":"{}"})"}) {
+        CloudKitManager_Bridge::s_archiveMap["id0"].data = copy;
+        const ArchiveTexts before = town.archive;
+        bridge.LoadArchive(0);
+        EXPECT_EQ(town.archive.game, before.game) << copy;
+        EXPECT_TRUE(view.tips.empty()) << copy;
+    }
+}
+
+TEST_F(CloudTest, AnotherDeviceGetsTheCopiesWithCodeAndPassword) {
+    Register("old device");
+    bridge.SaveArchive(0);
+    Await("archiveUpload1");
+    const std::string sent = bridge.GetArchive(0);
+    client.archiveCode(client.userID, "135790");
+    Await("archiveCode");
+    client.archiveCode(client.userID, "");
+    const std::string code = Json::Parse(Await("archiveCodeQuery"))["data"]["userCode"].Text();
+
+    Register("new device");
+    client.archiveTransfer(client.userID, code, "135791");
+    EXPECT_NE(Json::Parse(Await("archiveTransfer"))["reCode"].Int(), 200);
+    client.archiveTransfer(client.userID, code, "135790");
+    EXPECT_EQ(Json::Parse(Await("archiveTransfer"))["reCode"].Int(), 200);
+
+    CloudKitManager_Bridge::s_archiveMap.clear();
+    client.archiveDownload(client.userID, "");
+    Await("archiveDownload");
+    EXPECT_EQ(bridge.GetArchive(0), sent);
+}
+
+TEST_F(CloudTest, TakesAllOfADownloadOrNothing) {
+    Register();
+    const std::string good = R"("ArchiveCreateTime1":5,"ArchiveData1":"text","ArchiveFlag1":0)";
+    for (const char* bad :
+         {R"("ArchiveCreateTime2":"5","ArchiveData2":"")", R"("ArchiveCreateTime2":5,"ArchiveData2":7)",
+          R"("ArchiveCreateTime2":5,"ArchiveData2":"","ArchiveFlag2":"1")"}) {
+        server.Disturb("/api/archiveDownloadTest",
+                       {.wrong = true, .text = R"({"reCode":200,"data":{)" + good + "," + bad + "}}"});
+        client.archiveDownload(client.userID, "");
+        Await("archiveDownload");
+        EXPECT_EQ(bridge.GetArchive(0), "") << bad;
+    }
+    server.Disturb("/api/archiveDownloadTest", {.wrong = true, .text = R"({"reCode":200,"data":{)" + good + "}}"});
+    client.archiveDownload(client.userID, "");
+    Await("archiveDownload");
+    EXPECT_EQ(bridge.GetArchive(0), "text");
+}

@@ -1,0 +1,82 @@
+// The game's client and its server, talking over real HTTP on this machine.
+#pragma once
+#include <gtest/gtest.h>
+
+#include <thread>
+
+#include "CloudKitManager_Bridge.h"
+#include "Events.h"
+#include "GameServer.h"
+#include "Http.h"
+#include "HttpHelper.h"
+#include "ServerTown.h"
+#include "ServerView.h"
+#include "Store.h"
+
+struct ServerFixture : testing::Test {
+    struct View : ServerView {
+        std::function<void()> ShowWaiting() override {
+            ++covers;
+            return [this] { --covers; };
+        }
+        void ShowTip(const std::string& text) override { tips.push_back(text); }
+        void UpdateUserID() override { ++userShown; }
+        void UpdateRewardBtnState() override { ++ordersShown; }
+        void ShowArchiveWaiting(int, const std::string&) override { ++covers; }
+        void CloseArchiveWaiting() override { covers = 0; }
+        void ShowArchiveTip(const std::string& text) override { tips.push_back(text); }
+        std::vector<std::string> tips;
+        int covers = 0, userShown = 0, ordersShown = 0;
+    };
+    struct Town : ServerTown {
+        bool IsOpen() override { return open; }
+        void AddFish(int amount, bool spend) override { fish += spend ? -amount : amount; }
+        void SaveFishCoin(int balance) override { fish = balance; }
+        void BuySuccess(const std::string& product) override { bought.push_back(product); }
+        void OpenBoxId(int box) override { boxes.push_back(box); }
+        int CreateTime(int slot) override { return 100 + slot; }
+        ArchiveTexts MakeArchive() override { return archive; }
+        bool LoadArchive(const ArchiveTexts& texts) override {
+            if (texts.game == "damaged") return false;
+            archive = texts;
+            return true;
+        }
+        bool open = true;
+        int fish = 0;
+        std::vector<std::string> bought;
+        std::vector<int> boxes;
+        ArchiveTexts archive = {R"({"base":"1"})", "{}", R"({"ids":"[\"]"})"};
+    };
+
+    ServerFixture() {
+        Store::Open("");
+        HttpHelper::gameServer = HttpHelper::timeServer = server.Address();
+        client.userID = -1;
+        client.uuid.clear();
+        client.queryMap.clear();
+        CloudKitManager_Bridge::s_archiveMap.clear();
+    }
+
+    // Runs frames until the event has come, and answers its text.
+    std::string Await(const std::string& event) {
+        std::optional<std::string> text;
+        const auto listener =
+            Events::Instance().Listen(event, [&](const Event& answer) { text = std::string(answer.Text()); });
+        for (int frame = 0; frame < 3000 && !text; ++frame) {
+            Http::Deliver();
+            if (!text) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        Events::Instance().Remove(listener);
+        EXPECT_TRUE(text) << event << " did not come";
+        return text.value_or("");
+    }
+    void Register(const std::string& device = "device") {
+        client.registerUser(device);
+        Await("MyMsg1");
+    }
+
+    GameServer server;
+    View view;
+    Town town;
+    HttpHelper& client = *HttpHelper::Instance();
+};

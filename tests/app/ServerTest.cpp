@@ -1,0 +1,139 @@
+#include "ServerFixture.h"
+#include "UserData.h"
+#include "warningConfig.h"
+
+using namespace std::chrono_literals;
+
+struct ServerTest : ServerFixture {};
+
+TEST_F(ServerTest, EveryRequestIsAnsweredOnceWhateverHappensToIt) {
+    Http::SetTimeout(0.3);
+    struct Case {
+        const char* what;
+        GameServer::Trouble trouble;
+        std::string text;
+    };
+    const std::vector<Case> cases = {
+        {"late", {.delay = 50ms, .wrong = true, .text = R"({"reCode":1})"}, R"({"reCode":1})"},
+        {"too late", {.delay = 500ms}, ""},
+        {"cut", {.cut = true}, ""},
+        {"missing", {.wrong = true, .text = ""}, ""},
+        {"another page", {.wrong = true, .text = "<html>"}, ""},
+        {"a blank in front", {.wrong = true, .text = " {}"}, ""},
+        {"no JSON", {.wrong = true, .text = "{oops"}, "{oops"},
+    };
+    for (const Case& each : cases) {
+        server.Disturb("/api/getVersion", each.trouble);
+        client.doPost("/api/getVersion", "", "answer", true, true);
+        EXPECT_EQ(view.covers, 1);
+        EXPECT_EQ(Await("answer"), each.text) << each.what;
+        EXPECT_EQ(view.covers, 0) << each.what;
+    }
+    HttpHelper::gameServer = "http://127.0.0.1:1";
+    client.doPost("/api/getVersion", "", "answer", true, true);
+    EXPECT_EQ(Await("answer"), "") << "nobody there";
+    EXPECT_EQ(view.covers, 0);
+    Http::SetTimeout(30);
+}
+
+TEST_F(ServerTest, RequestsWithOneTagRunSideBySide) {
+    int answers = 0;
+    const auto listener = Events::Instance().Listen("same", [&](const Event&) { ++answers; });
+    for (int i = 0; i < 5; ++i) {
+        server.Disturb("/api/state", {.delay = 100ms});
+        client.doPost("/api/state", "", "same", true, true);
+    }
+    EXPECT_EQ(view.covers, 5);
+    EXPECT_EQ(answers, 0) << "never inside the sending call";
+    while (answers < 5) Await("same");
+    std::this_thread::sleep_for(20ms);
+    Http::Deliver();
+    EXPECT_EQ(answers, 5);
+    EXPECT_EQ(view.covers, 0);
+    Events::Instance().Remove(listener);
+}
+
+TEST_F(ServerTest, KnowsADeviceAgainAndTellsItsPaidOrders) {
+    std::string form;
+    server.onRequest = [&](const std::string& operation, const std::string& text) {
+        if (operation == "/api/regist") form = text;
+    };
+    Register("my device&1=火");
+    EXPECT_EQ(form, "uuid=my%20device%261%3D%E7%81%AB&channelId=AND9");
+    const int user = client.userID;
+    EXPECT_EQ(Store::GetInt("muid", 0), user);
+    EXPECT_EQ(view.userShown, 1);
+    Await("MyMsg2");
+    EXPECT_EQ(client.ExecuteQueryMap(false), -1);
+
+    client.doPost("/api/placeorder",
+                  Http::Form({{"userID", user}, {"rewardIndex", 91001}, {"archiveId", 0}, {"chargeDesc", "x"}}),
+                  "payStep1", true, false);
+    const std::string order = Json::Parse(Await("payStep1"))["data"]["orderId"].Text();
+    client.queryUserPay();
+    Await("MyMsg2");
+    EXPECT_EQ(client.ExecuteQueryMap(false), -1) << "not paid yet";
+
+    server.Pay(order);
+    Register("other device");
+    EXPECT_NE(client.userID, user);
+    Await("MyMsg2");
+    EXPECT_EQ(client.ExecuteQueryMap(false), -1) << "someone else's order";
+    Register("my device&1=火");
+    EXPECT_EQ(client.userID, user);
+    Await("MyMsg2");
+    EXPECT_EQ(client.ExecuteQueryMap(true), 91001);
+    EXPECT_TRUE(client.IsValidOrder());
+
+    for (const int code : {200, 505}) {
+        client.doPost("/api/reward", Http::Form({{"orderId", client.curOrderId}, {"userID", user}}), "payStep3", true,
+                      false);
+        EXPECT_EQ(Json::Parse(Await("payStep3"))["reCode"].Int(), code) << "an order is rewarded once";
+    }
+    EXPECT_TRUE(client.UpdateQueryMap(order, 91001));
+    EXPECT_EQ(client.ExecuteQueryMap(false), -1);
+    EXPECT_FALSE(client.IsValidOrder());
+}
+
+TEST_F(ServerTest, RedeemsACodeOnce) {
+    EXPECT_EQ(client.RedeemCode(client.userID, "1710110100"), -1);
+    Register();
+    const std::pair<const char*, int> cases[] = {
+        {"1803260100", 0}, {"1803260100", 2046}, {"1803260101", 2047}, {"9999999900", 2043}, {"180326010", 2043},
+    };
+    for (const auto& [code, message] : cases) {
+        view.tips.clear();
+        town.boxes.clear();
+        EXPECT_EQ(client.RedeemCode(client.userID, code), 1);
+        Await("MyMsg3");
+        if (message == 0)
+            EXPECT_EQ(town.boxes.size(), 1u);
+        else
+            EXPECT_EQ(view.tips, (std::vector{std::string(warningConfigMgr::Instance()[message].text)})) << code;
+    }
+}
+
+TEST_F(ServerTest, CountsLoginsAndFishCoinsWithTheServer) {
+    Register();
+    Store::SetInt("lgid", 5);
+    client.GetLoginState();
+    Await("SetLoginStateMsg");
+    EXPECT_EQ(Store::GetInt("lgid", 0), 1) << "a new player starts anew";
+
+    client.UpdateFishCoin(10, 12, false, "bought");
+    EXPECT_EQ(town.fish, 0);
+    client.UpdateFishCoin(10, 4, true, "91001");
+    client.UpdateFishCoin(10, 5, true, "ignored while the first runs");
+    EXPECT_EQ(Await("91001"), "");
+    EXPECT_EQ(town.fish, 14);
+    EXPECT_EQ(town.bought, std::vector<std::string>{"91001"});
+    EXPECT_FALSE(Events::Instance().HasListeners("step2Msg"));
+
+    server.Disturb("/api/stateUpdate", {.wrong = true, .text = ""});
+    int failed = 0;
+    const auto listener = Events::Instance().Listen("zh1", [&](const Event& event) { failed = event.Number(); });
+    client.UpdateFishCoin(10, 4, true, "zh1");
+    Await("zh1");
+    EXPECT_EQ(failed, -1);
+    Events::Instance().Remove(listener);
+}

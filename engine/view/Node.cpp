@@ -7,6 +7,7 @@
 #include "Action.h"
 #include "Canvas.h"
 #include "Director.h"
+#include "Timeline.h"
 #include "Timers.h"
 #include "Touches.h"
 
@@ -104,6 +105,7 @@ void Node::Enter() {
     mStage = Stage::Entering;
     if (mTimed) Timers::Instance().Hold(this, false);
     if (!mActions.empty()) Director::Instance().mActing.push_back(this);
+    if (mTimelines) mTimelines->Entered(*this);
     for (Node* child : Children())
         if (child->mParent == this && child->mStage == Stage::Off) child->Enter();
     if (mStage == Stage::Entering) OnEnter();
@@ -114,7 +116,9 @@ void Node::FinishEntering() {
     mStage = Stage::On;
     for (Node* child : Children())
         if (child->mParent == this) child->FinishEntering();
-    if (mStage == Stage::On) OnEntered();
+    if (mStage != Stage::On) return;
+    OnOpen(true);
+    OnEntered();
 }
 
 void Node::StartLeaving() {
@@ -122,6 +126,7 @@ void Node::StartLeaving() {
     mStage = Stage::Leaving;
     for (Node* child : Children())
         if (child->mParent == this) child->StartLeaving();
+    OnOpen(false);
     OnLeaving();
     if (auto call = std::exchange(mLeaveCall, nullptr)) call();
 }
@@ -211,6 +216,10 @@ void Node::Run(Action action, int tag) {
     Director& director = Director::Instance();
     if (mActions.empty() && OnScreen()) director.mActing.push_back(this);
     mActions.push_back(std::make_shared<Running>(Running{action.Take(), tag, director.mFrame}));
+}
+
+void Node::Play(std::string_view timeline) {
+    if (mTimelines) mTimelines->Play(*this, timeline);
 }
 
 void Node::StopAction(int tag) {

@@ -15,6 +15,7 @@
 
 class Action;
 class Canvas;
+class Timelines;
 struct TouchListener;
 struct MultiTouchListener;
 
@@ -127,6 +128,9 @@ public:
     void StopAction(int tag);
     void StopAllActions();
     bool IsActing() const { return !mActions.empty(); }
+    // Starts the timeline of that name from its layout (see Timeline.h), in place of the one that runs. Callable on
+    // every node: without such a timeline nothing happens.
+    void Play(std::string_view timeline);
     // Halts the node's own actions and its layout's timeline, nothing else.
     void SetMotionPaused(bool paused) { mMotionPaused = paused; }
     bool MotionPaused() const { return mMotionPaused; }
@@ -137,6 +141,8 @@ public:
     void StopListening();
 
 protected:
+    // Once, when a layout has set up the node, its children and its members; it is off screen then.
+    virtual void OnLoaded() {}
     virtual void OnEnter() {}
     virtual void OnEntered() {}
     virtual void OnLeaving() {}
@@ -154,11 +160,17 @@ protected:
 
 private:
     friend class Director;
+    friend class LayoutReader;
     friend class Touches;
     template <class T>
     friend class Ref;
+    template <class T>
+    friend class Screen;
     enum class Stage { Off, Entering, On, Leaving };
     struct Running;
+
+    // Before OnEntered and before OnLeaving: a screen is known by its Self in between.
+    virtual void OnOpen(bool) {}
 
     Node* Adopt(std::unique_ptr<Node> child, int zOrder, std::optional<int> tag);
     std::unique_ptr<Node> Release(Node* child);
@@ -176,6 +188,7 @@ private:
     std::shared_ptr<Node*> mSelf;  // shared with the Refs; made with the first one
     std::function<void()> mLeaveCall;
     std::vector<std::shared_ptr<Running>> mActions;
+    std::shared_ptr<Timelines> mTimelines;
     std::vector<std::shared_ptr<TouchListener>> mTouchListeners;
     std::vector<std::shared_ptr<MultiTouchListener>> mMultiTouchListeners;
     Vec2 mPosition, mAnchor;

@@ -82,6 +82,7 @@ public:
     Vec2 Anchor() const { return mAnchor; }
     void SetAnchor(Vec2 anchor) { mAnchor = anchor; }
     // Layers stand with their lower left corner on their position and still turn and grow around their anchor.
+    bool PlacedByCorner() const { return mPlacedByCorner; }
     void SetPlacedByCorner(bool byCorner) { mPlacedByCorner = byCorner; }
     Size ContentSize() const { return mSize; }
     virtual void SetContentSize(Size size) { mSize = size; }

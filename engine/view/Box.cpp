@@ -1,0 +1,108 @@
+#include "Box.h"
+
+#include <algorithm>
+
+Box::Box(Kind kind, Vec2 gap, int columns) : mKind(kind), mGap(gap), mColumns(std::max(columns, 1)) {
+    SetAnchor({0.5f, 0.5f});
+}
+
+void Box::SetContentSize(Size size) {
+    mOwnSize = size;
+    Node::SetContentSize(size);
+    mItems.clear();
+}
+
+void Box::SortAllChildren() {
+    Arrange();
+}
+
+// Whether anything has changed since the children were placed.
+bool Box::Look() {
+    bool changed = false;
+    std::vector<Item> items;
+    for (const auto& child : ChildList()) {
+        if (auto* box = dynamic_cast<Box*>(child.get())) box->Arrange();
+        const Size size = child->ContentSize();
+        const auto known = std::ranges::find(mItems, child.get(), &Item::node);
+        if (known == mItems.end()) {
+            items.push_back({child.get(), size, {std::abs(child->ScaleX()), std::abs(child->ScaleY())}, {}, false});
+            changed = true;
+        } else {
+            changed |= known->size != size;
+            items.push_back(*known);
+            items.back().size = size;
+        }
+    }
+    changed |= items.size() != mItems.size();
+    mItems = std::move(items);
+    return changed;
+}
+
+void Box::Arrange() {
+    Node::SortAllChildren();
+    if (!Look() || mItems.empty()) return;
+    if (mKind == Kind::Grid)
+        Grid();
+    else
+        Line(mKind == Kind::Row);
+}
+
+void Box::Line(bool row) {
+    const auto along = [row](const Item& item) {
+        return row ? item.size.width * item.scale.x : item.size.height * item.scale.y;
+    };
+    const auto across = [row](const Item& item) {
+        return row ? item.size.height * item.scale.y : item.size.width * item.scale.x;
+    };
+    float gap = row ? mGap.x : mGap.y;
+    float length = gap * (mItems.size() - 1), breadth = 0;
+    for (const Item& item : mItems) {
+        length += along(item);
+        breadth = std::max(breadth, across(item));
+    }
+    const float ownLength = row ? mOwnSize.width : mOwnSize.height, ownBreadth = row ? mOwnSize.height : mOwnSize.width;
+    const float wholeLength = ownLength > 0 ? ownLength : length, wholeBreadth = ownBreadth > 0 ? ownBreadth : breadth;
+    Node::SetContentSize(row ? Size{wholeLength, wholeBreadth} : Size{wholeBreadth, wholeLength});
+
+    const float spare = wholeLength - length;
+    const bool spread = mSpread && mItems.size() > 1;
+    if (spread) gap += spare / (mItems.size() - 1);
+    float at = spread ? 0 : spare * (row ? mPack : 1 - mPack);  // from the left, or from the top
+    for (Item& item : mItems) {
+        const float middle = at + along(item) / 2;
+        const float side = across(item) / 2 + (wholeBreadth - across(item)) * mAlign;
+        Put(item, row ? Vec2{middle, side} : Vec2{side, wholeLength - middle});
+        at += along(item) + gap;
+    }
+}
+
+void Box::Grid() {
+    Size cell = mCell;
+    if (cell == Size{})
+        for (const Item& item : mItems) {
+            cell.width = std::max(cell.width, item.size.width * item.scale.x);
+            cell.height = std::max(cell.height, item.size.height * item.scale.y);
+        }
+    const int rows = (static_cast<int>(mItems.size()) + mColumns - 1) / mColumns;
+    const Size whole{mColumns * (cell.width + mGap.x) - mGap.x, rows * (cell.height + mGap.y) - mGap.y};
+    if (mOwnSize == Size{}) Node::SetContentSize(whole);
+    const Vec2 corner{(ContentSize().width - whole.width) / 2, (ContentSize().height - whole.height) / 2};
+    for (size_t i = 0; i < mItems.size(); ++i) {
+        const float column = static_cast<float>(i % mColumns), row = static_cast<float>(i / mColumns);
+        Put(mItems[i], {corner.x + column * (cell.width + mGap.x) + cell.width / 2,
+                        corner.y + whole.height - row * (cell.height + mGap.y) - cell.height / 2});
+    }
+}
+
+// Moves it by the difference, so that a timeline or an action that moves it at the same time goes on.
+void Box::Put(Item& item, Vec2 middle) {
+    const Vec2 anchor = item.node->Anchor();
+    const auto toMiddle = [&](float size, float scale, float anchor) {
+        return size * (scale * (0.5f - anchor) + (item.node->PlacedByCorner() ? anchor : 0));
+    };
+    const Vec2 place = middle - Vec2{toMiddle(item.size.width, item.scale.x, anchor.x),
+                                     toMiddle(item.size.height, item.scale.y, anchor.y)};
+    item.node->SetPosition(item.placed ? item.node->Position() + place - item.place : place);
+    item.place = place;
+    item.placed = true;
+}

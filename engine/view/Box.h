@@ -1,0 +1,48 @@
+// Places its children: side by side, one below the other, or in a grid, so that nobody computes pixels.
+//
+// It follows when children are added or removed or change their size (a label with a new text); hidden ones keep their
+// place. Without a size of its own it is as large as they are. Code that needs the new places at once calls Arrange.
+#pragma once
+#include <vector>
+
+#include "Node.h"
+
+class Box : public Node {
+public:
+    enum class Kind { Row, Column, Grid };
+    Box(Kind kind, Vec2 gap, int columns = 1);
+
+    void SetContentSize(Size size) override;  // a size of its own; the children share the room
+    void SetCell(Size cell) { mCell = cell; }  // of a grid; without one, that of the largest child
+    // Where the children stand across the row or column, from 0 (bottom, left) to 1.
+    void SetAlign(float align) { mAlign = align; }
+    // Where they stand along it when there is room to spare; `spread` puts the room between them.
+    void SetPack(float pack) { mPack = pack; }
+    void SetSpread(bool spread) { mSpread = spread; }
+
+    void Arrange();
+
+protected:
+    void SortAllChildren() override;
+
+private:
+    struct Item {
+        Node* node;
+        Size size;
+        Vec2 scale;  // the one it came with, so that a growing button does not push its neighbours
+        Vec2 place;
+        bool placed;
+    };
+    bool Look();
+    void Line(bool row);
+    void Grid();
+    void Put(Item& item, Vec2 middle);
+
+    Kind mKind;
+    Vec2 mGap;
+    int mColumns;
+    Size mCell, mOwnSize;
+    float mAlign = 0.5f, mPack = 0.5f;
+    bool mSpread = false;
+    std::vector<Item> mItems;
+};

@@ -1,0 +1,121 @@
+#include "Button.h"
+
+Button::Button() {
+    SetAnchor({0.5f, 0.5f});
+    SetCascades(true);
+    mPanel = Add(std::make_unique<NineSlice>(), -1);
+    mTitle = Add(std::make_unique<Label>());
+    Listen(TouchListener{
+        .began =
+            [this](const TouchPtr& touch) {
+                if (!Enabled() || mTouch || !IsTouched(touch->Location())) return false;
+                mTouch = touch;
+                SetPressed(true);
+                Press(TouchDown);
+                return true;
+            },
+        .moved =
+            [this](const TouchPtr& touch) {
+                if (touch == mTouch) SetPressed(IsTouched(touch->Location()));
+            },
+        .ended =
+            [this](const TouchPtr& touch) {
+                if (!LetGo(touch)) return;
+                const bool inside = IsTouched(touch->Location());
+                if (inside && sound) sound();
+                Press(inside ? Released : ReleasedOutside);
+            },
+        .cancelled =
+            [this](const TouchPtr& touch) {
+                if (LetGo(touch)) Press(Cancelled);
+            },
+    });
+}
+
+// False when the button has left the screen or was disabled under the finger: then nothing is reported.
+bool Button::LetGo(const TouchPtr& touch) {
+    if (touch != mTouch) return false;
+    mTouch = nullptr;
+    SetPressed(false);
+    return Enabled();
+}
+
+std::unique_ptr<Button> Button::Create(std::string_view picture, std::string_view title) {
+    auto button = std::make_unique<Button>();
+    button->SetFrame(PictureOrTile(picture));
+    button->SetTitle(title);
+    return button;
+}
+
+bool Button::SetPicture(std::string_view name, State state) {
+    return SetFrame(FindPicture(name), state);
+}
+
+bool Button::SetFrame(FramePtr frame, State state) {
+    if (!frame) return false;
+    mLooks[static_cast<int>(state)].frame = frame;
+    if (ContentSize() == Size{}) SetContentSize(frame->ContentSize());
+    LookChanged();
+    return true;
+}
+
+void Button::SetTitle(std::string_view title) {
+    for (Look& look : mLooks) look.title.reset();
+    SetTitle(title, State::Normal);
+}
+
+void Button::SetTitle(std::string_view title, State state) {
+    mLooks[static_cast<int>(state)].title = title;
+    LookChanged();
+}
+
+const std::string& Button::Title(State state) const {
+    static const std::string none;
+    const Look& look = mLooks[static_cast<int>(state)];
+    if (look.title) return *look.title;
+    return mLooks[0].title ? *mLooks[0].title : none;
+}
+
+void Button::SetHighlighted(bool highlighted) {
+    mHighlighted = highlighted;
+    LookChanged();
+}
+
+void Button::SetSelected(bool selected) {
+    mSelected = selected;
+    LookChanged();
+}
+
+void Button::SetPressed(bool pressed) {
+    mPressed = pressed;
+    LookChanged();
+}
+
+void Button::SetContentSize(Size size) {
+    Control::SetContentSize(size);
+    mPanel->SetPreferredSize(size);
+    mPanel->SetPosition(size.width / 2, size.height / 2);
+    mTitle->SetPosition(size.width / 2, size.height / 2);
+}
+
+void Button::OnLeft() {
+    mTouch = nullptr;
+    SetPressed(false);
+}
+
+Button::State Button::CurrentState() const {
+    if (!Enabled()) return State::Disabled;
+    if (mHighlighted || mPressed) return State::Highlighted;
+    return mSelected ? State::Selected : State::Normal;
+}
+
+void Button::LookChanged() {
+    const State state = CurrentState();
+    const FramePtr& own = mLooks[static_cast<int>(state)].frame;
+    const FramePtr& frame = own ? own : mLooks[0].frame;
+    if (mPanel->CurrentFrame() != frame) {
+        mPanel->SetFrame(frame);
+        mPanel->SetPreferredSize(ContentSize());
+    }
+    if (mTitle->Text() != Title(state)) mTitle->SetText(Title(state));
+}

@@ -1,0 +1,49 @@
+// What buttons and sliders have in common: they report what happens to them to handlers, as (sender, event number).
+//
+// Handlers are ordinary functions and may be called directly, with any event number and without a sender.
+#pragma once
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "Node.h"
+
+enum ControlEvent : int {
+    TouchDown = 1,
+    Released = 32,  // inside: this is a press
+    ReleasedOutside = 64,
+    Cancelled = 128,
+    ValueChanged = 256,
+};
+
+class Control : public Node {
+public:
+    using Handler = std::function<void(Node* sender, int event)>;
+
+    // Adds a handler for one event, or for several joined with `|`. They run in the order of adding.
+    void On(int events, Handler handler);
+    template <class T>
+    void On(int events, T* target, void (T::*handler)(Node*, int)) {
+        On(events, [target, handler](Node* sender, int event) { (target->*handler)(sender, event); });
+    }
+    // Takes the handlers of these events off again, those of the layout too: filling a slider then stays silent.
+    void Off(int events);
+    // Runs the handlers bound to the event with this control as sender: how code presses a button.
+    void Press(int event = Released);
+
+    // Disabled, it takes no touches.
+    bool Enabled() const { return mEnabled; }
+    void SetEnabled(bool enabled);
+
+protected:
+    virtual void LookChanged() {}
+    bool IsTouched(Vec2 world) const { return Rect{{}, ContentSize()}.Contains(WorldToNode(world)); }
+
+private:
+    struct Bound {
+        int events;
+        Handler call;
+    };
+    std::vector<std::shared_ptr<Bound>> mHandlers;
+    bool mEnabled = true;
+};

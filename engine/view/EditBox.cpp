@@ -1,0 +1,99 @@
+#include "EditBox.h"
+
+#include <utility>
+
+#include "Keyboard.h"
+#include "Label.h"
+#include "NineSlice.h"
+#include "Touches.h"
+
+namespace {
+
+bool StartsCharacter(char byte) {
+    return (byte & 0xC0) != 0x80;
+}
+
+// One line, cut after so many whole characters.
+std::string Cut(std::string_view text, int characters) {
+    text = text.substr(0, text.find_first_of("\r\n"));
+    size_t end = 0;
+    for (; end < text.size(); ++end)
+        if (StartsCharacter(text[end]) && characters-- == 0) break;
+    return std::string(text.substr(0, end));
+}
+
+}  // namespace
+
+std::unique_ptr<EditBox> EditBox::Create(Size size, std::string_view background) {
+    std::unique_ptr<EditBox> box(new EditBox);
+    box->SetAnchor({0.5f, 0.5f});
+    box->SetContentSize(size);
+    auto* panel = box->Add(NineSlice::Create(background));
+    panel->SetPreferredSize(size);
+    panel->SetPosition(size.width / 2, size.height / 2);
+    box->mLabel = box->Add(Label::Create("", "", 30));
+    box->mLabel->SetAnchor({0, 0.5f});
+    box->mLabel->SetPosition(8, size.height / 2);
+    const auto touched = [at = box.get()](const TouchPtr& touch) {
+        return Rect{{}, at->ContentSize()}.Contains(at->WorldToNode(touch->Location()));
+    };
+    box->Listen(TouchListener{
+        .began = touched,
+        .ended =
+            [at = box.get(), touched](const TouchPtr& touch) {
+                if (touched(touch)) at->Open();
+            },
+    });
+    return box;
+}
+
+void EditBox::Open() {
+    Keyboard::Instance().Open({
+        .typed = [this](std::string_view text) { SetText(mText + std::string(text)); },
+        .erase =
+            [this] {
+                size_t end = mText.size();
+                while (end > 0 && !StartsCharacter(mText[--end]))
+                    ;
+                SetText(std::string_view(mText).substr(0, end));
+            },
+        .enter =
+            [this] {
+                Close();
+                if (returned) returned();
+            },
+    });
+    if (std::exchange(mOpen, true)) return;
+    mElsewhere = Events::Instance().Listen("onTouchBegan", [this](const Event& event) {
+        const auto touch = event.Finger();
+        if (touch && !Rect{{}, ContentSize()}.Contains(WorldToNode(touch->Location()))) Close();
+    });
+    ShowText();
+    if (began) began();
+}
+
+void EditBox::Close() {
+    if (!std::exchange(mOpen, false)) return;
+    Events::Instance().Remove(std::exchange(mElsewhere, 0));
+    Keyboard::Instance().Close();
+    ShowText();
+    if (ended) ended();
+}
+
+void EditBox::SetText(std::string_view text) {
+    mText = Cut(text, mMaxLength);
+    ShowText();
+}
+
+void EditBox::SetMaxLength(int characters) {
+    mMaxLength = characters;
+    SetText(mText);
+}
+
+void EditBox::ShowText() {
+    mLabel->SetText(mOpen ? mText + "|" : mText);
+}
+
+void EditBox::OnLeaving() {
+    Close();
+}

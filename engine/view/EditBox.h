@@ -1,0 +1,43 @@
+// One line that the player types. Code opens it; a tap on it does the same, and one elsewhere ends the typing.
+//
+// It may be removed from inside any of its calls.
+#pragma once
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "Events.h"
+#include "Node.h"
+
+class Label;
+
+class EditBox : public Node {
+public:
+    static std::unique_ptr<EditBox> Create(Size size, std::string_view background);
+
+    std::function<void()> began, ended, returned;  // returned: the return key, after `ended`
+
+    // Brings the keyboard up, also again while it is open.
+    void Open();
+    void Close();
+    bool IsOpen() const { return mOpen; }
+
+    const std::string& Text() const { return mText; }
+    void SetText(std::string_view text);
+    void SetMaxLength(int characters);  // characters, not bytes; 9 at first
+    Label* TextLabel() const { return mLabel; }
+
+protected:
+    void OnLeaving() override;
+
+private:
+    EditBox() = default;
+    void ShowText();
+
+    std::string mText;
+    Label* mLabel = nullptr;
+    int mMaxLength = 9;
+    bool mOpen = false;
+    Events::Handle mElsewhere = 0;
+};

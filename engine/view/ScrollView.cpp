@@ -1,0 +1,136 @@
+#include "ScrollView.h"
+
+#include <cmath>
+
+#include "Canvas.h"
+
+namespace {
+constexpr float kDragStarts = 10;  // a finger that rests wanders less
+constexpr float kSlowdown = 4, kSpring = 14, kAtRest = 12;
+}  // namespace
+
+ScrollView::ScrollView(Size view, Direction direction) : mDirection(direction) {
+    mContent = Node::Add(std::make_unique<Node>());
+    Node::SetContentSize(view);
+    mContent->SetContentSize(view);
+    Listen(TouchListener{
+        .began =
+            [this](const TouchPtr& touch) {
+                if (!LetsTouchIn(touch->Location())) return false;
+                if (mTouch) return true;  // the first finger scrolls
+                mTouch = touch;
+                mDragging = false;
+                mSpeed = {};
+                return true;
+            },
+        .moved =
+            [this](const TouchPtr& touch) {
+                if (touch == mTouch) Drag(*touch);
+            },
+        .ended =
+            [this](const TouchPtr& touch) {
+                if (touch == mTouch) mTouch = nullptr;
+            },
+        .cancelled =
+            [this](const TouchPtr& touch) {
+                if (touch != mTouch) return;
+                mTouch = nullptr;
+                mSpeed = {};
+            },
+        .overChildren = true,
+    });
+}
+
+void ScrollView::SetViewSize(Size size) {
+    Node::SetContentSize(size);
+    SetOffset(Offset());
+}
+
+void ScrollView::SetContentSize(Size size) {
+    mContent->SetContentSize(size);
+    SetOffset(Offset());
+}
+
+Vec2 ScrollView::MinOffset() const {
+    const Size view = ViewSize(), content = ContentSize();
+    return {std::min(view.width - content.width, 0.0f), view.height - content.height};
+}
+
+Vec2 ScrollView::MaxOffset() const {
+    return {0, std::max(MinOffset().y, 0.0f)};  // content that fits stands at the top left
+}
+
+Vec2 ScrollView::Held(Vec2 offset) const {
+    const Vec2 min = MinOffset(), max = MaxOffset();
+    return {std::clamp(offset.x, min.x, max.x), std::clamp(offset.y, min.y, max.y)};
+}
+
+Vec2 ScrollView::Along(Vec2 way) const {
+    const Vec2 room = MaxOffset() - MinOffset();
+    return {mDirection == Direction::Vertical || room.x <= 0 ? 0 : way.x,
+            mDirection == Direction::Horizontal || room.y <= 0 ? 0 : way.y};
+}
+
+void ScrollView::SetOffset(Vec2 offset) {
+    mSpeed = {};
+    MoveTo(Held(offset));
+}
+
+void ScrollView::MoveTo(Vec2 offset) {
+    mContent->SetPosition(offset);
+    OnScrolled();
+    if (mScrollCall) mScrollCall();
+}
+
+void ScrollView::Drag(const Touch& touch) {
+    if (!mDragging) {
+        const Vec2 way = Along(touch.Location() - touch.Start());
+        if (std::hypot(way.x, way.y) < kDragStarts) return;
+        mDragging = true;
+        mDragFrom = WorldToNode(touch.Location());
+        mOffsetFrom = mLast = Offset();
+        Schedule("glide", 0, [this](float dt) { Glide(dt); });
+        Touches::Instance().Steal(mTouch, this);
+        return;
+    }
+    const Vec2 wanted = mOffsetFrom + Along(WorldToNode(touch.Location()) - mDragFrom);
+    const Vec2 held = Held(wanted);
+    MoveTo(mBounces ? held + (wanted - held) * 0.5f : held);
+}
+
+// While the finger drags, this measures its speed; afterwards the content runs out and springs back from its ends.
+void ScrollView::Glide(float dt) {
+    if (dt <= 0) return;
+    if (mTouch) {
+        mSpeed = mSpeed * 0.4f + (Offset() - mLast) * (0.6f / dt);
+        mLast = Offset();
+        return;
+    }
+    const Vec2 now = Offset(), held = Held(now);
+    if (now != held) {
+        mSpeed = {};
+        const Vec2 left = (now - held) * std::exp(-kSpring * dt);
+        MoveTo(std::hypot(left.x, left.y) < 0.5f ? held : held + left);
+    } else if (std::hypot(mSpeed.x, mSpeed.y) > kAtRest) {
+        MoveTo(Held(now + mSpeed * dt));
+        mSpeed = Offset() == now ? Vec2{} : mSpeed * std::exp(-kSlowdown * dt);
+    } else {
+        Unschedule("glide");
+    }
+}
+
+void ScrollView::OnLeft() {
+    mTouch = nullptr;
+}
+
+void ScrollView::BeforeChildren(Canvas& canvas) {
+    canvas.PushClip({{}, ViewSize()});
+}
+
+void ScrollView::AfterChildren(Canvas& canvas) {
+    canvas.PopClip();
+}
+
+bool ScrollView::LetsTouchIn(Vec2 world) const {
+    return Rect{{}, ViewSize()}.Contains(WorldToNode(world));
+}

@@ -1,0 +1,79 @@
+// A window onto something larger. Drawing and touches end at its borders.
+//
+// The offset is where the content's lower left corner stands in the view: (0, view height - content height) shows the
+// top, (0, 0) the bottom. Children are added to the content, and looked up and removed there. A press that turns into
+// a drag lets go of whatever was pressed and scrolls.
+#pragma once
+#include <functional>
+#include <memory>
+#include <optional>
+
+#include "Node.h"
+#include "Touches.h"
+
+enum class Direction { Horizontal, Vertical, Both };
+
+class ScrollView : public Node {
+public:
+    explicit ScrollView(Size view, Direction direction = Direction::Vertical);
+
+    Size ViewSize() const { return Node::ContentSize(); }
+    virtual void SetViewSize(Size size);
+    // The size of all that can be scrolled to; the children stay where they are.
+    Size ContentSize() const { return mContent->ContentSize(); }
+    void SetContentSize(Size size) override;
+    Direction ScrollDirection() const { return mDirection; }
+    virtual void SetDirection(Direction direction) { mDirection = direction; }
+
+    Vec2 Offset() const { return mContent->Position(); }
+    void SetOffset(Vec2 offset);  // at once, held within the limits
+    Vec2 MinOffset() const;       // the content's right and top ends are in view
+    Vec2 MaxOffset() const;       // its left and bottom ends
+    // May a finger pull the content beyond its ends? It then springs back.
+    void SetBounces(bool bounces) { mBounces = bounces; }
+    void SetScrollCall(std::function<void()> call) { mScrollCall = std::move(call); }
+
+    Node* Content() const { return mContent; }
+    template <class T>
+    T* Add(std::unique_ptr<T> child) {
+        return mContent->Add(std::move(child));
+    }
+    template <class T>
+    T* Add(std::unique_ptr<T> child, int zOrder) {
+        return mContent->Add(std::move(child), zOrder);
+    }
+    template <class T>
+    T* Add(std::unique_ptr<T> child, int zOrder, int tag) {
+        return mContent->Add(std::move(child), zOrder, tag);
+    }
+    std::vector<Node*> Children() const { return mContent->Children(); }
+    int ChildCount() const { return mContent->ChildCount(); }
+    Node* Child(int tag) const { return mContent->Child(tag); }
+    template <class T>
+    T* Child(int tag) const {
+        return mContent->Child<T>(tag);
+    }
+    void RemoveChild(int tag) { mContent->RemoveChild(tag); }
+    void RemoveAllChildren() { mContent->RemoveAllChildren(); }
+
+protected:
+    virtual void OnScrolled() {}
+    void OnLeft() override;
+    void BeforeChildren(Canvas& canvas) override;
+    void AfterChildren(Canvas& canvas) override;
+    bool LetsTouchIn(Vec2 world) const override;
+
+private:
+    Vec2 Held(Vec2 offset) const;
+    Vec2 Along(Vec2 way) const;  // what of it this view can scroll
+    void MoveTo(Vec2 offset);
+    void Drag(const Touch& touch);
+    void Glide(float dt);
+
+    Node* mContent;
+    Direction mDirection;
+    std::function<void()> mScrollCall;
+    TouchPtr mTouch;
+    Vec2 mDragFrom, mOffsetFrom, mLast, mSpeed;
+    bool mDragging = false, mBounces = true;
+};

@@ -1,0 +1,82 @@
+#include "Slider.h"
+
+#include "NineSlice.h"
+#include "Sprite.h"
+#include "Touches.h"
+
+Slider::Slider() {
+    SetAnchor({0.5f, 0.5f});
+    SetCascades(true);
+    const auto drag = [this](const TouchPtr& touch) { Drag(touch->Location()); };
+    Listen(TouchListener{
+        .began =
+            [this](const TouchPtr& touch) {
+                const Rect thumb = mThumb->BoundingBox();
+                if (!Enabled() || (!IsTouched(touch->Location()) && !thumb.Contains(WorldToNode(touch->Location()))))
+                    return false;
+                return Drag(touch->Location());
+            },
+        .moved = drag,
+    });
+}
+
+std::unique_ptr<Slider> Slider::Create(std::string_view track, std::string_view filled, std::string_view thumb) {
+    const FramePtr pictures[] = {FindPicture(track), FindPicture(filled), FindPicture(thumb)};
+    for (const FramePtr& picture : pictures)
+        if (!picture) return nullptr;
+    std::unique_ptr<Slider> slider(new Slider);
+    slider->mTrack = slider->Add(NineSlice::Create(pictures[0]));
+    slider->mFilled = slider->Add(NineSlice::Create(pictures[1]));
+    slider->mThumb = slider->Add(Sprite::Create(pictures[2]));
+    slider->SetContentSize(slider->mTrack->PictureSize());
+    const Vec2 middle{slider->ContentSize().width / 2, slider->ContentSize().height / 2};
+    slider->mTrack->SetPosition(middle);
+    slider->mFilled->SetAnchor({0, 0.5f});
+    slider->mFilled->SetPosition(middle.x - slider->mFilled->PictureSize().width / 2, middle.y);
+    slider->PlaceThumb();
+    return slider;
+}
+
+void Slider::SetValue(float value) {
+    mValue = std::max(std::min(value, mAllowedMaximum), mAllowedMinimum);
+    PlaceThumb();
+    Press(ValueChanged);
+}
+
+void Slider::SetMinimum(float minimum) {
+    mMinimum = mAllowedMinimum = minimum;
+    SetValue(mValue);
+}
+
+void Slider::SetMaximum(float maximum) {
+    mMaximum = mAllowedMaximum = maximum;
+    SetValue(mValue);
+}
+
+void Slider::SetAllowedMinimum(float minimum) {
+    mAllowedMinimum = minimum;
+    SetValue(mValue);
+}
+
+void Slider::SetAllowedMaximum(float maximum) {
+    mAllowedMaximum = maximum;
+    SetValue(mValue);
+}
+
+bool Slider::Drag(Vec2 world) {
+    const float width = ContentSize().width;
+    const float share = width > 0 ? std::clamp(WorldToNode(world).x / width, 0.0f, 1.0f) : 0;
+    SetValue(mMinimum + (mMaximum - mMinimum) * share);
+    return true;
+}
+
+void Slider::PlaceThumb() {
+    const float range = mMaximum - mMinimum;
+    const float share = range > 0 ? std::clamp((mValue - mMinimum) / range, 0.0f, 1.0f) : 0;
+    const float x = ContentSize().width * share;
+    mThumb->SetPosition(x, ContentSize().height / 2);
+    const Size filled = mFilled->PictureSize();
+    mFilled->SetPreferredSize({filled.width * share, filled.height});
+    const Insets& ends = mFilled->BorderInsets();
+    mFilled->SetVisible(mFilled->PreferredSize().width > ends.left + ends.right);
+}

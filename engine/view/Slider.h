@@ -1,0 +1,38 @@
+// A thumb on a track, for real values without steps. It reports ValueChanged whenever a value is set, by a finger or by
+// code, also when it stays the same. Any range is legal: equal ends or a maximum below the minimum hold one value.
+#pragma once
+#include <memory>
+#include <string_view>
+
+#include "Control.h"
+
+class NineSlice;
+class Sprite;
+
+class Slider : public Control {
+public:
+    // Null when one of the pictures is missing.
+    static std::unique_ptr<Slider> Create(std::string_view track, std::string_view filled, std::string_view thumb);
+
+    float Value() const { return mValue; }
+    void SetValue(float value);
+    float Minimum() const { return mMinimum; }
+    float Maximum() const { return mMaximum; }
+    // The ends of the track. The allowed end of that side moves along, and the value is held within.
+    void SetMinimum(float minimum);
+    void SetMaximum(float maximum);
+    // What fingers and code can reach.
+    float AllowedMinimum() const { return mAllowedMinimum; }
+    float AllowedMaximum() const { return mAllowedMaximum; }
+    void SetAllowedMinimum(float minimum);
+    void SetAllowedMaximum(float maximum);
+
+private:
+    Slider();
+    bool Drag(Vec2 world);
+    void PlaceThumb();
+
+    NineSlice *mTrack = nullptr, *mFilled = nullptr;
+    Sprite* mThumb = nullptr;
+    float mMinimum = 0, mMaximum = 1, mAllowedMinimum = 0, mAllowedMaximum = 1, mValue = 0;
+};

@@ -1,0 +1,108 @@
+#include "TableView.h"
+
+#include <algorithm>
+#include <utility>
+
+TableView::TableView(TableSource* source, Size view, Direction direction) : ScrollView(view, direction), mSource(source) {
+    Reload();
+}
+
+void TableView::Reload() {
+    const float fromStart = mStarts.empty() ? 0 : IsVertical() ? Offset().y - MinOffset().y : -Offset().x;
+    for (const Row& row : std::exchange(mRows, {}))
+        if (auto node = row.node->Detach()) mFree.push_back(std::move(node));
+    mSizes.resize(std::max(mSource->numberOfCellsInTableView(this), 0));
+    for (size_t i = 0; i < mSizes.size(); ++i) mSizes[i] = mSource->tableCellSizeForIndex(this, static_cast<int>(i));
+    Arrange(fromStart);
+}
+
+void TableView::Arrange(float fromStart) {
+    mStarts.assign(1, 0);
+    float breadth = 0;
+    for (const Size& size : mSizes) {
+        mStarts.push_back(mStarts.back() + (IsVertical() ? size.height : size.width));
+        breadth = std::max(breadth, IsVertical() ? size.width : size.height);
+    }
+    const bool making = std::exchange(mMaking, true);
+    if (IsVertical()) {
+        SetContentSize({breadth, mStarts.back()});
+        SetOffset({0, MinOffset().y + fromStart});
+    } else {
+        SetContentSize({mStarts.back(), breadth});
+        SetOffset({-fromStart, 0});
+    }
+    for (const Row& row : mRows) Place(row);
+    mMaking = making;
+    MakeRows();
+}
+
+std::unique_ptr<Node> TableView::FreeRow() {
+    if (mFree.empty()) return nullptr;
+    auto row = std::move(mFree.back());
+    mFree.pop_back();
+    return row;
+}
+
+Node* TableView::RowAt(int index) const {
+    const auto at = std::ranges::find(mRows, index, &Row::index);
+    return at == mRows.end() ? nullptr : at->node;
+}
+
+void TableView::SetViewSize(Size size) {
+    const float fromStart = IsVertical() ? Offset().y - MinOffset().y : -Offset().x;
+    ScrollView::SetViewSize(size);
+    Arrange(fromStart);
+}
+
+void TableView::SetDirection(Direction direction) {
+    ScrollView::SetDirection(direction);
+    Arrange(0);
+}
+
+void TableView::OnScrolled() {
+    MakeRows();
+}
+
+void TableView::Place(const Row& row) {
+    if (IsVertical())
+        row.node->SetPosition(0, ContentSize().height - mStarts[row.index + 1]);
+    else
+        row.node->SetPosition(mStarts[row.index], 0);
+}
+
+// Filling a row may press its cell, and that may scroll or reload this table: then the missing ones are looked for again.
+void TableView::MakeRows() {
+    if (mMaking) {
+        mAgain = true;
+        return;
+    }
+    mMaking = true;
+    do {
+        mAgain = false;
+        const float from = IsVertical() ? Offset().y - MinOffset().y : -Offset().x;
+        const float to = from + (IsVertical() ? ViewSize().height : ViewSize().width);
+        const int count = static_cast<int>(mSizes.size());
+        const auto shown = [&](int i) { return i < count && mStarts[i] < to && mStarts[i + 1] > from; };
+
+        std::vector<Row> gone;
+        std::erase_if(mRows, [&](const Row& row) {
+            if (shown(row.index)) return false;
+            gone.push_back(row);
+            return true;
+        });
+        for (const Row& row : gone)
+            if (auto node = row.node->Detach()) mFree.push_back(std::move(node));
+
+        const auto first = std::ranges::upper_bound(mStarts, from) - mStarts.begin() - 1;
+        for (int i = std::max(static_cast<int>(first), 0); !mAgain && shown(i); ++i) {
+            if (RowAt(i)) continue;
+            auto made = mSource->tableCellAtIndex(this, i);
+            if (!made || i >= static_cast<int>(mSizes.size())) continue;
+            const Row row{i, made.get()};
+            mRows.push_back(row);
+            Place(row);
+            Add(std::move(made));
+        }
+    } while (mAgain);
+    mMaking = false;
+}

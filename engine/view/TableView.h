@@ -1,0 +1,57 @@
+// A list that makes only the rows in view. A row that is scrolled out really leaves the tree; it is filled again for
+// another index and enters anew. Rows are there as soon as the call that shows them returns, also off screen.
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "ScrollView.h"
+
+class TableView;
+
+// What a table shows. Typically the layer that the table lies in.
+class TableSource {
+public:
+    virtual int numberOfCellsInTableView(TableView* table) = 0;
+    virtual Size tableCellSizeForIndex(TableView* table, int index) = 0;
+    // Take table->FreeRow(), or make one when it gives null; fill it; return it.
+    virtual std::unique_ptr<Node> tableCellAtIndex(TableView* table, int index) = 0;
+
+protected:
+    ~TableSource() = default;
+};
+
+class TableView : public ScrollView {
+public:
+    // Row 0 stands on top, or at the left of a horizontal table. The source must outlive the last call, not the table.
+    TableView(TableSource* source, Size view, Direction direction = Direction::Vertical);
+
+    // Asks the source for everything again and keeps the place in the list where it can.
+    void Reload();
+    std::unique_ptr<Node> FreeRow();
+
+    struct Row {
+        int index;
+        Node* node;
+    };
+    Node* RowAt(int index) const;  // null while that row is not made
+    const std::vector<Row>& Rows() const { return mRows; }
+
+    void SetViewSize(Size size) override;
+    void SetDirection(Direction direction) override;
+
+protected:
+    void OnScrolled() override;
+
+private:
+    bool IsVertical() const { return ScrollDirection() != Direction::Horizontal; }
+    void Arrange(float fromStart);
+    void MakeRows();
+    void Place(const Row& row);
+
+    TableSource* mSource;
+    std::vector<Size> mSizes;
+    std::vector<float> mStarts;  // of each row, and the end of the last
+    std::vector<Row> mRows;
+    std::vector<std::unique_ptr<Node>> mFree;
+    bool mMaking = false, mAgain = false;
+};

@@ -1,0 +1,310 @@
+#include "NodeKinds.h"
+
+#include <algorithm>
+#include <charconv>
+#include <map>
+
+#include "Box.h"
+#include "Button.h"
+#include "ClipNode.h"
+#include "ColorLayer.h"
+#include "Files.h"
+#include "Label.h"
+#include "NineSlice.h"
+#include "Progress.h"
+#include "ScrollView.h"
+#include "Sprite.h"
+#include "Translation.h"
+
+namespace {
+
+// One of the two files that all layouts share; it may be missing.
+const LayoutValue* Shared(const std::string& file, std::string_view key) {
+    static const LayoutValue none;
+    const LayoutValue& values = Files::Instance().Find(file).empty() ? none : LayoutFile(file);
+    return values.Find(key);
+}
+
+AlignX AlignXOf(const std::string& words) {
+    if (words.find("left") != std::string::npos) return AlignX::Left;
+    return words.find("right") != std::string::npos ? AlignX::Right : AlignX::Center;
+}
+AlignY AlignYOf(const std::string& words) {
+    if (words.find("top") != std::string::npos) return AlignY::Top;
+    return words.find("bottom") != std::string::npos ? AlignY::Bottom : AlignY::Center;
+}
+
+bool IsLettering(std::string_view font) {
+    return font.ends_with(".fnt");
+}
+
+void SetFont(Label& label, const Properties& p) {
+    std::string font = p.Text("font");
+    if (font.find("fonts/") != std::string::npos) font = Helper::FaceOfLanguage();
+    label.SetFont(font, p.Number("fontSize", 20));
+    if (const auto* outline = p.Find("outline")) label.SetOutline(ColorOf(*outline), p.Number("outlineWidth", 1));
+}
+
+std::unique_ptr<Node> MakeLabel(const Properties& p) {
+    auto label = std::make_unique<Label>();
+    SetFont(*label, p);
+    const std::string align = p.Text("align");
+    label->SetAlignment(AlignXOf(align), AlignYOf(align));
+    if (const auto* size = p.Find("size")) label->SetDimensions(SizeOf(*size));
+    if (const auto* height = p.Find("lineHeight")) label->SetLineHeight(height->Number());
+    if (const auto* spacing = p.Find("lineSpacing")) label->SetLineSpacing(spacing->Number());
+    label->SetBreaksWords(p.Truth("breaksWords", false));
+    const std::string& text = p.Main().Text();
+    const std::string translated = IsLettering(label->Font()) ? Helper::DoBMFfTranslateStrCallback(text.c_str())
+                                                              : Helper::DoTTFTranslateStrCallback(text.c_str());
+    label->SetText(translated.empty() ? text : translated);
+    return label;
+}
+
+// In English, a title that is too wide is scaled down, and one aligned to its left edge is moved.
+void FitTitle(Button& button) {
+    Label& title = *button.TitleLabel();
+    const Size size = button.PreferredSize();
+    const float room = size == Size{105, 58} ? 95 : size.width, width = title.ContentSize().width;
+    if (width <= 0) return;
+    if (width > room) title.SetScale(title.Scale() * room / width);
+    if (title.Anchor().x >= 0.1f) return;
+    const float half = room * 0.5f, x = (width - half) / width;
+    title.SetAnchor({width < half ? x / 2 : x, title.Anchor().y});
+}
+
+std::unique_ptr<Node> MakeButton(const Properties& p) {
+    auto button = std::make_unique<Button>();
+    button->SetFrame(PictureOrTile(p.Text("picture", "empty.png")));
+    if (const auto* picture = p.Find("pressed")) button->SetPicture(picture->Text(), Button::State::Highlighted);
+    if (const auto* picture = p.Find("disabled")) button->SetPicture(picture->Text(), Button::State::Disabled);
+    if (const auto* picture = p.Find("selected")) button->SetPicture(picture->Text(), Button::State::Selected);
+    if (const auto* size = p.Find("size")) button->SetPreferredSize(SizeOf(*size));
+    button->SetEnabled(p.Truth("enabled", true));
+
+    Label& title = *button->TitleLabel();
+    SetFont(title, p);
+    if (const auto* color = p.Find("titleColor")) title.SetTint(ColorOf(*color));
+    if (const auto* anchor = p.Find("titleAnchor")) title.SetAnchor(PairOf(*anchor));
+    const std::string& text = p.Main().Text();
+    if (text.empty()) return button;
+    const std::string translated = Helper::DoBTNTranslateStrCallback(text.c_str());
+    button->SetTitle(translated.empty() ? text : translated);
+    if (Helper::g_lg == 2) FitTitle(*button);
+    return button;
+}
+
+std::unique_ptr<Node> MakePanel(const Properties& p) {
+    auto panel = NineSlice::Create(p.Main().Text());
+    if (const auto* size = p.Find("size")) panel->SetPreferredSize(SizeOf(*size));
+    return panel;
+}
+
+std::unique_ptr<Node> MakeProgress(const Properties& p) {
+    auto progress = Progress::Create(p.Main().Text());
+    const std::string fills = p.Text("fills", "right");
+    const bool upright = fills == "up" || fills == "down";
+    progress->SetChangeRate(upright ? Vec2{0, 1} : Vec2{1, 0});
+    progress->SetMidpoint({upright ? 0.5f : fills == "left" ? 1.0f : 0, !upright ? 0.5f : fills == "down" ? 1.0f : 0});
+    progress->SetPercentage(p.Number("percent", 0));
+    return progress;
+}
+
+std::unique_ptr<Node> MakeScroll(const Properties& p) {
+    const std::string& way = p.Main().Text();
+    const auto* size = p.Find("size");
+    if (!size) throw LayoutError(p.Node(), "a scroll view needs a \"size\"");
+    auto scroll = std::make_unique<ScrollView>(SizeOf(*size), way == "horizontal" ? Direction::Horizontal
+                                                              : way == "both"     ? Direction::Both
+                                                                                  : Direction::Vertical);
+    if (const auto* content = p.Find("content")) scroll->SetContentSize(SizeOf(*content));
+    scroll->SetOffset({0, scroll->MinOffset().y});
+    scroll->SetBounces(p.Truth("bounces", true));
+    return scroll;
+}
+
+std::unique_ptr<Node> MakeClip(const Properties& p) {
+    return ClipNode::Create(SizeOf(p.Main()));
+}
+
+std::unique_ptr<Node> MakeColor(const Properties& p) {
+    const auto* size = p.Find("size");
+    const auto opacity = static_cast<uint8_t>(p.Number("opacity", 255));
+    return size ? ColorLayer::Create(ColorOf(p.Main()), opacity, SizeOf(*size))
+                : ColorLayer::Create(ColorOf(p.Main()), opacity);
+}
+
+std::unique_ptr<Node> MakeBox(const Properties& p) {
+    const bool grid = p.Kind() == "grid", row = p.Kind() == "row";
+    Vec2 gap{p.Main().Number(), p.Main().Number()};
+    if (grid) {
+        const auto* between = p.Find("gap");
+        gap = between ? PairOf(*between) : Vec2{};
+    }
+    auto box = std::make_unique<Box>(grid ? Box::Kind::Grid : row ? Box::Kind::Row : Box::Kind::Column, gap,
+                                     grid ? p.Main().Whole() : 1);
+    if (const auto* size = p.Find("size")) box->SetContentSize(SizeOf(*size));
+    if (grid) {
+        if (const auto* cell = p.Find("cell")) box->SetCell(SizeOf(*cell));
+        return box;
+    }
+    const auto share = [](const std::string& word) {
+        return word == "left" || word == "bottom" ? 0 : word == "right" || word == "top" ? 1 : 0.5f;
+    };
+    box->SetAlign(share(p.Text("align")));
+    const std::string pack = p.Text("pack");
+    box->SetPack(share(pack));
+    box->SetSpread(pack == "spread");
+    return box;
+}
+
+std::unique_ptr<Node> MakeSpace(const Properties& p) {
+    auto space = std::make_unique<Node>();
+    space->SetContentSize({p.Main().Number(), p.Main().Number()});
+    return space;
+}
+
+const std::map<std::string_view, std::unique_ptr<Node> (*)(const Properties&)> kKinds = {
+    {"sprite", [](const Properties& p) -> std::unique_ptr<Node> { return Sprite::Create(p.Main().Text()); }},
+    {"panel", MakePanel},
+    {"label", MakeLabel},
+    {"button", MakeButton},
+    {"progress", MakeProgress},
+    {"scroll", MakeScroll},
+    {"clip", MakeClip},
+    {"color", MakeColor},
+    {"row", MakeBox},
+    {"column", MakeBox},
+    {"grid", MakeBox},
+    {"space", MakeSpace},
+};
+
+// "right-12" puts the node's right edge 12 left of the right edge around it. Answers how far to move the node.
+float Against(const LayoutValue& value, std::string_view low, std::string_view high, float edge, float length,
+              float around) {
+    std::string_view text = value.Text();
+    const std::string_view word = text.substr(0, text.find_first_of("+-"));
+    text.remove_prefix(word.size());
+    if (text.starts_with('+')) text.remove_prefix(1);
+    float shift = 0;
+    const bool read = text.empty() || std::from_chars(text.data(), text.data() + text.size(), shift).ec == std::errc();
+    if (!read || (word != low && word != high && word != "center"))
+        throw LayoutError(value, "\"" + value.text + "\": " + std::string(low) + ", center or " + std::string(high) +
+                                     " is needed here, with a number behind it if you like");
+    return (word == low ? 0 : word == high ? around - length : (around - length) / 2) + shift - edge;
+}
+
+}  // namespace
+
+Properties::Properties(const LayoutValue& node) : mNode(node.Object()) {
+    mAsked.insert(node.keys[0]);
+    if (const auto* style = Own("style")) {
+        mStyle = Shared("styles.json", style->Text());
+        if (!mStyle) throw LayoutError(*style, "there is no style \"" + style->text + "\" in styles.json");
+    }
+    mKindStyle = Shared("styles.json", Kind());
+}
+
+const LayoutValue* Properties::Own(std::string_view key) const {
+    const auto at = std::find(mNode.keys.begin() + 1, mNode.keys.end(), key);
+    if (at == mNode.keys.end()) return nullptr;
+    mAsked.insert(*at);
+    return &mNode.items[at - mNode.keys.begin()];
+}
+
+const LayoutValue* Properties::Find(std::string_view key) const {
+    if (const auto* own = Own(key)) return own;
+    for (const LayoutValue* style : {mStyle, mKindStyle})
+        if (const auto* value = style ? style->Find(key) : nullptr) return value;
+    return nullptr;
+}
+
+float Properties::Number(std::string_view key, float otherwise) const {
+    const auto* value = Find(key);
+    return value ? value->Number() : otherwise;
+}
+
+bool Properties::Truth(std::string_view key, bool otherwise) const {
+    const auto* value = Find(key);
+    return value ? value->Truth() : otherwise;
+}
+
+std::string Properties::Text(std::string_view key, std::string otherwise) const {
+    const auto* value = Find(key);
+    return value ? value->Text() : otherwise;
+}
+
+std::vector<std::string> Properties::Unasked() const {
+    std::vector<std::string> unasked;
+    for (const std::string& key : mNode.keys)
+        if (!mAsked.contains(key)) unasked.push_back(key);
+    return unasked;
+}
+
+Vec2 PairOf(const LayoutValue& value) {
+    if (value.List().size() != 2) throw LayoutError(value, "two numbers are needed here: [1, 2]");
+    return {value.items[0].Number(), value.items[1].Number()};
+}
+
+Size SizeOf(const LayoutValue& value) {
+    const Vec2 pair = PairOf(value);
+    return {pair.x, pair.y};
+}
+
+Color ColorOf(const LayoutValue& value) {
+    const std::string* text = &value.Text();
+    if (!text->starts_with('#')) {
+        const LayoutValue* named = Shared("palette.json", *text);
+        if (!named) throw LayoutError(value, "there is no colour \"" + *text + "\" in palette.json");
+        text = &named->Text();
+    }
+    unsigned rgb = 0;
+    const char* end = text->data() + text->size();
+    if (text->size() != 7 || std::from_chars(text->data() + 1, end, rgb, 16).ptr != end)
+        throw LayoutError(value, "\"" + *text + "\" is no colour: #rrggbb");
+    return {static_cast<uint8_t>(rgb >> 16), static_cast<uint8_t>(rgb >> 8), static_cast<uint8_t>(rgb)};
+}
+
+std::unique_ptr<Node> MakeNode(const Properties& properties) {
+    const auto kind = kKinds.find(properties.Kind());
+    return kind == kKinds.end() ? nullptr : kind->second(properties);
+}
+
+void SetCommon(Node& node, const Properties& p) {
+    if (const auto* anchor = p.Find("anchor")) node.SetAnchor(PairOf(*anchor));
+    if (const auto* scale = p.Find("scale")) {
+        const Vec2 by = scale->IsNumber() ? Vec2{scale->Number(), scale->Number()} : PairOf(*scale);
+        node.SetScaleX(by.x);
+        node.SetScaleY(by.y);
+    }
+    if (const auto* turn = p.Find("turn")) node.SetRotation(turn->Number());
+    if (const auto* color = p.Find("color")) node.SetTint(ColorOf(*color));
+    if (const auto* opacity = p.Find("opacity"))
+        node.SetOpacity(static_cast<uint8_t>(std::clamp(opacity->Whole(), 0, 255)));
+    if (const auto* visible = p.Find("visible")) node.SetVisible(visible->Truth());
+    if (const auto* tag = p.Own("tag")) node.SetTag(tag->Whole());
+}
+
+void Place(Node& node, const Properties& p, Size around) {
+    const auto* at = p.Own("at");
+    if (!at) return;
+    const bool middle = at->IsText() && at->text == "center";
+    const LayoutValue& x = middle ? *at : at->List().front();
+    const LayoutValue& y = middle ? *at : at->List().back();
+    if (!middle && at->items.size() != 2) throw LayoutError(*at, "[x, y] or \"center\" is needed here");
+
+    // What grows with its text grows away from the edge that it stands at.
+    if (!p.Find("anchor") && (dynamic_cast<Label*>(&node) || dynamic_cast<Box*>(&node))) {
+        const auto toward = [](const LayoutValue& value, char low, char high) {
+            return !value.IsText() ? 0.5f : value.text[0] == low ? 0.0f : value.text[0] == high ? 1.0f : 0.5f;
+        };
+        node.SetAnchor({toward(x, 'l', 'r'), toward(y, 'b', 't')});
+    }
+    const Vec2 now = node.Position();
+    node.SetPosition(x.IsNumber() ? x.Number() : now.x, y.IsNumber() ? y.Number() : now.y);
+    const Rect box = node.BoundingBox();
+    Vec2 move;
+    if (!x.IsNumber()) move.x = Against(x, "left", "right", box.MinX(), box.size.width, around.width);
+    if (!y.IsNumber()) move.y = Against(y, "bottom", "top", box.MinY(), box.size.height, around.height);
+    node.SetPosition(node.Position() + move);
+}

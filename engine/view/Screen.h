@@ -1,0 +1,88 @@
+// What all screens share: they are read from a layout, one of each is known as Self while it is open, and they follow one
+// of four touch rules. A screen that sets none is open to touches: they pass through to what lies below.
+//
+// Set the rule in the constructor or in OnLoaded; the last one counts.
+#pragma once
+#include <functional>
+#include <memory>
+#include <string_view>
+
+#include "Binder.h"
+#include "Layout.h"
+#include "Node.h"
+#include "Touches.h"
+
+template <class T>
+class Screen : public Layer {
+public:
+    // Null when the layout is missing or broken; the log says why.
+    static std::unique_ptr<T> createNode(std::string_view layout) { return ReadLayout<T>(layout); }
+    static std::unique_ptr<Scene> createScene(std::string_view layout) {
+        auto scene = std::make_unique<Scene>();
+        scene->Add(T::createNode(layout));
+        return scene;
+    }
+    // The one that has entered last; null from the moment it starts leaving.
+    static T* Self() { return sSelf; }
+
+protected:
+    enum class On { Began, Ended };
+
+    // Nothing below gets a touch while the screen is open.
+    void TakeAllTouches() {
+        Rule({.began = [](const TouchPtr&) { return true; }});
+    }
+    // The same, and a touch that begins or ends outside the box closes: it runs `close`, or else removes the screen.
+    void CloseOutside(Node* box, On when = On::Began, std::function<void()> close = {}) {
+        if (!close) close = [this] { Remove(); };
+        const auto test = [box, close](const TouchPtr& touch) {
+            if (IsOutside(box, *touch)) close();
+            return true;
+        };
+        if (when == On::Began)
+            Rule({.began = test});
+        else
+            Rule({.began = [](const TouchPtr&) { return true; }, .ended = test});
+    }
+    // For panels within a larger screen: a touch outside the box folds them in, and goes on to whatever it meets.
+    void FoldOutside(Node* box, std::function<void()> fold) {
+        Rule({.began = [box, fold](const TouchPtr& touch) {
+            if (IsOutside(box, *touch)) fold();
+            return false;
+        }});
+    }
+
+private:
+    void OnOpen(bool open) final {
+        if (open)
+            sSelf = static_cast<T*>(this);
+        else if (sSelf == this)
+            sSelf = nullptr;
+    }
+    void Rule(TouchListener listener) {
+        StopListening();
+        Listen(std::move(listener));
+    }
+    static bool IsOutside(const Node* box, const Touch& touch) {
+        return box && box->Parent() && !box->BoundingBox().Contains(box->Parent()->WorldToNode(touch.Location()));
+    }
+
+    static inline T* sSelf = nullptr;
+};
+
+// For tables and other helpers without a layout: Self is the one made last, null once that has gone.
+template <class T>
+class Latest {
+public:
+    static T* Self() { return sSelf; }
+    Latest(const Latest&) = delete;
+
+protected:
+    Latest() { sSelf = static_cast<T*>(this); }
+    ~Latest() {
+        if (sSelf == static_cast<T*>(this)) sSelf = nullptr;
+    }
+
+private:
+    static inline T* sSelf = nullptr;
+};

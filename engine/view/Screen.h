@@ -74,15 +74,15 @@ private:
 template <class T>
 class Latest {
 public:
-    static T* Self() { return sSelf; }
+    static T* Self() { return static_cast<T*>(sSelf); }
     Latest(const Latest&) = delete;
 
 protected:
-    Latest() { sSelf = static_cast<T*>(this); }
+    Latest() { sSelf = this; }
     ~Latest() {
-        if (sSelf == static_cast<T*>(this)) sSelf = nullptr;
+        if (sSelf == this) sSelf = nullptr;
     }
 
 private:
-    static inline T* sSelf = nullptr;
+    static inline Latest* sSelf = nullptr;
 };

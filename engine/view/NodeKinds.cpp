@@ -11,6 +11,7 @@
 #include "Files.h"
 #include "Label.h"
 #include "NineSlice.h"
+#include "PictureFamily.h"
 #include "Progress.h"
 #include "ScrollView.h"
 #include "Sprite.h"
@@ -18,11 +19,10 @@
 
 namespace {
 
-// One of the two files that all layouts share; it may be missing.
-const LayoutValue* Shared(const std::string& file, std::string_view key) {
+const LayoutValue* Style(std::string_view name) {
     static const LayoutValue none;
-    const LayoutValue& values = Files::Instance().Find(file).empty() ? none : LayoutFile(file);
-    return values.Find(key);
+    const LayoutValue& styles = Files::Instance().Find("styles.json").empty() ? none : LayoutFile("styles.json");
+    return styles.Find(name);
 }
 
 AlignX AlignXOf(const std::string& words) {
@@ -55,7 +55,7 @@ std::unique_ptr<Node> MakeLabel(const Properties& p) {
     if (const auto* spacing = p.Find("lineSpacing")) label->SetLineSpacing(spacing->Number());
     label->SetBreaksWords(p.Truth("breaksWords", false));
     const std::string& text = p.Main().Text();
-    const std::string translated = IsLettering(label->Font()) ? Helper::DoBMFfTranslateStrCallback(text.c_str())
+    const std::string translated = IsLettering(label->FontName()) ? Helper::DoBMFfTranslateStrCallback(text.c_str())
                                                               : Helper::DoTTFTranslateStrCallback(text.c_str());
     label->SetText(translated.empty() ? text : translated);
     return label;
@@ -75,10 +75,11 @@ void FitTitle(Button& button) {
 
 std::unique_ptr<Node> MakeButton(const Properties& p) {
     auto button = std::make_unique<Button>();
-    button->SetFrame(PictureOrTile(p.Text("picture", "empty.png")));
-    if (const auto* picture = p.Find("pressed")) button->SetPicture(picture->Text(), Button::State::Highlighted);
-    if (const auto* picture = p.Find("disabled")) button->SetPicture(picture->Text(), Button::State::Disabled);
-    if (const auto* picture = p.Find("selected")) button->SetPicture(picture->Text(), Button::State::Selected);
+    const std::string picture = p.Text("picture", "empty.png");
+    const std::string plain = picture.substr(0, picture.rfind('.'));
+    button->SetFrame(PictureOrTile(picture));
+    button->SetPicture(p.Text("pressed", plain + "_on.png"), Button::State::Highlighted);
+    button->SetPicture(p.Text("disabled", plain + "_off.png"), Button::State::Disabled);
     if (const auto* size = p.Find("size")) button->SetPreferredSize(SizeOf(*size));
     button->SetEnabled(p.Truth("enabled", true));
 
@@ -199,10 +200,10 @@ float Against(const LayoutValue& value, std::string_view low, std::string_view h
 Properties::Properties(const LayoutValue& node) : mNode(node.Object()) {
     mAsked.insert(node.keys[0]);
     if (const auto* style = Own("style")) {
-        mStyle = Shared("styles.json", style->Text());
+        mStyle = Style(style->Text());
         if (!mStyle) throw LayoutError(*style, "there is no style \"" + style->text + "\" in styles.json");
     }
-    mKindStyle = Shared("styles.json", Kind());
+    mKindStyle = Style(Kind());
 }
 
 const LayoutValue* Properties::Own(std::string_view key) const {
@@ -252,16 +253,12 @@ Size SizeOf(const LayoutValue& value) {
 }
 
 Color ColorOf(const LayoutValue& value) {
-    const std::string* text = &value.Text();
-    if (!text->starts_with('#')) {
-        const LayoutValue* named = Shared("palette.json", *text);
-        if (!named) throw LayoutError(value, "there is no colour \"" + *text + "\" in palette.json");
-        text = &named->Text();
-    }
+    std::string text = value.Text();
+    if (!text.starts_with('#')) text = PictureFamilies::Instance().Color(text);
     unsigned rgb = 0;
-    const char* end = text->data() + text->size();
-    if (text->size() != 7 || std::from_chars(text->data() + 1, end, rgb, 16).ptr != end)
-        throw LayoutError(value, "\"" + *text + "\" is no colour: #rrggbb");
+    const char* end = text.data() + text.size();
+    if (text.size() != 7 || std::from_chars(text.data() + 1, end, rgb, 16).ptr != end)
+        throw LayoutError(value, "\"" + value.text + "\" is neither #rrggbb nor a colour of palette.txt");
     return {static_cast<uint8_t>(rgb >> 16), static_cast<uint8_t>(rgb >> 8), static_cast<uint8_t>(rgb)};
 }
 

@@ -34,7 +34,7 @@ private:
 
 Vec2 PairOf(const LayoutValue& value);  // [x, y]
 Size SizeOf(const LayoutValue& value);
-Color ColorOf(const LayoutValue& value);  // "#rrggbb", or a name from palette.json
+Color ColorOf(const LayoutValue& value);  // "#rrggbb", or a name from palette.txt
 
 // Null for a kind that does not exist. Knows everything but "node", which needs the classes.
 std::unique_ptr<Node> MakeNode(const Properties& properties);

@@ -132,6 +132,12 @@ void PictureFamilies::Read() const {
     }
 }
 
+std::string PictureFamilies::Color(std::string_view name) const {
+    if (!mRead) Read();
+    const auto row = mPalette.find(name);
+    return row == mPalette.end() || row->second.empty() ? std::string() : row->second[0];
+}
+
 std::string PictureFamilies::Draw(std::string_view name) const {
     if (!mRead) Read();
     for (const Family& family : mFamilies)

@@ -75,11 +75,13 @@ void FitTitle(Button& button) {
 
 std::unique_ptr<Node> MakeButton(const Properties& p) {
     auto button = std::make_unique<Button>();
-    const std::string picture = p.Text("picture", "empty.png");
-    const std::string plain = picture.substr(0, picture.rfind('.'));
-    button->SetFrame(PictureOrTile(picture));
-    button->SetPicture(p.Text("pressed", plain + "_on.png"), Button::State::Highlighted);
-    button->SetPicture(p.Text("disabled", plain + "_off.png"), Button::State::Disabled);
+    if (const std::string picture = p.Text("picture"); !picture.empty()) {
+        const std::string plain = picture.substr(0, picture.rfind('.'));
+        button->SetFrame(PictureOrTile(picture));
+        button->SetPicture(p.Text("pressed", plain + "_on.png"), Button::State::Highlighted);
+        button->SetPicture(p.Text("disabled", plain + "_off.png"), Button::State::Disabled);
+    }
+    if (const auto* picture = p.Find("selected")) button->SetPicture(picture->Text(), Button::State::Selected);
     if (const auto* size = p.Find("size")) button->SetPreferredSize(SizeOf(*size));
     button->SetEnabled(p.Truth("enabled", true));
 

@@ -1,0 +1,119 @@
+#include "Button.h"
+#include "Stage.h"
+#include "TableView.h"
+
+namespace {
+
+// Rows of 40 with a button each; writes down which rows are filled, enter and leave.
+struct ListTest : Stage, TableSource {
+    struct Row : Node {
+        explicit Row(std::string& log) : log(log) {}
+        void OnEntered() override { log += "+" + std::to_string(Tag()) + " "; }
+        void OnLeaving() override { log += "-" + std::to_string(Tag()) + " "; }
+        std::string& log;
+    };
+    int numberOfCellsInTableView(TableView*) override { return count; }
+    Size tableCellSizeForIndex(TableView*, int) override { return {100, 40}; }
+    std::unique_ptr<Node> tableCellAtIndex(TableView* table, int index) override {
+        auto row = table->FreeRow();
+        if (!row) {
+            ++made;
+            row = std::make_unique<Row>(log);
+            auto* button = row->Add(std::make_unique<Button>());
+            button->SetContentSize({100, 40});
+            button->SetPosition(50, 20);
+            button->On(Released, [this](Node* sender, int) { pressed = sender->Parent()->Tag(); });
+        }
+        EXPECT_FALSE(row->OnScreen());
+        row->SetTag(index);
+        return row;
+    }
+    std::string Log() { return std::exchange(log, {}); }
+
+    int count = 20, made = 0, pressed = -1;
+    std::string log;
+};
+
+}  // namespace
+
+TEST_F(ListTest, RowsAreThereAtOnceAndOnlyThoseInView) {
+    auto made = std::make_unique<TableView>(this, Size{100, 100});
+    ASSERT_TRUE(made->RowAt(0));
+    static_cast<Button*>(made->RowAt(0)->Children()[0])->Press();
+    EXPECT_EQ(pressed, 0);
+    EXPECT_EQ(made->Rows().size(), 3u);
+    EXPECT_EQ(made->Offset(), (Vec2{0, 100 - 800}));
+    EXPECT_EQ(Log(), "");
+    TableView* table = Root()->Add(std::move(made));
+    EXPECT_EQ(Log(), "+0 +1 +2 ");
+
+    table->RowAt(0)->Schedule("tick", 0, [this](float) { log += "tick "; });
+    table->SetOffset({0, table->MinOffset().y + 80});
+    EXPECT_EQ(Log(), "-0 -1 +3 +4 ");
+    EXPECT_EQ(table->RowAt(1), nullptr);
+    Frame();
+    EXPECT_EQ(Log(), "");  // a row that has left has lost its timers
+    table->SetOffset({0, 1000});
+    EXPECT_EQ(table->Offset().y, 0);
+    EXPECT_TRUE(table->RowAt(19));
+    EXPECT_LE(this->made, 5);
+
+    count = 2;
+    table->Reload();
+    EXPECT_EQ(table->Rows().size(), 2u);
+    EXPECT_EQ(table->RowAt(0)->Position().y + table->Offset().y, 60);  // short lists stand at the top
+}
+
+TEST_F(ListTest, AHorizontalTableStartsAtTheLeft) {
+    TableView* table = Root()->Add(std::make_unique<TableView>(this, Size{250, 40}));
+    table->SetDirection(Direction::Horizontal);
+    EXPECT_EQ(table->Rows().size(), 3u);
+    EXPECT_EQ(table->RowAt(2)->Position(), (Vec2{200, 0}));
+    EXPECT_EQ(table->MinOffset(), (Vec2{250 - 2000, 0}));
+}
+
+TEST_F(ListTest, ATapPressesARowAndADragScrolls) {
+    TableView* table = Root()->Add(std::make_unique<TableView>(this, Size{100, 100}));
+    Tap({50, 50});
+    EXPECT_EQ(pressed, 1);
+    pressed = -1;
+    Drag({50, 20}, {50, 90});
+    EXPECT_EQ(pressed, -1);
+    EXPECT_GT(table->Offset().y, table->MinOffset().y + 40);
+    for (int i = 0; i < 200; ++i) Frame();
+    EXPECT_LE(table->Offset().y, 0);
+    const Vec2 rest = table->Offset();
+    Frame();
+    EXPECT_EQ(table->Offset(), rest);
+
+    // A button of the list cannot be reached where the list is clipped, and a hidden list takes nothing.
+    Tap({50, 110});
+    table->SetVisible(false);
+    Tap({50, 50});
+    EXPECT_EQ(pressed, -1);
+}
+
+TEST_F(ListTest, ARowThatIsReplacedUnderTheFingerIsNotPressed) {
+    TableView* table = Root()->Add(std::make_unique<TableView>(this, Size{100, 100}));
+    Touches::Instance().Began(0, {50, 50});
+    table->Reload();
+    Touches::Instance().Ended(0, {50, 50});
+    EXPECT_EQ(pressed, -1);
+}
+
+TEST_F(ListTest, AScrollViewKeepsItsChildrenInItsContent) {
+    ScrollView* view = Root()->Add(std::make_unique<ScrollView>(Size{100, 100}));
+    Node* child = view->Add(std::make_unique<Node>(), 0, 7);
+    int heard = 0;
+    view->SetScrollCall([&] { ++heard; });
+    view->SetContentSize({100, 400});
+    view->SetOffset({0, -1000});
+    EXPECT_EQ(view->Offset().y, -300);
+    EXPECT_EQ(view->Child(7), child);
+    EXPECT_EQ(child->NodeToWorld({}), (Vec2{0, -300}));
+    EXPECT_GE(heard, 1);
+    view->RemoveAllChildren();
+    EXPECT_EQ(view->ChildCount(), 0);
+    EXPECT_EQ(view->ViewSize(), (Size{100, 100}));
+    EXPECT_EQ(view->ContentSize(), (Size{100, 400}));
+}

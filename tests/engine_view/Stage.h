@@ -1,0 +1,23 @@
+// A running scene for tests: frames that the test counts, a finger that it moves.
+#pragma once
+#include <gtest/gtest.h>
+
+#include "Director.h"
+#include "Touches.h"
+
+struct Stage : testing::Test {
+    Stage() { Director::Instance().Run(std::make_unique<Scene>()); }
+    void TearDown() override { Director::Instance().Quit(); }
+    Scene* Root() { return Director::Instance().RunningScene(); }
+    void Frame(float dt = 1 / 30.0f) { Director::Instance().Frame(dt); }
+
+    void Tap(Vec2 at) { Drag(at, at); }
+    void Drag(Vec2 from, Vec2 to) {
+        Touches::Instance().Began(0, from);
+        for (int step = 1; step <= 4; ++step) {
+            Touches::Instance().Moved(0, from + (to - from) * (step / 4.0f));
+            Frame();
+        }
+        Touches::Instance().Ended(0, to);
+    }
+};

@@ -1,0 +1,125 @@
+#include "Button.h"
+#include "EditBox.h"
+#include "Keyboard.h"
+#include "Slider.h"
+#include "Stage.h"
+#include "Texture.h"
+
+namespace {
+
+struct WidgetTest : Stage {
+    WidgetTest() {
+        for (const char* name : {"track", "filled", "thumb"})
+            Textures::Instance().Add(name, std::make_shared<Texture>(Drawing{{100, 20}, {4, 4, 4, 4}, {}}));
+    }
+    Button* AddButton(Vec2 at) {
+        auto* button = Root()->Add(Button::Create("track"));
+        button->SetPosition(at);
+        button->On(TouchDown | Released | ReleasedOutside | Cancelled, [this, button](Node* sender, int event) {
+            EXPECT_EQ(sender, button);
+            log += std::to_string(event) + " ";
+        });
+        return button;
+    }
+    std::string log;
+};
+
+}  // namespace
+
+TEST_F(WidgetTest, AButtonReportsWhatAFingerDoes) {
+    Button* button = AddButton({100, 100});
+    Tap({100, 100});
+    EXPECT_EQ(log, "1 32 ");
+    log.clear();
+    Drag({100, 100}, {300, 100});
+    EXPECT_EQ(log, "1 64 ");
+    log.clear();
+    Touches::Instance().Began(0, {100, 100});
+    Touches::Instance().CancelAll();
+    EXPECT_EQ(log, "1 128 ");
+    log.clear();
+    button->SetEnabled(false);
+    Tap({100, 100});
+    EXPECT_EQ(log, "");
+    button->Press();  // code still may
+    EXPECT_EQ(log, "32 ");
+}
+
+TEST_F(WidgetTest, APressLeavesTheHighlightOfAnOpenTabAlone) {
+    Button* button = AddButton({100, 100});
+    button->SetTitle("open", Button::State::Highlighted);
+    button->SetTitle("closed", Button::State::Normal);
+    Touches::Instance().Began(0, {100, 100});
+    EXPECT_EQ(button->TitleLabel()->Text(), "open");
+    Touches::Instance().Ended(0, {100, 100});
+    EXPECT_EQ(button->TitleLabel()->Text(), "closed");
+    button->SetHighlighted(true);
+    Tap({100, 100});
+    EXPECT_TRUE(button->Highlighted());
+    EXPECT_EQ(button->TitleLabel()->Text(), "open");
+}
+
+TEST_F(WidgetTest, AHandlerMayTakeTheButtonAndItsPanelAway) {
+    Node* panel = Root()->Add(std::make_unique<Node>());
+    Button* button = panel->Add(Button::Create("track"));
+    button->On(Released, [&](Node* sender, int) {
+        panel->Remove();
+        log += std::to_string(sender->ContentSize().width);
+    });
+    button->On(Released, [&](Node*, int) { log += " twice"; });
+    Tap({0, 0});
+    EXPECT_EQ(log, "100.000000 twice");
+    EXPECT_EQ(Root()->ChildCount(), 0);
+}
+
+TEST_F(WidgetTest, ASliderHoldsItsValueWithinTheAllowedRange) {
+    EXPECT_EQ(Slider::Create("track", "no such picture", "thumb"), nullptr);
+    Slider* slider = Root()->Add(Slider::Create("track", "filled", "thumb"));
+    slider->SetPosition(100, 100);
+    int reports = 0;
+    slider->On(ValueChanged, [&](Node*, int) { ++reports; });
+    slider->SetValue(0);
+    slider->SetValue(0);
+    EXPECT_EQ(reports, 2);
+    slider->Off(ValueChanged);
+    slider->SetMaximum(10);
+    slider->SetAllowedMaximum(6);
+    struct {
+        float set, value;
+    } cases[] = {{3, 3}, {8, 6}, {-1, 0}};
+    for (const auto& [set, value] : cases) {
+        slider->SetValue(set);
+        EXPECT_FLOAT_EQ(slider->Value(), value);
+    }
+    Drag({100, 100}, {120, 100});
+    EXPECT_FLOAT_EQ(slider->Value(), 6);
+    Drag({100, 100}, {70, 100});
+    EXPECT_FLOAT_EQ(slider->Value(), 2);
+    slider->SetMinimum(5);
+    EXPECT_FLOAT_EQ(slider->Value(), 5);
+    slider->SetMinimum(0);
+    slider->SetMaximum(0);
+    slider->SetValue(7);
+    Tap({120, 100});
+    EXPECT_FLOAT_EQ(slider->Value(), 0);
+    EXPECT_EQ(reports, 2);
+}
+
+TEST_F(WidgetTest, AnEditBoxTakesWholeCharactersAndMayGoWhenItEnds) {
+    EditBox* box = Root()->Add(EditBox::Create({200, 40}, "track"));
+    box->SetPosition(200, 200);
+    box->ended = [&, box] {
+        log += box->Text();
+        box->Remove();
+    };
+    Tap({200, 200});
+    ASSERT_TRUE(box->IsOpen());
+    Keyboard::Instance().Type("灯火镇ab");
+    Keyboard::Instance().Erase();
+    Keyboard::Instance().Erase();
+    Keyboard::Instance().Erase();
+    Keyboard::Instance().Type("12345678901234567890");
+    Tap({600, 600});
+    EXPECT_EQ(log, "灯火1234567");
+    EXPECT_EQ(Root()->ChildCount(), 0);
+}

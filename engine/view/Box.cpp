@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "NineSlice.h"
+
 Box::Box(Kind kind, Vec2 gap, int columns) : mKind(kind), mGap(gap), mColumns(std::max(columns, 1)) {
     SetAnchor({0.5f, 0.5f});
 }
@@ -10,6 +12,19 @@ void Box::SetContentSize(Size size) {
     mOwnSize = size;
     Node::SetContentSize(size);
     mItems.clear();
+}
+
+void Box::SetPanel(std::string_view picture, Vec2 margin) {
+    mPanel = Add(NineSlice::Create(picture), -1);
+    mMargin = margin;
+}
+
+void Box::Resize(Size inner) {
+    const Size whole{inner.width + 2 * mMargin.x, inner.height + 2 * mMargin.y};
+    Node::SetContentSize(whole);
+    if (!mPanel) return;
+    mPanel->SetPreferredSize(whole);
+    mPanel->SetPosition(whole.width / 2, whole.height / 2);
 }
 
 void Box::SortAllChildren() {
@@ -21,6 +36,7 @@ bool Box::Look() {
     bool changed = false;
     std::vector<Item> items;
     for (const auto& child : ChildList()) {
+        if (child.get() == mPanel) continue;
         if (auto* box = dynamic_cast<Box*>(child.get())) box->Arrange();
         const Size size = child->ContentSize();
         const auto known = std::ranges::find(mItems, child.get(), &Item::node);
@@ -61,8 +77,10 @@ void Box::Line(bool row) {
         breadth = std::max(breadth, across(item));
     }
     const float ownLength = row ? mOwnSize.width : mOwnSize.height, ownBreadth = row ? mOwnSize.height : mOwnSize.width;
-    const float wholeLength = ownLength > 0 ? ownLength : length, wholeBreadth = ownBreadth > 0 ? ownBreadth : breadth;
-    Node::SetContentSize(row ? Size{wholeLength, wholeBreadth} : Size{wholeBreadth, wholeLength});
+    const float marginLength = 2 * (row ? mMargin.x : mMargin.y), marginBreadth = 2 * (row ? mMargin.y : mMargin.x);
+    const float wholeLength = ownLength > 0 ? ownLength - marginLength : length;
+    const float wholeBreadth = ownBreadth > 0 ? ownBreadth - marginBreadth : breadth;
+    Resize(row ? Size{wholeLength, wholeBreadth} : Size{wholeBreadth, wholeLength});
 
     const float spare = wholeLength - length;
     const bool spread = mSpread && mItems.size() > 1;
@@ -85,8 +103,9 @@ void Box::Grid() {
         }
     const int rows = (static_cast<int>(mItems.size()) + mColumns - 1) / mColumns;
     const Size whole{mColumns * (cell.width + mGap.x) - mGap.x, rows * (cell.height + mGap.y) - mGap.y};
-    if (mOwnSize == Size{}) Node::SetContentSize(whole);
-    const Vec2 corner{(ContentSize().width - whole.width) / 2, (ContentSize().height - whole.height) / 2};
+    const Size inner = mOwnSize == Size{} ? whole : Size{mOwnSize.width - 2 * mMargin.x, mOwnSize.height - 2 * mMargin.y};
+    Resize(inner);
+    const Vec2 corner{(inner.width - whole.width) / 2, (inner.height - whole.height) / 2};
     for (size_t i = 0; i < mItems.size(); ++i) {
         const float column = static_cast<float>(i % mColumns), row = static_cast<float>(i / mColumns);
         Put(mItems[i], {corner.x + column * (cell.width + mGap.x) + cell.width / 2,
@@ -100,7 +119,7 @@ void Box::Put(Item& item, Vec2 middle) {
     const auto toMiddle = [&](float size, float scale, float anchor) {
         return size * (scale * (0.5f - anchor) + (item.node->PlacedByCorner() ? anchor : 0));
     };
-    const Vec2 place = middle - Vec2{toMiddle(item.size.width, item.scale.x, anchor.x),
+    const Vec2 place = mMargin + middle - Vec2{toMiddle(item.size.width, item.scale.x, anchor.x),
                                      toMiddle(item.size.height, item.scale.y, anchor.y)};
     item.node->SetPosition(item.placed ? item.node->Position() + place - item.place : place);
     item.place = place;

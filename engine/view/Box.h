@@ -1,11 +1,15 @@
 // Places its children: side by side, one below the other, or in a grid, so that nobody computes pixels.
 //
-// It follows when children are added or removed or change their size (a label with a new text); hidden ones keep their
-// place. Without a size of its own it is as large as they are. Code that needs the new places at once calls Arrange.
+// A panel drawn behind them, with a margin, grows along: toasts, price tags. It follows when children are added or removed or
+// change their size (a label with a new text); hidden ones keep their place. Without a size of its own it is as large
+// as they are. Code that needs the new places at once calls Arrange.
 #pragma once
+#include <string_view>
 #include <vector>
 
 #include "Node.h"
+
+class NineSlice;
 
 class Box : public Node {
 public:
@@ -19,6 +23,8 @@ public:
     // Where they stand along it when there is room to spare; `spread` puts the room between them.
     void SetPack(float pack) { mPack = pack; }
     void SetSpread(bool spread) { mSpread = spread; }
+
+    void SetPanel(std::string_view picture, Vec2 margin);
 
     void Arrange();
 
@@ -37,6 +43,7 @@ private:
     void Line(bool row);
     void Grid();
     void Put(Item& item, Vec2 middle);
+    void Resize(Size inner);  // all that the children need or share
 
     Kind mKind;
     Vec2 mGap;
@@ -44,5 +51,7 @@ private:
     Size mCell, mOwnSize;
     float mAlign = 0.5f, mPack = 0.5f;
     bool mSpread = false;
+    NineSlice* mPanel = nullptr;
+    Vec2 mMargin;
     std::vector<Item> mItems;
 };

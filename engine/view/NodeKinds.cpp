@@ -147,6 +147,10 @@ std::unique_ptr<Node> MakeBox(const Properties& p) {
     auto box = std::make_unique<Box>(grid ? Box::Kind::Grid : row ? Box::Kind::Row : Box::Kind::Column, gap,
                                      grid ? p.Main().Whole() : 1);
     if (const auto* size = p.Find("size")) box->SetContentSize(SizeOf(*size));
+    if (const auto* panel = p.Find("panel")) {
+        const auto* margin = p.Find("margin");
+        box->SetPanel(panel->Text(), margin ? PairOf(*margin) : Vec2{});
+    }
     if (grid) {
         if (const auto* cell = p.Find("cell")) box->SetCell(SizeOf(*cell));
         return box;

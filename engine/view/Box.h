@@ -1,8 +1,8 @@
 // Places its children: side by side, one below the other, or in a grid, so that nobody computes pixels.
 //
-// A panel drawn behind them, with a margin, grows along: toasts, price tags. It follows when children are added or removed or
-// change their size (a label with a new text); hidden ones keep their place. Without a size of its own it is as large
-// as they are. Code that needs the new places at once calls Arrange.
+// It follows when children come and go or change their size (a label with a new text); hidden ones keep their place.
+// Without a size of its own it is as large as they are, and a panel behind them grows along: toasts, price tags. Code
+// that needs the new places at once calls Arrange.
 #pragma once
 #include <string_view>
 #include <vector>

@@ -33,12 +33,12 @@ private:
         const LayoutClass* kind = nullptr;
         std::map<std::string, Node*, std::less<>> named;
     };
-    std::unique_ptr<Node> MakeOfClass(const Properties& p, const LayoutClass*& kind);
-    void AddChildren(Node& node, const Properties& p);
-    void Name(Node& node, const Properties& p);
-    void Handle(Node& node, const Properties& p);
-    void SetCustom(Node& node, const Properties& p, const LayoutClass& kind);
-    std::shared_ptr<Timelines> ReadTimelines(const Properties& p);
+    std::unique_ptr<Node> MakeOfClass(const LayoutProperties& p, const LayoutClass*& kind);
+    void AddChildren(Node& node, const LayoutProperties& p);
+    void Name(Node& node, const LayoutProperties& p);
+    void Handle(Node& node, const LayoutProperties& p);
+    void SetCustom(Node& node, const LayoutProperties& p, const LayoutClass& kind);
+    std::shared_ptr<Timelines> ReadTimelines(const LayoutProperties& p);
     void ReadTrack(Timelines::Timeline& timeline, const std::string& target, const LayoutValue& keys);
 
     Scope mScope;
@@ -56,7 +56,7 @@ constexpr std::pair<std::string_view, int> kHandlers[] = {
 }  // namespace
 
 std::unique_ptr<Node> LayoutReader::Build(const LayoutValue& value, Size around, bool placedByBox) {
-    const Properties p(value);
+    const LayoutProperties p(value);
     const LayoutClass* kind = nullptr;
     auto node = p.Kind() == "node" ? MakeOfClass(p, kind) : MakeNode(p);
     if (!node) throw LayoutError(value, "\"" + p.Kind() + "\" is no kind of node; the first key has to be one");
@@ -80,7 +80,7 @@ std::unique_ptr<Node> LayoutReader::Build(const LayoutValue& value, Size around,
     return node;
 }
 
-std::unique_ptr<Node> LayoutReader::MakeOfClass(const Properties& p, const LayoutClass*& kind) {
+std::unique_ptr<Node> LayoutReader::MakeOfClass(const LayoutProperties& p, const LayoutClass*& kind) {
     const std::string& name = p.Main().Text();
     std::unique_ptr<Node> node;
     if (name.empty()) {
@@ -94,7 +94,7 @@ std::unique_ptr<Node> LayoutReader::MakeOfClass(const Properties& p, const Layou
     return node;
 }
 
-void LayoutReader::AddChildren(Node& node, const Properties& p) {
+void LayoutReader::AddChildren(Node& node, const LayoutProperties& p) {
     const auto* children = p.Own("children");
     if (!children) return;
     auto* scroll = dynamic_cast<ScrollView*>(&node);
@@ -108,10 +108,10 @@ void LayoutReader::AddChildren(Node& node, const Properties& p) {
 }
 
 // Members go to the class around the node; "name" is only for timelines.
-void LayoutReader::Name(Node& node, const Properties& p) {
+void LayoutReader::Name(Node& node, const LayoutProperties& p) {
     if (const auto* name = p.Own("name")) mScope.named[name->Text()] = &node;
     const auto* name = p.Own("member");
-    if (!name || !mScope.kind) return;
+    if (!name || name->Text().empty() || !mScope.kind) return;  // a part may leave its member open
     mScope.named[name->Text()] = &node;
     const auto member = mScope.kind->members.find(name->text);
     if (member == mScope.kind->members.end()) {
@@ -125,7 +125,7 @@ void LayoutReader::Name(Node& node, const Properties& p) {
                  std::to_string(at.line()) + ", " + at.function_name());
 }
 
-void LayoutReader::Handle(Node& node, const Properties& p) {
+void LayoutReader::Handle(Node& node, const LayoutProperties& p) {
     for (const auto& [key, event] : kHandlers) {
         const auto* name = p.Own(key);
         if (!name || !mScope.kind) continue;
@@ -135,19 +135,18 @@ void LayoutReader::Handle(Node& node, const Properties& p) {
             continue;
         }
         press->second.met = true;
-        static_cast<Control&>(node).On(event, [owner = mScope.owner, &call = press->second.call](Node* sender, int event) {
-            call(*owner, sender, event);
-        });
+        static_cast<Control&>(node).On(event, [owner = mScope.owner, &call = press->second.call](
+                                                  Node* sender, int event) { call(*owner, sender, event); });
     }
 }
 
-void LayoutReader::SetCustom(Node& node, const Properties& p, const LayoutClass& kind) {
+void LayoutReader::SetCustom(Node& node, const LayoutProperties& p, const LayoutClass& kind) {
     for (const auto& [name, property] : kind.properties)
         if (const auto* value = p.Own(name); value && !property.set(node, value->Number()))
             LogError(value->Where() + kind.name + " refuses this \"" + name + "\"");
 }
 
-std::shared_ptr<Timelines> LayoutReader::ReadTimelines(const Properties& p) {
+std::shared_ptr<Timelines> LayoutReader::ReadTimelines(const LayoutProperties& p) {
     auto timelines = std::make_shared<Timelines>();
     const LayoutValue& all = *p.Own("timelines");
     for (size_t i = 0; i < all.keys.size(); ++i) {
@@ -173,7 +172,8 @@ void LayoutReader::ReadTrack(Timelines::Timeline& timeline, const std::string& t
     const auto time = [&keys](size_t i) {
         char* end = nullptr;
         const float at = std::strtof(keys.keys[i].c_str(), &end);
-        if (end == keys.keys[i].c_str() || *end || at < 0) throw LayoutError(keys, "\"" + keys.keys[i] + "\" is no time");
+        if (end == keys.keys[i].c_str() || *end || at < 0)
+            throw LayoutError(keys, "\"" + keys.keys[i] + "\" is no time");
         return at;
     };
     keys.Object();

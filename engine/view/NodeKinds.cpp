@@ -34,18 +34,24 @@ AlignY AlignYOf(const std::string& words) {
     return words.find("bottom") != std::string::npos ? AlignY::Bottom : AlignY::Center;
 }
 
-bool IsLettering(std::string_view font) {
-    return font.ends_with(".fnt");
-}
-
-void SetFont(Label& label, const Properties& p) {
+void SetFont(Label& label, const LayoutProperties& p) {
     std::string font = p.Text("font");
     if (font.find("fonts/") != std::string::npos) font = Helper::FaceOfLanguage();
     label.SetFont(font, p.Number("fontSize", 20));
     if (const auto* outline = p.Find("outline")) label.SetOutline(ColorOf(*outline), p.Number("outlineWidth", 1));
 }
 
-std::unique_ptr<Node> MakeLabel(const Properties& p) {
+// Labels in letterings and all others have callbacks of their own; what one does not know the other may.
+std::string Translated(const std::string& text, const Label& label) {
+    using Ask = std::string (*)(const char*);
+    Ask asked[] = {Helper::DoTTFTranslateStrCallback, Helper::DoBMFfTranslateStrCallback};
+    if (label.FontName().ends_with(".fnt")) std::swap(asked[0], asked[1]);
+    for (const Ask ask : asked)
+        if (std::string translated = ask(text.c_str()); !translated.empty()) return translated;
+    return text;
+}
+
+std::unique_ptr<Node> MakeLabel(const LayoutProperties& p) {
     auto label = std::make_unique<Label>();
     SetFont(*label, p);
     const std::string align = p.Text("align");
@@ -54,10 +60,7 @@ std::unique_ptr<Node> MakeLabel(const Properties& p) {
     if (const auto* height = p.Find("lineHeight")) label->SetLineHeight(height->Number());
     if (const auto* spacing = p.Find("lineSpacing")) label->SetLineSpacing(spacing->Number());
     label->SetBreaksWords(p.Truth("breaksWords", false));
-    const std::string& text = p.Main().Text();
-    const std::string translated = IsLettering(label->FontName()) ? Helper::DoBMFfTranslateStrCallback(text.c_str())
-                                                              : Helper::DoTTFTranslateStrCallback(text.c_str());
-    label->SetText(translated.empty() ? text : translated);
+    label->SetText(Translated(p.Main().Text(), *label));
     return label;
 }
 
@@ -73,7 +76,7 @@ void FitTitle(Button& button) {
     title.SetAnchor({width < half ? x / 2 : x, title.Anchor().y});
 }
 
-std::unique_ptr<Node> MakeButton(const Properties& p) {
+std::unique_ptr<Node> MakeButton(const LayoutProperties& p) {
     auto button = std::make_unique<Button>();
     if (const std::string picture = p.Text("picture"); !picture.empty()) {
         const std::string plain = picture.substr(0, picture.rfind('.'));
@@ -97,13 +100,13 @@ std::unique_ptr<Node> MakeButton(const Properties& p) {
     return button;
 }
 
-std::unique_ptr<Node> MakePanel(const Properties& p) {
+std::unique_ptr<Node> MakePanel(const LayoutProperties& p) {
     auto panel = NineSlice::Create(p.Main().Text());
     if (const auto* size = p.Find("size")) panel->SetPreferredSize(SizeOf(*size));
     return panel;
 }
 
-std::unique_ptr<Node> MakeProgress(const Properties& p) {
+std::unique_ptr<Node> MakeProgress(const LayoutProperties& p) {
     auto progress = Progress::Create(p.Main().Text());
     const std::string fills = p.Text("fills", "right");
     const bool upright = fills == "up" || fills == "down";
@@ -113,7 +116,7 @@ std::unique_ptr<Node> MakeProgress(const Properties& p) {
     return progress;
 }
 
-std::unique_ptr<Node> MakeScroll(const Properties& p) {
+std::unique_ptr<Node> MakeScroll(const LayoutProperties& p) {
     const std::string& way = p.Main().Text();
     const auto* size = p.Find("size");
     if (!size) throw LayoutError(p.Node(), "a scroll view needs a \"size\"");
@@ -126,26 +129,28 @@ std::unique_ptr<Node> MakeScroll(const Properties& p) {
     return scroll;
 }
 
-std::unique_ptr<Node> MakeClip(const Properties& p) {
+std::unique_ptr<Node> MakeClip(const LayoutProperties& p) {
     return ClipNode::Create(SizeOf(p.Main()));
 }
 
-std::unique_ptr<Node> MakeColor(const Properties& p) {
+std::unique_ptr<Node> MakeColor(const LayoutProperties& p) {
     const auto* size = p.Find("size");
     const auto opacity = static_cast<uint8_t>(p.Number("opacity", 255));
     return size ? ColorLayer::Create(ColorOf(p.Main()), opacity, SizeOf(*size))
                 : ColorLayer::Create(ColorOf(p.Main()), opacity);
 }
 
-std::unique_ptr<Node> MakeBox(const Properties& p) {
+std::unique_ptr<Node> MakeBox(const LayoutProperties& p) {
     const bool grid = p.Kind() == "grid", row = p.Kind() == "row";
     Vec2 gap{p.Main().Number(), p.Main().Number()};
     if (grid) {
         const auto* between = p.Find("gap");
         gap = between ? PairOf(*between) : Vec2{};
     }
-    auto box = std::make_unique<Box>(grid ? Box::Kind::Grid : row ? Box::Kind::Row : Box::Kind::Column, gap,
-                                     grid ? p.Main().Whole() : 1);
+    auto box = std::make_unique<Box>(grid  ? Box::Kind::Grid
+                                     : row ? Box::Kind::Row
+                                           : Box::Kind::Column,
+                                     gap, grid ? p.Main().Whole() : 1);
     if (const auto* size = p.Find("size")) box->SetContentSize(SizeOf(*size));
     if (const auto* panel = p.Find("panel")) {
         const auto* margin = p.Find("margin");
@@ -165,14 +170,14 @@ std::unique_ptr<Node> MakeBox(const Properties& p) {
     return box;
 }
 
-std::unique_ptr<Node> MakeSpace(const Properties& p) {
+std::unique_ptr<Node> MakeSpace(const LayoutProperties& p) {
     auto space = std::make_unique<Node>();
     space->SetContentSize({p.Main().Number(), p.Main().Number()});
     return space;
 }
 
-const std::map<std::string_view, std::unique_ptr<Node> (*)(const Properties&)> kKinds = {
-    {"sprite", [](const Properties& p) -> std::unique_ptr<Node> { return Sprite::Create(p.Main().Text()); }},
+const std::map<std::string_view, std::unique_ptr<Node> (*)(const LayoutProperties&)> kKinds = {
+    {"sprite", [](const LayoutProperties& p) -> std::unique_ptr<Node> { return Sprite::Create(p.Main().Text()); }},
     {"panel", MakePanel},
     {"label", MakeLabel},
     {"button", MakeButton},
@@ -203,7 +208,7 @@ float Against(const LayoutValue& value, std::string_view low, std::string_view h
 
 }  // namespace
 
-Properties::Properties(const LayoutValue& node) : mNode(node.Object()) {
+LayoutProperties::LayoutProperties(const LayoutValue& node) : mNode(node.Object()) {
     mAsked.insert(node.keys[0]);
     if (const auto* style = Own("style")) {
         mStyle = Style(style->Text());
@@ -212,36 +217,36 @@ Properties::Properties(const LayoutValue& node) : mNode(node.Object()) {
     mKindStyle = Style(Kind());
 }
 
-const LayoutValue* Properties::Own(std::string_view key) const {
+const LayoutValue* LayoutProperties::Own(std::string_view key) const {
     const auto at = std::find(mNode.keys.begin() + 1, mNode.keys.end(), key);
     if (at == mNode.keys.end()) return nullptr;
     mAsked.insert(*at);
     return &mNode.items[at - mNode.keys.begin()];
 }
 
-const LayoutValue* Properties::Find(std::string_view key) const {
+const LayoutValue* LayoutProperties::Find(std::string_view key) const {
     if (const auto* own = Own(key)) return own;
     for (const LayoutValue* style : {mStyle, mKindStyle})
         if (const auto* value = style ? style->Find(key) : nullptr) return value;
     return nullptr;
 }
 
-float Properties::Number(std::string_view key, float otherwise) const {
+float LayoutProperties::Number(std::string_view key, float otherwise) const {
     const auto* value = Find(key);
     return value ? value->Number() : otherwise;
 }
 
-bool Properties::Truth(std::string_view key, bool otherwise) const {
+bool LayoutProperties::Truth(std::string_view key, bool otherwise) const {
     const auto* value = Find(key);
     return value ? value->Truth() : otherwise;
 }
 
-std::string Properties::Text(std::string_view key, std::string otherwise) const {
+std::string LayoutProperties::Text(std::string_view key, std::string otherwise) const {
     const auto* value = Find(key);
     return value ? value->Text() : otherwise;
 }
 
-std::vector<std::string> Properties::Unasked() const {
+std::vector<std::string> LayoutProperties::Unasked() const {
     std::vector<std::string> unasked;
     for (const std::string& key : mNode.keys)
         if (!mAsked.contains(key)) unasked.push_back(key);
@@ -268,12 +273,12 @@ Color ColorOf(const LayoutValue& value) {
     return {static_cast<uint8_t>(rgb >> 16), static_cast<uint8_t>(rgb >> 8), static_cast<uint8_t>(rgb)};
 }
 
-std::unique_ptr<Node> MakeNode(const Properties& properties) {
+std::unique_ptr<Node> MakeNode(const LayoutProperties& properties) {
     const auto kind = kKinds.find(properties.Kind());
     return kind == kKinds.end() ? nullptr : kind->second(properties);
 }
 
-void SetCommon(Node& node, const Properties& p) {
+void SetCommon(Node& node, const LayoutProperties& p) {
     if (const auto* anchor = p.Find("anchor")) node.SetAnchor(PairOf(*anchor));
     if (const auto* scale = p.Find("scale")) {
         const Vec2 by = scale->IsNumber() ? Vec2{scale->Number(), scale->Number()} : PairOf(*scale);
@@ -288,7 +293,7 @@ void SetCommon(Node& node, const Properties& p) {
     if (const auto* tag = p.Own("tag")) node.SetTag(tag->Whole());
 }
 
-void Place(Node& node, const Properties& p, Size around) {
+void Place(Node& node, const LayoutProperties& p, Size around) {
     const auto* at = p.Own("at");
     if (!at) return;
     const bool middle = at->IsText() && at->text == "center";

@@ -10,9 +10,9 @@
 
 // The properties of one node in a layout: its own, else those of its style, else those of the style named like its kind
 // (styles.json). Whatever nobody has asked for in the end means nothing.
-class Properties {
+class LayoutProperties {
 public:
-    explicit Properties(const LayoutValue& node);
+    explicit LayoutProperties(const LayoutValue& node);
 
     const LayoutValue& Main() const { return mNode.items[0]; }  // what stands behind the kind
     const std::string& Kind() const { return mNode.keys[0]; }
@@ -37,8 +37,8 @@ Size SizeOf(const LayoutValue& value);
 Color ColorOf(const LayoutValue& value);  // "#rrggbb", or a name from palette.txt
 
 // Null for a kind that does not exist. Knows everything but "node", which needs the classes.
-std::unique_ptr<Node> MakeNode(const Properties& properties);
+std::unique_ptr<Node> MakeNode(const LayoutProperties& properties);
 // Scale, tint, tag and what else every node has.
-void SetCommon(Node& node, const Properties& properties);
+void SetCommon(Node& node, const LayoutProperties& properties);
 // "at": numbers are the node's position, words put its edges against those of the space around it.
-void Place(Node& node, const Properties& properties, Size around);
+void Place(Node& node, const LayoutProperties& properties, Size around);

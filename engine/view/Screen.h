@@ -1,5 +1,5 @@
-// What all screens share: they are read from a layout, one of each is known as Self while it is open, and they follow one
-// of four touch rules. A screen that sets none is open to touches: they pass through to what lies below.
+// What all screens share: they are read from a layout, one of each is known as Self while it is open, and they follow
+// one of four touch rules. A screen that sets none is open to touches: they pass through to what lies below.
 //
 // Set the rule in the constructor or in OnLoaded; the last one counts.
 #pragma once
@@ -8,6 +8,7 @@
 #include <string_view>
 
 #include "Binder.h"
+#include "Control.h"
 #include "Layout.h"
 #include "Node.h"
 #include "Touches.h"

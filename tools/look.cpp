@@ -1,19 +1,58 @@
-// Draws pictures by name into a PNG, without a window: tools/look build01.png box.png
+// Draws layouts or pictures into a PNG, without a window: tools/look --language 2 UIConfirmDlg.ccbi
 #include <charconv>
 #include <iostream>
 #include <string>
 #include <vector>
 
+#include "Button.h"
 #include "ColorLayer.h"
 #include "Director.h"
 #include "Label.h"
+#include "Layout.h"
+#include "Screens.h"
 #include "Sprite.h"
+#include "Text.h"
+#include "TranslateStr.h"
+#include "Translation.h"
 #include "Window.h"
 
 namespace {
 constexpr const char* kHelp =
-    "tools/look [--size 1280x720] [--to look.png] NAME...\n"
-    "Draws each picture with its name and size beside the others into one PNG.\n";
+    "tools/look [--size 1280x720] [--to look.png] [--language 0..4] [--frames 20] [--text TEXT] NAME...\n"
+    "Draws layouts (NAME.ccbi) over each other after so many frames, or each picture with its name and size beside\n"
+    "the others, into one PNG. TEXT stands in for labels that code fills.\n";
+
+void FillLabels(Node& node, const std::string& text) {
+    if (auto* label = dynamic_cast<Label*>(&node);
+        label && label->Text().empty() && !dynamic_cast<Button*>(node.Parent()))
+        label->SetText(text);
+    for (Node* child : node.Children()) FillLabels(*child, text);
+}
+
+void Speak(int language) {
+    SetTextLanguage(language);
+    Helper::SetLg(language);
+    Helper::SetBTNTranslateStrCallback(Helper::TranslateStr2);
+    Helper::SetBMFTranslateStrCallback(Helper::TranslateStr2);
+    Helper::SetTTFTranslateStrCallback(Helper::TranslateStr1);
+}
+
+std::unique_ptr<Scene> Screens(const std::vector<std::string>& names, const std::string& text) {
+    RegisterScreens();
+    auto scene = std::make_unique<Scene>();
+    scene->Add(ColorLayer::Create({96, 112, 104}));
+    for (const std::string& name : names) {
+        auto screen = ReadLayout(name);
+        if (!screen) return nullptr;
+        FillLabels(*screen, text);
+        // A row or another part of a screen shows in the middle.
+        const Size size = screen->ContentSize(), all = scene->ContentSize();
+        if (size != all && size != Size{} && screen->Anchor() != Vec2{0.5f, 0.5f})
+            screen->SetPosition((all.width - size.width) / 2, (all.height - size.height) / 2);
+        scene->Add(std::move(screen));
+    }
+    return scene;
+}
 
 // All pictures on one sheet, in rows from the top, made smaller where they are larger than a third of it.
 std::unique_ptr<Scene> Sheet(const std::vector<std::string>& names) {
@@ -26,7 +65,8 @@ std::unique_ptr<Scene> Sheet(const std::vector<std::string>& names) {
         auto picture = Sprite::Create(name);
         const Size own = picture->ContentSize();
         const float scale = std::min({1.f, sheet.width / 3 / own.width, sheet.height / 3 / own.height});
-        const std::string size = std::to_string(static_cast<int>(own.width)) + " x " + std::to_string(static_cast<int>(own.height));
+        const std::string size =
+            std::to_string(static_cast<int>(own.width)) + " x " + std::to_string(static_cast<int>(own.height));
         auto caption = Label::Create(name + "  " + size, {}, 14);
         const float width = std::max(own.width * scale, caption->ContentSize().width);
         if (x + width > sheet.width) {
@@ -47,7 +87,8 @@ std::unique_ptr<Scene> Sheet(const std::vector<std::string>& names) {
 
 int main(int count, char** arguments) {
     Window::Options options{.offscreen = true};
-    std::string target = "look.png";
+    std::string target = "look.png", text;
+    int frames = 20;  // by then pictures that are shown smaller have their own pixels, too
     std::vector<std::string> names;
     for (int i = 1; i < count; ++i) {
         const std::string word = arguments[i], value = i + 1 < count ? arguments[i + 1] : "";
@@ -57,6 +98,15 @@ int main(int count, char** arguments) {
             ++i;
         } else if (word == "--to") {
             target = value;
+            ++i;
+        } else if (word == "--language") {
+            Speak(std::atoi(value.c_str()));
+            ++i;
+        } else if (word == "--text") {
+            text = value;
+            ++i;
+        } else if (word == "--frames") {
+            frames = std::atoi(value.c_str());
             ++i;
         } else if (word.starts_with("--")) {
             std::cerr << kHelp;
@@ -71,8 +121,10 @@ int main(int count, char** arguments) {
     }
     const auto window = Window::Open(options);
     if (!window) return 1;
-    Director::Instance().Run(Sheet(names));
-    window->Run(4);  // the pictures that are shown smaller have their own pixels by then
+    auto scene = names[0].ends_with(".ccbi") ? Screens(names, text) : Sheet(names);
+    if (!scene) return 1;
+    Director::Instance().Run(std::move(scene));
+    window->Run(frames);
     const bool saved = window->SavePng(target);
     Director::Instance().Quit();
     if (!saved) std::cerr << "error: cannot write " << target << '\n';

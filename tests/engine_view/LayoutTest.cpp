@@ -75,7 +75,7 @@ struct LayoutTest : Stage {
     }
     void Write(const std::string& name, const std::string& json) {
         std::ofstream(folder + "/layouts/" + name + ".json") << json;
-        Files::Instance().SetFolders({folder, "assets"});
+        Files::Instance().SetFolders({folder});
     }
     // Each layout is kept once it is read, so each gets a name of its own.
     template <class T = TestScreen>

@@ -1,0 +1,17 @@
+// A speech bubble over a node: it shows after a delay, stays for a while and goes. A node has one at most.
+#pragma once
+#include <string>
+
+#include "Label.h"
+#include "NineSlice.h"
+#include "Screen.h"
+
+class UILabel : public Screen<UILabel> {
+public:
+    static void Bind(Binder<UILabel>& layout);
+    static void ShowTip(Node* parent, Vec2 position, const std::string& text, float delay, float shown);
+
+private:
+    NineSlice* mBg = nullptr;
+    Label* mText = nullptr;
+};

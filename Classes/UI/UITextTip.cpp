@@ -1,0 +1,45 @@
+#include "UITextTip.h"
+
+#include "Dawnhall.h"
+#include "Director.h"
+
+namespace {
+constexpr int kPopUp = 999;  // z-order and tag: a toast replaces whatever pop-up shows there
+}
+
+void UITextTip::Bind(Binder<UITextTip>& layout) {
+    layout.Member("mText", &UITextTip::mText);
+    layout.Call("OnClose", &UITextTip::OnClose);
+}
+
+std::unique_ptr<UITextTip> UITextTip::createNode(std::string_view layout) {
+    if (Self()) Self()->Remove();
+    return Screen::createNode(layout);
+}
+
+void UITextTip::ShowTip(Node* parent, Vec2, const char* text) {
+    Show(parent, "UITextTip.ccbi", text);
+}
+
+void UITextTip::ShowTip2(Node* parent, Vec2, const char* text) {
+    if (!Dawnhall::bUpdateLock) Show(parent, "UITextTip2.ccbi", text);
+}
+
+void UITextTip::ShowTip3(Node* parent, Vec2, const char* text, Color color) {
+    UITextTip* tip = Show(parent, "UITextTip.ccbi", text);
+    if (tip && tip->mText) tip->mText->SetTint(color);
+}
+
+UITextTip* UITextTip::Show(Node* parent, std::string_view layout, const char* text) {
+    if (!parent) parent = Director::Instance().RunningScene();
+    if (!parent) return nullptr;
+    parent->RemoveChild(kPopUp);
+    auto tip = createNode(layout);
+    if (!tip) return nullptr;
+    if (tip->mText) tip->mText->SetText(text);
+    return parent->Add(std::move(tip), kPopUp, kPopUp);
+}
+
+void UITextTip::OnClose(Node*) {
+    Remove();
+}

@@ -1,0 +1,24 @@
+// The toast: one line over the current screen, for everything that the game has to say in passing. There is one at
+// most; its timeline removes it.
+#pragma once
+#include "Label.h"
+#include "Screen.h"
+
+class UITextTip : public Screen<UITextTip> {
+public:
+    static void Bind(Binder<UITextTip>& layout);
+    // Takes an older toast away, wherever it shows.
+    static std::unique_ptr<UITextTip> createNode(std::string_view layout);
+
+    // Without a parent the toast shows on the running scene. Its place comes from its layout, not from the position.
+    static void ShowTip(Node* parent, Vec2 position, const char* text);
+    // The same, but silent while the time spent away is replayed.
+    static void ShowTip2(Node* parent, Vec2 position, const char* text);
+    static void ShowTip3(Node* parent, Vec2 position, const char* text, Color color);
+
+    void OnClose(Node* node);
+
+private:
+    static UITextTip* Show(Node* parent, std::string_view layout, const char* text);
+    Label* mText = nullptr;
+};

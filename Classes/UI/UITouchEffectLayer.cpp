@@ -1,0 +1,53 @@
+#include "UITouchEffectLayer.h"
+
+#include "Action.h"
+#include "Director.h"
+#include "Particles.h"
+#include "Streak.h"
+
+namespace {
+constexpr int kStreak = 11, kStars = 22;  // tags and z-orders
+}
+
+void UITouchEffectLayer::OnEntered() {
+    Events& events = Events::Instance();
+    mListeners = {events.Listen("onTouchBegan", [this](const Event& event) { Began(event); }),
+                  events.Listen("onTouchMoved", [this](const Event& event) { Moved(event); }),
+                  events.Listen("onTouchEnded", [this](const Event&) { Ended(); })};
+}
+
+void UITouchEffectLayer::OnLeaving() {
+    for (const Events::Handle listener : mListeners) Events::Instance().Remove(listener);
+}
+
+// Scenes stand in the middle of a wide window.
+Vec2 UITouchEffectLayer::PlaceOf(const Touch& touch) const {
+    static const Vec2 offset{(Director::Instance().DesignSize().width - 1280) * 0.5f, 0};
+    return touch.Location() - offset;
+}
+
+void UITouchEffectLayer::Began(const Event& event) {
+    RemoveChild(kStreak);
+    RemoveChild(kStars);
+    mStreak = mStars = {};
+    const TouchPtr touch = event.Finger();
+    if (!touch) return;
+    static const Properties stars = ReadProperties("star.plist");
+    mStreak = Add(Streak::Create(0.3f, 0.15f, 12, Color::White, "streak.png"), kStreak, kStreak);
+    mStars = Add(Particles::Create(stars), kStars, kStars);
+    mStars->SetScale(0.5f);
+    Moved(event);
+}
+
+void UITouchEffectLayer::Moved(const Event& event) {
+    const TouchPtr touch = event.Finger();
+    if (!touch) return;
+    for (const auto& effect : {mStreak, mStars})
+        if (effect) effect->SetPosition(PlaceOf(*touch));
+}
+
+void UITouchEffectLayer::Ended() {
+    if (mStreak) mStreak->Remove();
+    if (mStars) mStars->Run(Sequence(Wait(0.3f), RemoveSelf()));
+    mStreak = mStars = {};
+}

@@ -1,0 +1,118 @@
+#include "Button.h"
+#include "Dawnhall.h"
+#include "Screens.h"
+#include "Stage.h"
+#include "UIConfirmDlg.h"
+#include "UILabel.h"
+#include "UITextTip.h"
+#include "UITouchEffectLayer.h"
+
+namespace {
+
+struct PopUpTest : Stage {
+    PopUpTest() { RegisterScreens(); }
+    static std::string TextOf(const Node* node) {
+        if (const auto* label = dynamic_cast<const Label*>(node)) return label->Text();
+        std::string text;
+        for (const Node* child : node->Children()) text += TextOf(child);
+        return text;
+    }
+};
+
+// Opens the dialog when it is pressed and acts when the dialog calls it back.
+struct Opener : Node {
+    void OnReset(Node* sender, int event) {
+        if (!sender) {
+            EXPECT_EQ(event, 32);
+            ++acted;
+            if (closesItself) UIConfirmDlg::Self()->Remove();
+            return;
+        }
+        auto dialog = UIConfirmDlg::createNode("UIConfirmDlg.ccbi");
+        dialog->SetCallBk("Really?", this, &Opener::OnReset);
+        dialog->SetTag(tag);
+        Director::Instance().RunningScene()->Add(std::move(dialog));
+    }
+    int acted = 0, tag = NoTag;
+    bool closesItself = false;
+};
+
+}  // namespace
+
+TEST_F(PopUpTest, ThereIsOneToastAndItRemovesItself) {
+    Node* screen = Root()->Add(std::make_unique<Layer>());
+    UITextTip::ShowTip(screen, {640, 360}, "first");
+    UITextTip::ShowTip(nullptr, {640, 360}, "second");
+    EXPECT_EQ(screen->ChildCount(), 0);
+    ASSERT_EQ(Root()->Child(999), UITextTip::Self());
+    UITextTip::ShowTip3(nullptr, {640, 360}, "third", Color::Red);
+    EXPECT_EQ(TextOf(UITextTip::Self()), "third");
+    Dawnhall::bUpdateLock = true;
+    UITextTip::ShowTip2(nullptr, {640, 360}, "silent");
+    Dawnhall::bUpdateLock = false;
+    EXPECT_EQ(TextOf(UITextTip::Self()), "third");
+    for (int i = 0; i < 100; ++i) Frame();
+    EXPECT_EQ(UITextTip::Self(), nullptr);
+    EXPECT_EQ(Root()->Child(999), nullptr);
+}
+
+TEST_F(PopUpTest, YesCallsTheOpenerOnceAndCloses) {
+    struct {
+        bool closesItself;
+        int tag;
+        bool open;
+    } cases[] = {{false, Node::NoTag, false}, {true, Node::NoTag, false}, {false, 1, true}};
+    for (const auto& [closesItself, tag, open] : cases) {
+        auto* opener = Root()->Add(std::make_unique<Opener>());
+        opener->closesItself = closesItself;
+        opener->tag = tag;
+        opener->OnReset(opener, 32);
+        EXPECT_EQ(TextOf(UIConfirmDlg::Self()).substr(0, 7), "Really?");
+        UIConfirmDlg::Self()->OnYes(nullptr, 32);
+        EXPECT_EQ(opener->acted, 1);
+        EXPECT_EQ(UIConfirmDlg::Self() != nullptr, open);
+        if (open) UIConfirmDlg::Self()->OnNo(nullptr, 32);
+        EXPECT_EQ(UIConfirmDlg::Self(), nullptr);
+    }
+}
+
+TEST_F(PopUpTest, ADialogWhoseOpenerHasGoneOnlyCloses) {
+    auto* opener = Root()->Add(std::make_unique<Opener>());
+    opener->OnReset(opener, 32);
+    opener->Remove();
+    Frame();
+    UIConfirmDlg::Self()->OnYes(nullptr, 32);
+    EXPECT_EQ(UIConfirmDlg::Self(), nullptr);
+}
+
+TEST_F(PopUpTest, ASpeechBubbleWaitsShowsAndGoes) {
+    Node* hero = Root()->Add(std::make_unique<Node>());
+    hero->SetContentSize({100, 100});
+    UILabel::ShowTip(hero, {0, 50}, "", 0, 1);
+    EXPECT_EQ(hero->ChildCount(), 0);
+    UILabel::ShowTip(hero, {0, 50}, "replaced before it shows", 1, 1);
+    UILabel::ShowTip(hero, {0, 50}, "Good morning!", 1, 1);
+    ASSERT_EQ(hero->ChildCount(), 1);
+    const Node* bubble = hero->Children()[0];
+    EXPECT_EQ(bubble->Position(), (Vec2{-87, 50}));
+    EXPECT_FALSE(bubble->Visible());
+    Frame(1);
+    EXPECT_TRUE(bubble->Visible());
+    Frame(1);
+    EXPECT_EQ(hero->ChildCount(), 0);
+}
+
+TEST_F(PopUpTest, TheTrailFollowsTheFingerAndFades) {
+    Node* trail = Root()->Add(UITouchEffectLayer::createNode("UITouchEffectLayer.ccbi"), 9999992, 9999992);
+    Touches::Instance().Began(0, {100, 100});
+    EXPECT_EQ(trail->ChildCount(), 0);  // nobody was asked
+    Root()->Listen(TouchListener{.began = [](const TouchPtr&) { return true; }});
+    Touches::Instance().Began(0, {100, 100});
+    Touches::Instance().Moved(0, {200, 150});
+    ASSERT_EQ(trail->ChildCount(), 2);
+    EXPECT_EQ(trail->Child(11)->Position(), (Vec2{200, 150}));
+    Touches::Instance().Ended(0, {200, 150});
+    EXPECT_EQ(trail->ChildCount(), 1);
+    Frame(0.3f);
+    EXPECT_EQ(trail->ChildCount(), 0);
+}

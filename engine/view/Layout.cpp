@@ -7,7 +7,6 @@
 #include "Binder.h"
 #include "Box.h"
 #include "Control.h"
-#include "Director.h"
 #include "NodeKinds.h"
 #include "ScrollView.h"
 #include "Timeline.h"
@@ -90,7 +89,10 @@ std::unique_ptr<Node> LayoutReader::MakeOfClass(const LayoutProperties& p, const
         if (!kind) throw LayoutError(p.Main(), "there is no class \"" + name + "\"");
         node = kind->make();
     }
-    if (const auto* size = p.Find("size")) node->SetContentSize(SizeOf(*size));
+    if (const auto* size = p.Find("size"))
+        node->SetContentSize(SizeOf(*size));
+    else if (dynamic_cast<Layer*>(node.get()))
+        node->SetContentSize(LayoutFrame);
     return node;
 }
 
@@ -218,7 +220,7 @@ void LayoutReader::ReadTrack(Timelines::Timeline& timeline, const std::string& t
 std::unique_ptr<Node> ReadLayout(std::string_view name) {
     std::string file(name.substr(0, name.rfind('.')));
     try {
-        return LayoutReader().Build(LayoutFile("layouts/" + file + ".json"), Director::Instance().DesignSize());
+        return LayoutReader().Build(LayoutFile("layouts/" + file + ".json"), LayoutFrame);
     } catch (const LayoutError& error) {
         LogError(error.what());
         return nullptr;

@@ -9,6 +9,9 @@
 #include "Log.h"
 #include "Node.h"
 
+// What layouts are drawn for. A wider window shows more on both sides of a scene; "color" alone covers all of it.
+inline constexpr Size LayoutFrame{1280, 720};
+
 // "UITown.ccbi" is layouts/UITown.json. Null when the file is missing or broken or names an unknown class; the log then
 // has the file and the line. A name that the class lacks, or a property that means nothing, is logged and left out.
 std::unique_ptr<Node> ReadLayout(std::string_view name);

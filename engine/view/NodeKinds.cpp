@@ -10,6 +10,7 @@
 #include "ColorLayer.h"
 #include "Files.h"
 #include "Label.h"
+#include "Layout.h"
 #include "NineSlice.h"
 #include "PictureFamily.h"
 #include "Progress.h"
@@ -134,10 +135,12 @@ std::unique_ptr<Node> MakeClip(const LayoutProperties& p) {
 }
 
 std::unique_ptr<Node> MakeColor(const LayoutProperties& p) {
-    const auto* size = p.Find("size");
-    const auto opacity = static_cast<uint8_t>(p.Number("opacity", 255));
-    return size ? ColorLayer::Create(ColorOf(p.Main()), opacity, SizeOf(*size))
-                : ColorLayer::Create(ColorOf(p.Main()), opacity);
+    auto layer = ColorLayer::Create(ColorOf(p.Main()));
+    if (const auto* size = p.Find("size"))
+        layer->SetContentSize(SizeOf(*size));
+    else
+        layer->SetPosition({(LayoutFrame.width - layer->ContentSize().width) / 2, 0});
+    return layer;
 }
 
 std::unique_ptr<Node> MakeBox(const LayoutProperties& p) {

@@ -163,6 +163,15 @@ TEST_F(LayoutTest, PartsTakeTheirTextsAndFurtherChildren) {
     EXPECT_NE(Errors().find("needs to know \"text\""), std::string::npos);
 }
 
+TEST_F(LayoutTest, AWideWindowShowsMoreOnBothSides) {
+    Director::Instance().SetDesignSize({1560, 720});
+    auto screen = Read(R"({"node": "TestScreen", "children": [
+        {"color": "#000000", "tag": 1}, {"node": "", "at": "center", "tag": 2}]})");
+    EXPECT_EQ(screen->Child(1)->BoundingBox(), (Rect{{-140, 0}, {1560, 720}}));
+    EXPECT_EQ(screen->Child(2)->Position(), (Vec2{640, 360}));
+    Director::Instance().SetDesignSize({1280, 720});
+}
+
 TEST_F(LayoutTest, BoxesPlaceWhatTheyHoldAndFollowIt) {
     auto box = Read<Box>(R"({"row": 10, "at": [200, 100], "children": [
         {"node": "", "size": [100, 20]},

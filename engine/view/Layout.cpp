@@ -130,7 +130,7 @@ void LayoutReader::Name(Node& node, const LayoutProperties& p) {
 void LayoutReader::Handle(Node& node, const LayoutProperties& p) {
     for (const auto& [key, event] : kHandlers) {
         const auto* name = p.Own(key);
-        if (!name || !mScope.kind) continue;
+        if (!name || name->Text().empty() || !mScope.kind) continue;
         const auto press = mScope.kind->presses.find(name->Text());
         if (press == mScope.kind->presses.end()) {
             LogError(name->Where() + Lacks(*mScope.kind, "handler", name->text));

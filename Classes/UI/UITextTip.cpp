@@ -5,7 +5,8 @@
 
 namespace {
 constexpr int kPopUp = 999;  // z-order and tag: a toast replaces whatever pop-up shows there
-}
+constexpr float kWidest = 800;
+}  // namespace
 
 void UITextTip::Bind(Binder<UITextTip>& layout) {
     layout.Member("mText", &UITextTip::mText);
@@ -36,7 +37,10 @@ UITextTip* UITextTip::Show(Node* parent, std::string_view layout, const char* te
     parent->RemoveChild(kPopUp);
     auto tip = createNode(layout);
     if (!tip) return nullptr;
-    if (tip->mText) tip->mText->SetText(text);
+    if (Label* label = tip->mText) {
+        label->SetText(text);
+        if (label->ContentSize().width > kWidest) label->SetDimensions({kWidest, 0});
+    }
     return parent->Add(std::move(tip), kPopUp, kPopUp);
 }
 

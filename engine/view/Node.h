@@ -165,8 +165,6 @@ private:
     friend class Touches;
     template <class T>
     friend class Ref;
-    template <class T>
-    friend class Screen;
     enum class Stage { Off, Entering, On, Leaving };
     struct Running;
 

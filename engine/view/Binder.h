@@ -54,17 +54,16 @@ public:
     explicit Binder(LayoutClass& into) : mClass(into) {}
 
     template <class N, class Owner>
-        requires std::derived_from<T, Owner>
+    requires std::derived_from<T, Owner>
     void Member(std::string name, N* Owner::*member, std::source_location at = std::source_location::current()) {
         Take<N>(std::move(name), at, [member](T& owner) -> N*& { return owner.*member; });
     }
     template <class N, size_t count, class Owner>
-        requires std::derived_from<T, Owner>
+    requires std::derived_from<T, Owner>
     void Members(const std::string& name, std::array<N*, count> Owner::*members, int from = 0,
                  std::source_location at = std::source_location::current()) {
         for (size_t i = 0; i < count; ++i)
-            Take<N>(name + std::to_string(from + i), at,
-                    [members, i](T& owner) -> N*& { return (owner.*members)[i]; });
+            Take<N>(name + std::to_string(from + i), at, [members, i](T& owner) -> N*& { return (owner.*members)[i]; });
     }
     template <class Owner>
     void Press(std::string name, void (Owner::*handler)(Node*, int)) {

@@ -103,7 +103,8 @@ void Box::Grid() {
         }
     const int rows = (static_cast<int>(mItems.size()) + mColumns - 1) / mColumns;
     const Size whole{mColumns * (cell.width + mGap.x) - mGap.x, rows * (cell.height + mGap.y) - mGap.y};
-    const Size inner = mOwnSize == Size{} ? whole : Size{mOwnSize.width - 2 * mMargin.x, mOwnSize.height - 2 * mMargin.y};
+    const Size inner =
+        mOwnSize == Size{} ? whole : Size{mOwnSize.width - 2 * mMargin.x, mOwnSize.height - 2 * mMargin.y};
     Resize(inner);
     const Vec2 corner{(inner.width - whole.width) / 2, (inner.height - whole.height) / 2};
     for (size_t i = 0; i < mItems.size(); ++i) {
@@ -119,8 +120,9 @@ void Box::Put(Item& item, Vec2 middle) {
     const auto toMiddle = [&](float size, float scale, float anchor) {
         return size * (scale * (0.5f - anchor) + (item.node->PlacedByCorner() ? anchor : 0));
     };
-    const Vec2 place = mMargin + middle - Vec2{toMiddle(item.size.width, item.scale.x, anchor.x),
-                                     toMiddle(item.size.height, item.scale.y, anchor.y)};
+    const Vec2 place =
+        mMargin + middle -
+        Vec2{toMiddle(item.size.width, item.scale.x, anchor.x), toMiddle(item.size.height, item.scale.y, anchor.y)};
     item.node->SetPosition(item.placed ? item.node->Position() + place - item.place : place);
     item.place = place;
     item.placed = true;

@@ -16,7 +16,7 @@ public:
     enum class Kind { Row, Column, Grid };
     Box(Kind kind, Vec2 gap, int columns = 1);
 
-    void SetContentSize(Size size) override;  // a size of its own; the children share the room
+    void SetContentSize(Size size) override;   // a size of its own; the children share the room
     void SetCell(Size cell) { mCell = cell; }  // of a grid; without one, that of the largest child
     // Where the children stand across the row or column, from 0 (bottom, left) to 1.
     void SetAlign(float align) { mAlign = align; }

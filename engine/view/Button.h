@@ -24,7 +24,8 @@ public:
     Button();
     static std::unique_ptr<Button> Create(std::string_view picture, std::string_view title = {});
 
-    // The first picture gives a button without a size its own. Null or unknown: nothing changes, and the answer is false.
+    // The first picture gives a button without a size its own. Null or unknown: nothing changes, and the answer is
+    // false.
     bool SetPicture(std::string_view name, State state = State::Normal);
     bool SetFrame(FramePtr frame, State state = State::Normal);
 

@@ -1,4 +1,5 @@
-// Reads a screen, a list row or any other group of nodes from assets/layouts/. How to write one: assets/layouts/README.md.
+// Reads a screen, a list row or any other group of nodes from assets/layouts/. How to write one:
+// assets/layouts/README.md.
 //
 // A layout has one node for each object; the first key says what kind it is. A node of a class of ours ("node") is a
 // scope of its own: members, handlers and timelines below it belong to it, down to the next such node.

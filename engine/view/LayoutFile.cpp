@@ -138,8 +138,8 @@ void Repeat(const LayoutValue& repeat, const Names& names, std::vector<LayoutVal
     }
 }
 
-// What the part's "with" lists is a parameter, null for one that must be given. Everything else is put on the part's own
-// outermost node, in place of what stands there; children are added behind its own.
+// What the part's "with" lists is a parameter, null for one that must be given. Everything else is put on the part's
+// own outermost node, in place of what stands there; children are added behind its own.
 LayoutValue Part(const LayoutValue& use, const Names& names) {
     static int depth = 0;
     struct Deeper {

@@ -25,9 +25,9 @@ public:
     static PictureFamilies& Instance();
     std::string Draw(std::string_view name) const;             // the SVG for this name; empty when no family has it
     std::string_view NamedAfter(std::string_view name) const;  // the picture that serves this name, as a rule itself
-    std::string Paint(std::string_view svg) const;             // a drawing that has a file of its own: colours and parts
-    std::string Color(std::string_view name) const;            // "#rrggbb" from the palette; empty for an unknown name
-    void Forget();                                             // reads the files anew at the next need
+    std::string Paint(std::string_view svg) const;   // a drawing that has a file of its own: colours and parts
+    std::string Color(std::string_view name) const;  // "#rrggbb" from the palette; empty for an unknown name
+    void Forget();                                   // reads the files anew at the next need
 
 private:
     using Values = std::vector<std::string>;

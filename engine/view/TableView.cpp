@@ -3,7 +3,8 @@
 #include <algorithm>
 #include <utility>
 
-TableView::TableView(TableSource* source, Size view, Direction direction) : ScrollView(view, direction), mSource(source) {
+TableView::TableView(TableSource* source, Size view, Direction direction)
+    : ScrollView(view, direction), mSource(source) {
     Reload();
 }
 
@@ -70,7 +71,8 @@ void TableView::Place(const Row& row) {
         row.node->SetPosition(mStarts[row.index], 0);
 }
 
-// Filling a row may press its cell, and that may scroll or reload this table: then the missing ones are looked for again.
+// Filling a row may press its cell, and that may scroll or reload this table: then the missing ones are looked for
+// again.
 void TableView::MakeRows() {
     if (mMaking) {
         mAgain = true;

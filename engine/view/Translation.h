@@ -1,8 +1,8 @@
 // How the texts of layouts get into the language of the player, while a layout is read.
 //
-// The game sets the language index and three callbacks: for titles of buttons, for labels in letterings (".fnt") and for
-// all other labels. Each turns a layout's text into the shown one; an empty answer keeps the layout's text. The first
-// callback that is installed stays.
+// The game sets the language index and three callbacks: for titles of buttons, for labels in letterings (".fnt") and
+// for all other labels. Each turns a layout's text into the shown one; an empty answer keeps the layout's text. The
+// first callback that is installed stays.
 #pragma once
 #include <functional>
 #include <string>

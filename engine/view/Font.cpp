@@ -40,7 +40,7 @@ TTF_Font* Open(const Cut& cut) {
         int used;
     };
     constexpr size_t kMost = 24;
-    static std::vector<Opened> all;
+    static auto& all = *new std::vector<Opened>;  // as long as the process: SDL may have gone before it
     static int uses = 0;
     for (Opened& opened : all)
         if (opened.cut == cut) return opened.used = ++uses, opened.font;
@@ -82,8 +82,8 @@ const Font& Font::Named(std::string_view name) {
 
 Font Font::Read(std::string_view name) {
     Font font;
-    if (name.find("JP-") != name.npos) font.mForms = 0;
-    if (name.find("KR-") != name.npos) font.mForms = 1;
+    if (name.find("JP-") != name.npos || name.starts_with("jp/")) font.mForms = 0;
+    if (name.find("KR-") != name.npos || name.starts_with("kr/")) font.mForms = 1;
     if (!name.ends_with(".fnt")) return font;
 
     font.mBold = true;

@@ -24,14 +24,14 @@ void Label::SetText(std::string_view text) {
     LayOutAgain();
 }
 
-void Label::SetFont(std::string_view font, float fontSize) {
-    mStyle.font = font;
-    mStyle.fontSize = fontSize;
-    const Font& face = Font::Named(font);
-    if (face.outline > 0) {
-        mOutlineColor = face.outlineColor;
-        mOutline = face.outline;
+void Label::SetFont(std::string_view name, float fontSize) {
+    const Font &before = Font::Named(mStyle.font), &font = Font::Named(name);
+    if (before.ownSize > 0 || font.ownSize > 0) {  // a lettering brings its outline and takes it along
+        mOutlineColor = font.outlineColor;
+        mOutline = font.outline;
     }
+    mStyle.font = name;
+    mStyle.fontSize = fontSize;
     LayOutAgain();
 }
 

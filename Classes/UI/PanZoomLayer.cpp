@@ -1,6 +1,7 @@
 #include "PanZoomLayer.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "Director.h"
 #include "FullScreenFit.h"
@@ -73,8 +74,18 @@ void PanZoomLayer::Moved(std::span<const TouchPtr> touches) {
 
 void PanZoomLayer::Pinch(const Touch& a, const Touch& b) {
     const Vec2 middle = (a.Location() + b.Location()) * 0.5f, previous = (a.Previous() + b.Previous()) * 0.5f;
-    const float before = a.Previous().Distance(b.Previous()), old = Scale();
-    if (before > 0) SetScale(old * a.Location().Distance(b.Location()) / before);
-    if (Scale() != old) SetPosition(Position() - WorldToNodeFromAnchor(middle) * (Scale() - old));
+    const float before = a.Previous().Distance(b.Previous());
+    if (before > 0) Zoom(middle, a.Location().Distance(b.Location()) / before);
     if (middle != previous) SetPosition(Position() + middle - previous);
+}
+
+void PanZoomLayer::Zoom(Vec2 at, float factor) {
+    const float old = Scale();
+    SetScale(old * factor);
+    if (Scale() != old) SetPosition(Position() - WorldToNodeFromAnchor(at) * (Scale() - old));
+}
+
+bool PanZoomLayer::OnWheel(Vec2 at, float notches) {
+    if (!mHolding) Zoom(at, std::pow(1.1f, notches));
+    return true;
 }

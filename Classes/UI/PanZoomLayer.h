@@ -1,5 +1,5 @@
-// Carries the town map: one finger drags it, two pinch it. It keeps the map over the window and its scale within
-// limits, and scales the building buttons the other way, so that they can be read from afar.
+// Carries the town map: one finger drags it, two pinch it, and so does a wheel. It keeps the map over the window and
+// its scale within limits, and scales the building buttons the other way, so that they can be read from afar.
 //
 // SetPosition and SetScale of this class hold the map within its bounds; layouts and actions place it as they like.
 #pragma once
@@ -30,12 +30,14 @@ public:
 
 protected:
     void OnLeft() override { mHeld.clear(); }
+    bool OnWheel(Vec2 at, float notches) override;
 
 private:
     void Began(std::span<const TouchPtr> touches);
     void Moved(std::span<const TouchPtr> touches);
     void Ended(std::span<const TouchPtr> touches);
     void Pinch(const Touch& a, const Touch& b);
+    void Zoom(Vec2 at, float factor);  // that point of the window keeps its place on the map
 
     std::vector<TouchPtr> mHeld;
     Rect mBounds;

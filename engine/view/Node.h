@@ -153,6 +153,8 @@ protected:
     // Around the children: a clipped view sets and lifts its clip here.
     virtual void BeforeChildren(Canvas&) {}
     virtual void AfterChildren(Canvas&) {}
+    // For nodes that listen to touches: the wheel turned over them, away from the player above 0. True ends its way.
+    virtual bool OnWheel(Vec2, float) { return false; }
     // Where a touch must lie to reach anything below this node, for views that clip.
     virtual bool LetsTouchIn(Vec2) const { return true; }
     // Brings the children into drawing order before they are drawn.

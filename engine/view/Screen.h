@@ -47,10 +47,12 @@ protected:
     }
     // For panels within a larger screen: a touch outside the box folds them in, and goes on to whatever it meets.
     void FoldOutside(Node* box, std::function<void()> fold) {
-        Rule({.began = [box, fold](const TouchPtr& touch) {
-            if (IsOutside(box, *touch)) fold();
-            return false;
-        }});
+        Rule({.began =
+                  [box, fold](const TouchPtr& touch) {
+                      if (IsOutside(box, *touch)) fold();
+                      return false;
+                  },
+              .swallow = false});
     }
 
 private:

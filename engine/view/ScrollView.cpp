@@ -134,3 +134,11 @@ void ScrollView::AfterChildren(Canvas& canvas) {
 bool ScrollView::LetsTouchIn(Vec2 world) const {
     return Rect{{}, ViewSize()}.Contains(WorldToNode(world));
 }
+
+bool ScrollView::OnWheel(Vec2 at, float notches) {
+    constexpr float kNotch = 60;
+    const Vec2 way = Along({notches * kNotch, -notches * kNotch});
+    if (!LetsTouchIn(at) || way == Vec2{}) return false;
+    SetOffset(Offset() + way);
+    return true;
+}

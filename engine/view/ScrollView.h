@@ -62,6 +62,7 @@ protected:
     void BeforeChildren(Canvas& canvas) override;
     void AfterChildren(Canvas& canvas) override;
     bool LetsTouchIn(Vec2 world) const override;
+    bool OnWheel(Vec2 at, float notches) override;
 
 private:
     Vec2 Held(Vec2 offset) const;

@@ -114,6 +114,18 @@ void Touches::CancelAll() {
     while (!mDown.empty()) Finish(mDown.front(), true);
 }
 
+void Touches::Wheel(Vec2 at, float notches) {
+    Scene* scene = Director::Instance().RunningScene();
+    if (!scene) return;
+    std::vector<Claim> asked;
+    Claim::Collect(*scene, at, asked);
+    for (const Claim& claim : asked) {
+        Node* node = claim.node.Get();
+        if (node->OnWheel(at, notches)) return;
+        if (claim.one && claim.one->swallow && dynamic_cast<Layer*>(node)) return;
+    }
+}
+
 void Touches::Finish(const std::shared_ptr<Down>& finished, bool cancelled) {
     const auto down = finished;
     std::erase(mDown, down);

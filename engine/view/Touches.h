@@ -53,6 +53,8 @@ public:
     void Moved(int finger, Vec2 at);
     void Ended(int finger, Vec2 at);
     void CancelAll();
+    // The wheel of a mouse goes to the topmost node that has a use for it, but past no layer that takes all touches.
+    void Wheel(Vec2 at, float notches);
     // A list that starts to scroll under a pressed button takes the touch over: every other listener that has claimed
     // it hears `cancelled`, the thief's own listeners get the rest.
     void Steal(const TouchPtr& touch, const Node* thief);

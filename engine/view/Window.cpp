@@ -165,6 +165,9 @@ void Window::Handle(const SDL_Event& event) {
         case SDL_MOUSEBUTTONUP:
             if (left) touches.Ended(kMouse, mouse(event.button.x, event.button.y));
             break;
+        case SDL_MOUSEWHEEL:
+            touches.Wheel(mouse(event.wheel.mouseX, event.wheel.mouseY), event.wheel.preciseY);
+            break;
         case SDL_FINGERDOWN:
             touches.Began(id(), finger());
             break;

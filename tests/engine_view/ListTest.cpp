@@ -117,3 +117,17 @@ TEST_F(ListTest, AScrollViewKeepsItsChildrenInItsContent) {
     EXPECT_EQ(view->ViewSize(), (Size{100, 100}));
     EXPECT_EQ(view->ContentSize(), (Size{100, 400}));
 }
+
+TEST_F(ListTest, TheWheelScrollsWhatLiesUnderIt) {
+    auto* table = Root()->Add(std::make_unique<TableView>(this, Size{100, 100}));
+    const float top = table->Offset().y;
+    Touches::Instance().Wheel({50, 50}, -1);
+    EXPECT_EQ(table->Offset().y, top + 60);
+    Touches::Instance().Wheel({50, 50}, 5);
+    EXPECT_EQ(table->Offset().y, top);
+    Touches::Instance().Wheel({150, 50}, -1);
+    EXPECT_EQ(table->Offset().y, top);
+    Root()->Add(std::make_unique<Layer>())->Listen(TouchListener{.began = [](const TouchPtr&) { return true; }});
+    Touches::Instance().Wheel({50, 50}, -1);
+    EXPECT_EQ(table->Offset().y, top);
+}

@@ -105,11 +105,14 @@ Font Font::Read(std::string_view name) {
 }
 
 float Font::Width(std::string_view text, float size) const {
+    constexpr size_t kMostKept = 8192;  // characters and words come again and again, whole lines hardly
     if (text.empty()) return 0;
+    if (const auto known = mWidths.find(text); known != mWidths.end()) return known->second * size;
     TTF_Font* face = Open({mForms, mBold, kMeasured, 72, 0});
     int width = 0;
     if (!face || TTF_SizeUTF8(face, std::string(text).c_str(), &width, nullptr) != 0) return 0;
-    return static_cast<float>(width) * size / kMeasured;
+    if (mWidths.size() >= kMostKept) mWidths.clear();
+    return (mWidths[std::string(text)] = static_cast<float>(width) / kMeasured) * size;
 }
 
 void Font::Write(SDL_Surface& onto, std::string_view text, float size, Vec2 place, Color color, float outline) const {

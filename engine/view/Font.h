@@ -1,6 +1,7 @@
 // The faces that texts are set in. A name with ".fnt" is a lettering of ours: a face with a size and colours of its
 // own, described in "letterings.txt". Any other name stands for the plain face with the forms of its language.
 #pragma once
+#include <map>
 #include <string>
 #include <string_view>
 
@@ -25,6 +26,7 @@ private:
     void Shade(SDL_Surface& letters, int base, float size, Color color) const;
     static Font Read(std::string_view name);
     Color mTop, mBottom;  // a lettering runs from one to the other over the height of a capital
-    int mForms = 2;       // which language's forms: the place in the font collection
+    mutable std::map<std::string, float, std::less<>> mWidths;  // of texts that were measured before, at a size of 1
+    int mForms = 2;  // which language's forms: the place in the font collection
     bool mBold = false;
 };

@@ -8,9 +8,10 @@
 
 namespace {
 
-// Texts whose languages may differ in their placeholders.
+// Rows that may break a rule for texts.
 const std::set<std::string> loose = {
     "warning 2262", "warning 2263",  // the English heading stands above the number
+    "ttftext 57",                    // repeats label 45, which is the one that screens show
 };
 
 int problems = 0;
@@ -66,6 +67,18 @@ void CheckPlaceholders(const File& file) {
     });
 }
 
+// Layouts name their labels by the Chinese text, so that no two labels may share one.
+void CheckLabels(const File& file) {
+    if (file.name != "bmftext" && file.name != "ttftext") return;
+    std::set<std::pair<int, std::string_view>> known;
+    ForEachLine(file, [&](int line, const std::vector<std::string_view>& texts) {
+        for (int chinese : {1, 2})
+            if (!known.emplace(chinese, texts[chinese]).second &&
+                !loose.contains(std::string(file.name) + " " + std::string(texts[0])))
+                Report(file.name, line, file.cells[chinese].name + " is the text of another label");
+    });
+}
+
 void CheckReferences(const File& file, const std::set<std::string>& known) {
     ForEachLine(file, [&](int line, const std::vector<std::string_view>& texts) {
         for (std::size_t i = 0; i < texts.size(); ++i) {
@@ -104,6 +117,7 @@ int main() {
 
     for (const File& file : files) {
         CheckPlaceholders(file);
+        CheckLabels(file);
         CheckReferences(file, known);
     }
     return problems ? 1 : 0;

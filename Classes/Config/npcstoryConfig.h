@@ -1,7 +1,8 @@
 #pragma once
 #include "Table.h"
 
-// The stories that keepers tell. None is written yet, so that their cards stay blank.
+// The stories that keepers tell the mayor, a page a row: six little novels that meet at one table in the end. Which
+// page opens at which level stands in npcstoryindexConfig.
 struct npcstoryConfig {
     int id = 0;
     TextGroup name;

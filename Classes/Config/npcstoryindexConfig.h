@@ -13,7 +13,7 @@ struct npcstoryindexConfig {
 
     static Columns columns() {
         return {{"npcId", &npcstoryindexConfig::npcId, Ref{"building.type"}},
-                {"storyId", &npcstoryindexConfig::storyId},
+                {"storyId", &npcstoryindexConfig::storyId, Ref{"npcstory.id"}},
                 {"unlockType", &npcstoryindexConfig::unlockType},
                 {"unlockNpc", &npcstoryindexConfig::unlockNpc, Ref{"building.type"}},
                 {"unlockLevel", &npcstoryindexConfig::unlockLevel}};

@@ -45,7 +45,7 @@ const std::map<std::string_view, Size> sizes = {
     {"npcbuffer", {61, 1, 61}},
     {"npclv", {600, 2, 8}},
     {"npcinfo", {6, 2, 8}},
-    {"npcstory", {0, 0, 0}},
+    {"npcstory", {150, 1, 861}},
     {"npcstoryindex", {150, 2, 8}},
     {"achievement", {542, 1, 92}},
     {"assistantword", {103, 20001, 99202}},

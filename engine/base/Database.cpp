@@ -3,6 +3,7 @@
 #include <sqlite3.h>
 
 #include <exception>
+#include <utility>
 
 #include "Log.h"
 
@@ -38,6 +39,8 @@ std::vector<Database::Row> Database::RunAll(std::string_view sql, std::initializ
                               sqlite3_clear_bindings(used);
                           })>
         guard(statement);
+    const bool writes = mBatches > 0 && !sqlite3_stmt_readonly(statement);
+    if (writes && mFailed) throw DatabaseError("an earlier write of this batch has failed");
     int place = 0;
     for (const Value& value : values) {
         ++place;
@@ -62,19 +65,32 @@ std::vector<Database::Row> Database::RunAll(std::string_view sql, std::initializ
             }
         }
     }
-    if (result != SQLITE_DONE) Fail();
+    if (result != SQLITE_DONE) {
+        mFailed |= writes;
+        Fail();
+    }
     return rows;
 }
 
 Database::Batch::Batch(Database& database) : mDatabase(database), mExceptions(std::uncaught_exceptions()) {
     mDatabase.Run("SAVEPOINT batch");
+    ++mDatabase.mBatches;
 }
 
-Database::Batch::~Batch() {
-    try {
-        if (std::uncaught_exceptions() > mExceptions) mDatabase.Run("ROLLBACK TO batch");
-        mDatabase.Run("RELEASE batch");
-    } catch (const DatabaseError& error) {
-        LogError(std::string("The store could not be written: ") + error.what());
+bool Database::Batch::End() {
+    if (!std::exchange(mOpen, false)) return false;
+    const bool outermost = --mDatabase.mBatches == 0;
+    const bool keep = !mDatabase.mFailed && std::uncaught_exceptions() <= mExceptions;
+    sqlite3* file = mDatabase.mFile.get();
+    const auto run = [&](const char* sql) { return sqlite3_exec(file, sql, nullptr, nullptr, nullptr) == SQLITE_OK; };
+    const bool kept = keep && run("RELEASE batch");
+    if (!kept && !sqlite3_get_autocommit(file)) {
+        run("ROLLBACK TO batch");
+        run("RELEASE batch");
+        mDatabase.mFailed = false;
     }
+    // A disk that is full may have ended the whole transaction, the batches around this one with it.
+    if (outermost) mDatabase.mFailed = false;
+    if (keep && !kept) LogError(std::string("The store could not be written: ") + sqlite3_errmsg(file));
+    return kept;
 }

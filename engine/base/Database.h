@@ -53,18 +53,20 @@ public:
         return RunAll(sql, {Value(values)...});
     }
 
-    // Everything written during its life is kept as a whole or, when an exception ends it, not at all. Batches nest:
-    // the outermost one decides when the others reach the disk.
+    // Everything written during its life is kept as a whole, or not at all when an exception ends it or a write fails
+    // (a full disk). Batches nest: the outermost one decides when the others reach the disk.
     class Batch {
     public:
         explicit Batch(Database& database);
-        ~Batch();
+        ~Batch() { End(); }
         Batch(const Batch&) = delete;
         Batch& operator=(const Batch&) = delete;
+        bool End();  // whether everything is kept; the destructor ends it too
 
     private:
         Database& mDatabase;
         int mExceptions;
+        bool mOpen = true;
     };
 
 private:
@@ -73,5 +75,7 @@ private:
     [[noreturn]] void Fail() const;
 
     std::unique_ptr<sqlite3, int (*)(sqlite3*)> mFile;
+    int mBatches = 0;
+    bool mFailed = false;  // a write of the open batch: the rest of it is refused
     std::map<std::string, std::unique_ptr<sqlite3_stmt, int (*)(sqlite3_stmt*)>, std::less<>> mStatements;
 };

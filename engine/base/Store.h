@@ -16,8 +16,8 @@ void SetInt(std::string_view key, int value);
 void SetText(std::string_view key, std::string_view value);
 void Remove(std::string_view key);
 
-// Everything stored while it lives counts as one write: all of it or nothing.
-class Batch : Database::Batch {
+// Everything stored while it lives counts as one write: all of it or nothing. End tells which.
+class Batch : public Database::Batch {
 public:
     Batch();
 };

@@ -54,6 +54,26 @@ TEST_F(StoreTest, DropsABatchThatAnExceptionEnds) {
     EXPECT_EQ(Store::GetInt("kept", 0), 1);
 }
 
+TEST_F(StoreTest, AFullDiskLeavesWhatWasThere) {
+    Database file(path);
+    file.Run("CREATE TABLE town (part INTEGER PRIMARY KEY, text)");
+    const auto save = [&](const std::string& text) {
+        Database::Batch batch(file);
+        for (int part = 0; part < 50; ++part) {
+            try {
+                file.Run("INSERT OR REPLACE INTO town VALUES (?, ?)", part, text);
+            } catch (const DatabaseError&) {
+            }
+        }
+        return batch.End();
+    };
+    EXPECT_TRUE(save("old"));
+    file.Run("PRAGMA max_page_count = 10");
+    EXPECT_FALSE(save(std::string(5000, 'x')));
+    for (const auto& row : file.Run("SELECT text FROM town")) EXPECT_EQ(row[0].Text(), "old");
+    EXPECT_TRUE(save("new"));
+}
+
 // A child saves again and again, and reports each finished save; it is killed at any moment of that.
 TEST_F(StoreTest, AKilledProcessLeavesTheOldOrTheNewSaveAndLosesNoFinishedOne) {
     constexpr int kSections = 60;

@@ -1,0 +1,143 @@
+#include "AchievementHelper.h"
+
+#include <algorithm>
+
+#include "Clock.h"
+#include "DataManager.h"
+#include "EntityManager.h"
+#include "Events.h"
+#include "Grant.h"
+#include "Groups.h"
+#include "TownView.h"
+#include "UserData.h"
+
+namespace {
+
+constexpr int kClaimEpoch = 1514739661;  // a claim is kept as this minus its second
+constexpr int kSpecialHeroes = 23;       // quest types
+constexpr int kRecipes = 6;
+constexpr int kHeroQuality = 26;
+
+bool Unmet(int progress, int target) {
+    return progress >= 0 && progress < target;
+}
+
+}  // namespace
+
+AchievementHelper* AchievementHelper::Instance() {
+    return &DataManager::Instance()->achievements;
+}
+
+int& AchievementHelper::Progress(int id) {
+    const std::size_t count = achievementConfigMgr::Instance().size();
+    if (mProgress.size() != count) mProgress.resize(count);
+    return mProgress[id - 1];
+}
+
+int AchievementHelper::GetAchievementValue(int index) const {
+    return index >= 0 && index < static_cast<int>(mProgress.size()) ? mProgress[index] : 0;
+}
+
+void AchievementHelper::UpdateAchievement(int questType, int subId, int value, bool add) {
+    if (questType == -1) questType = Helper::findQuestType(subId);
+    for (const achievementConfig& row : achievementConfigMgr::Instance().Group(questType)) {
+        if (subId != -1 && subId != row.questParam) continue;
+        int& progress = Progress(row.id);
+        if (progress < 0) continue;
+        const int before = std::exchange(progress, add ? progress + value : value);
+        if (before < row.target && progress >= row.target) Events::Instance().Send("AchievementMsg", row.id - 1);
+    }
+}
+
+AchievementHelper::State AchievementHelper::GetAchievementState(const achievementConfig* row) const {
+    if (!row || row->target < 1) return NotAvailable;
+    const achievementConfig* before = GetAchievementInfo(row->preId);
+    if (before && before->target >= 1 && Unmet(GetAchievementValue(before->id - 1), before->target))
+        return NotAvailable;
+    const int progress = GetAchievementValue(row->id - 1);
+    return progress < 0 ? Claimed : progress >= row->target ? Reached : InProgress;
+}
+
+AchievementHelper::Tab AchievementHelper::CheckAchievement(int category) const {
+    Tab tab;
+    for (const achievementConfig& row : achievementConfigMgr::Instance()) {
+        if (row.category != category || row.hidden) continue;
+        ++tab.totalCount;
+        tab.totalPoints += row.point;
+        switch (GetAchievementState(&row)) {
+            case InProgress:
+                tab.inProgress.push_back(row.id - 1);
+                break;
+            case Reached:
+                tab.reached.push_back(row.id - 1);
+                break;
+            case Claimed:
+                tab.claimed.push_back(row.id - 1);
+                ++tab.claimedCount;
+                tab.claimedPoints += row.point;
+                break;
+            case NotAvailable:
+                break;
+        }
+    }
+    return tab;
+}
+
+bool AchievementHelper::RewardAchievement(const std::vector<int>& indexes) {
+    const int now = Clock::Seconds();
+    int diamonds = 0;
+    for (int index : indexes) {
+        const achievementConfig* row = GetAchievementInfo(index + 1);
+        // A clock from before the first claim could not be told from progress.
+        if (GetAchievementState(row) != Reached || now <= kClaimEpoch) continue;
+        Progress(row->id) = kClaimEpoch - now;
+        diamonds += row->diamond;
+    }
+    if (diamonds < 1) return false;
+    const Reward reward{RewardKind::Diamonds, 999, diamonds};
+    Helper::newDropFun(reward);
+    DataManager::Instance()->Save(true);
+    TownView::Current().ShowRewards({reward});
+    return true;
+}
+
+const achievementConfig* AchievementHelper::GetAchievementInfo(int id) {
+    static const std::vector<const achievementConfig*> byId = [] {
+        std::vector<const achievementConfig*> rows(achievementConfigMgr::Instance().size() + 1);
+        for (const achievementConfig& row : achievementConfigMgr::Instance()) rows.at(row.id) = &row;
+        return rows;
+    }();
+    return id >= 1 && id < static_cast<int>(byId.size()) ? byId[id] : nullptr;
+}
+
+void AchievementHelper::CatchUp() {
+    mProgress.resize(achievementConfigMgr::Instance().size());
+    if (mVersion <= UserData::GetIntValue("cj", -1)) return;
+    UserData::SetIntValue("cj", mVersion);
+    if (mVersion != 1 && mVersion != 2) return;
+    if (mVersion == 1) UpdateAchievement(kRecipes, -1, static_cast<int>(DataManager::Instance()->formula.size()), true);
+    for (const Hero* hero : EntityManager::Instance()->Heroes()) {
+        if (hero->spHeroId != -1) UpdateAchievement(kSpecialHeroes, hero->spHeroId, 1, false);
+        if (mVersion == 1) UpdateAchievement(kHeroQuality + hero->quality, -1, 1, true);
+    }
+    UserData::SetStringValue("archievementIds", Write(), true);
+}
+
+std::string AchievementHelper::Write() const {
+    Groups::Numbers numbers{mVersion};
+    numbers.insert(numbers.end(), mProgress.begin(), mProgress.end());
+    return JsonObject().Add("archievementIds", numbers).Text();
+}
+
+void AchievementHelper::Read(const Json& root) {
+    mProgress = Groups::Read(root["archievementIds"]);
+    if (mProgress.empty()) return;
+    mVersion = mProgress.front();
+    mProgress.erase(mProgress.begin());
+}
+
+int Helper::findQuestType(int subId) {
+    for (const achievementConfig& row : achievementConfigMgr::Instance())
+        if (row.questType != kSpecialHeroes && row.questParam == subId) return row.questType;
+    return -1;
+}

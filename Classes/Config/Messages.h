@@ -1,0 +1,9 @@
+#pragma once
+#include <string>
+
+// The game's messages by their number, in the current language. Many are patterns to fill with Format.
+namespace Helper {
+
+std::string TextFromCode(int code);  // empty when there is no such message
+
+}  // namespace Helper

@@ -1,0 +1,258 @@
+#include "Craft.h"
+
+#include <algorithm>
+
+#include "Clock.h"
+#include "DataHelper.h"
+#include "DataManager.h"
+#include "Maths.h"
+#include "NpcBufferHelper.h"
+#include "Random.h"
+#include "buildingConfig.h"
+#include "itemConfig.h"
+
+namespace {
+
+using Slot = DataManager::craftInfo;
+
+constexpr int kAlchemyShop = 18, kFarm = 20;
+constexpr int kFarmPortions = 3;
+constexpr int kFirstDrink = 8117011;  // recipes from here on are drinks and snacks, those before are meals
+constexpr int kSlotPrice = 50;
+
+DataManager& Town() {
+    return *DataManager::Instance();
+}
+
+const formulaConfig* Find(int recipe) {
+    return formulaConfigMgr::Instance().Find(recipe);
+}
+
+int CoinsFor(const formulaConfig& recipe) {
+    return static_cast<int>(Raise(static_cast<float>(recipe.coin), NpcBufferHelper::EquBuffCoin(recipe.id)));
+}
+
+int Stock(int material) {
+    const auto found = Town().bag.find(material);
+    return found == Town().bag.end() ? 0 : found->second;
+}
+
+bool InStock(const MaterialCost& cost) {
+    return cost.num < 1 || Stock(cost.id) >= cost.num;
+}
+
+// The job in that place, if it is still the one meant and not finished.
+Slot* Busy(int building, int index, int recipe) {
+    auto& slots = Town().craft[building];
+    if (index < 0 || index >= static_cast<int>(slots.size())) return nullptr;
+    Slot& slot = slots[index];
+    return slot.formulaId == recipe && slot.seconds > 0 ? &slot : nullptr;
+}
+
+// A free place stands behind all others.
+void Free(std::vector<Slot>& slots, std::vector<Slot>::iterator slot) {
+    *slot = {};
+    std::rotate(slot, slot + 1, slots.end());
+}
+
+void Deliver(int building, int recipe, float ratio, std::vector<std::pair<int, int>>& gains) {
+    DataManager& town = Town();
+    const auto count = [&](int questType, int task, int progress) {
+        town.achievements.UpdateAchievement(questType, -1, 1, true);
+        town.UpdateDaily(task, progress);
+    };
+    if (building >= 5 && building <= 7) {
+        Helper::EquAutoSale(recipe, ratio);
+        gains.push_back(createStudyPointsByEqu(recipe, recipe % 10));
+        return count(building - 2, building - 3, 1);
+    }
+    town.UpdateBagItemNum(recipe, building == kFarm ? kFarmPortions : 1);
+    if (building == kAlchemyShop) count(87, 5, 1);
+    if (building == kFarm && recipe < kFirstDrink) count(91, 7, kFarmPortions);
+    if (building == kFarm && recipe >= kFirstDrink) count(89, 6, kFarmPortions);
+}
+
+}  // namespace
+
+namespace Helper {
+
+bool StartCraft(int building, int index, int recipe) {
+    const formulaConfig* row = Find(recipe);
+    auto& slots = Town().craft[building];
+    if (!row || index < 0 || index >= static_cast<int>(slots.size())) return false;
+    if (!Town().IsEnoughCoin(CoinsFor(*row)) || !IsEnoughRes(recipe)) return false;
+    const int seconds = static_cast<int>(Raise(static_cast<float>(row->time), NpcBufferHelper::EquBuffTime(recipe)));
+    slots[index] = {recipe, static_cast<float>(std::max(seconds, 1))};
+    return DoCraft(recipe, 1);
+}
+
+bool DoCraft(int recipe, int count) {
+    const formulaConfig* row = Find(recipe);
+    if (!row) return false;
+    Town().AddCoin(-count * CoinsFor(*row), true);
+    for (const MaterialCost& cost : row->res)
+        if (cost.id >= 1) Town().UpdateBagItemNum(cost.id, -count * cost.num);
+    return true;
+}
+
+bool CollectCraft(int building, std::vector<std::pair<int, int>>& gains) {
+    auto& slots = Town().craft[building];
+    const auto setting = Town().shopSettingInfoMap.find(building);
+    const float ratio =
+        setting == Town().shopSettingInfoMap.end() ? 1.5f : static_cast<float>(setting->second.pricePercent) / 100;
+    bool collected = false;
+    for (std::size_t i = 0; i < slots.size(); ++i)
+        while (slots[i].formulaId >= 1 && slots[i].seconds <= 0) {
+            const int recipe = slots[i].formulaId;
+            Free(slots, slots.begin() + i);
+            Deliver(building, recipe, ratio, gains);
+            collected = true;
+        }
+    return collected;
+}
+
+bool IsCraftWaiting(int building, int index, int) {
+    const auto& slots = Town().craft[building];
+    return index >= 1 && index < static_cast<int>(slots.size()) && slots[index - 1].seconds > 0;
+}
+
+bool CancelCraft(int building, int index, int recipe) {
+    if (!Busy(building, index, recipe)) return false;
+    auto& slots = Town().craft[building];
+    Free(slots, slots.begin() + index);
+    return CancelCraft(recipe, 1);
+}
+
+bool CancelCraft(int recipe, int count) {
+    const formulaConfig* row = Find(recipe);
+    if (!row) return false;
+    Town().AddCoin(count * CoinsFor(*row), true);
+    for (const MaterialCost& cost : row->res)
+        if (cost.id >= 1) Town().UpdateBagItemNum(cost.id, count * cost.num);
+    return true;
+}
+
+float BoostCraft(int building, int index, int recipe) {
+    const Slot* job = Busy(building, index, recipe);
+    return job ? job->seconds : 0;
+}
+
+bool DoBoostCraft(int building, int index, int recipe) {
+    Slot* job = Busy(building, index, recipe);
+    if (!job) return false;
+    const int price = DataHelper::FastBuilding(static_cast<int>(job->seconds));
+    if (!Town().IsEnoughDiamond(price)) return false;
+    Town().AddDiamond(-price, false);
+    job->seconds = 0;
+    return true;
+}
+
+bool AddCraftPosition(int building, int& price, bool buy) {
+    auto& slots = Town().craft[building];
+    const int held = static_cast<int>(slots.size());
+    if (held >= 5 * std::clamp(Town().BuildingLevel(building), 1, 7)) return false;
+    price = held * kSlotPrice - kSlotPrice;
+    const bool enough = Town().IsEnoughDiamond(price);
+    if (!enough || !buy) return enough;
+    Town().AddDiamond(-price, false);
+    slots.emplace_back();
+    return true;
+}
+
+float EquAutoSale(int itemKey, float ratio) {
+    const float quality = Constant("Material.Quality" + std::to_string(itemKey % 10) + "CostE");
+    const float price = quality * static_cast<float>(itemConfigMgr::Instance()[itemKey / 10].price) * ratio;
+    Town().shop[0].push_back(std::make_shared<shopItemInfo>(
+        shopItemInfo{0, itemKey, Clock::Seconds(), static_cast<int>(price), SaleFlag::OnSale, 100}));
+    return price;
+}
+
+int BuyRes(int material, int needed, std::map<int, int>& toBuy) {
+    const materialConfig* row = DataHelper::FindMaterial(material);
+    const int missing = needed - Stock(material);
+    if (!row || missing <= 0) return 0;
+    toBuy[material] += missing;
+    return missing * row->quality * 2;
+}
+
+int BuyCraftRes(int recipe, std::map<int, int>& toBuy) {
+    int diamonds = 0;
+    for (const MaterialCost& cost : formulaConfigMgr::Instance()[recipe].res)
+        if (cost.id > 0 && cost.num > 0) diamonds += BuyRes(cost.id, cost.num, toBuy);
+    return diamonds;
+}
+
+bool BuyCraftRes(int recipe) {
+    std::map<int, int> toBuy;
+    const int price = BuyCraftRes(recipe, toBuy);
+    if (!Town().IsEnoughDiamond(price)) return false;
+    Town().AddDiamond(-price, false);
+    for (const auto& [material, units] : toBuy) Town().UpdateBagItemNum(material, units);
+    Town().Save(true);
+    return true;
+}
+
+bool IsEnoughRes(int recipe) {
+    return std::ranges::all_of(formulaConfigMgr::Instance()[recipe].res, InStock);
+}
+
+int IsEnoughResEx(int recipe) {
+    const auto& res = formulaConfigMgr::Instance()[recipe].res;
+    const int missing = (InStock(res[0]) ? 0 : 1) + (InStock(res[1]) ? 0 : 2);
+    return missing == 0 ? 1 : -missing;
+}
+
+bool IsEnoughCoin(int recipe) {
+    return Town().IsEnoughCoin(formulaConfigMgr::Instance()[recipe].coin);
+}
+bool IsEnoughResAndCoin(int recipe) {
+    return IsEnoughRes(recipe) && IsEnoughCoin(recipe);
+}
+
+int GetEquNum(int itemKey) {
+    return static_cast<int>(std::ranges::count_if(
+        Town().shop[0], [&](const ShopItem& good) { return good->saleTime >= 1 && good->itemKey == itemKey; }));
+}
+
+bool IsFinded(int material) {
+    return Town().task.contains(material);
+}
+
+bool IsFoodCanMake(const formulaConfig& recipe, int building) {
+    return 10 * Town().BuildingLevel(building) >= recipe.lv &&
+           std::ranges::all_of(
+               recipe.res, [](const MaterialCost& cost) { return cost.id < 1 || cost.num < 1 || IsFinded(cost.id); });
+}
+
+std::map<int, std::vector<int>> KnownRecipes() {
+    std::map<int, std::vector<int>> byPart;
+    for (int id : Town().formula)
+        if (const formulaConfig* recipe = Find(id))
+            byPart[itemConfigMgr::Instance()[recipe->itemId].part].push_back(id);
+    return byPart;
+}
+
+std::string GetBuildName(int building) {
+    return std::string(buildingConfigMgr::Instance().At(building, 1).name);
+}
+
+void VecMerge(const std::vector<int>& from, std::vector<int>& into) {
+    for (int value : from)
+        if (std::ranges::count(into, value) == 0) into.push_back(value);
+}
+
+}  // namespace Helper
+
+// Rare points are asked first, then advanced, then ordinary ones, each with a roll of its own.
+std::pair<int, int> createStudyPointsByEqu(int itemKey, int quality) {
+    using Helper::Series;
+    const std::string chances = "WorkShop.Quality" + std::to_string(quality) + "ReserchTypeE";
+    int sort = 3;
+    while (sort > 0 && Series(chances, sort) < static_cast<float>(Random::Int(1, 100))) --sort;
+    if (sort == 0) return {0, 0};
+    const float base = std::trunc(Series("WorkShop.LvReserchPointsE", itemConfigMgr::Instance()[itemKey / 10].level));
+    const float share = std::trunc(Series("WorkShop.QualityReserchR", sort) * base);
+    const int points = static_cast<int>(Raise(share, NpcBufferHelper::EquBuffPoint(itemKey)));
+    Town().studyPoints[sort - 1] += points;
+    return {sort, points};
+}

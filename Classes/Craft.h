@@ -1,0 +1,45 @@
+// Making things: each crafting building has a queue of jobs that run one after another. A job is paid when it starts
+// and waits in its place until somebody collects what it made.
+#pragma once
+#include <map>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "formulaConfig.h"
+
+namespace Helper {
+
+bool StartCraft(int building, int index, int recipe);  // false when coins or materials are short
+bool DoCraft(int recipe, int count);                   // only pays
+// Sells equipment on the player's shelf, and puts the rest into the warehouse. `gains` gets the research points, a
+// pair of sort and number for each piece of equipment.
+bool CollectCraft(int building, std::vector<std::pair<int, int>>& gains);
+bool IsCraftWaiting(int building, int index, int recipe);  // behind an unfinished job
+bool CancelCraft(int building, int index, int recipe);     // gives back what the job cost
+bool CancelCraft(int recipe, int count);                   // only gives back
+float BoostCraft(int building, int index, int recipe);     // the seconds left
+bool DoBoostCraft(int building, int index, int recipe);    // finishes it for diamonds
+bool AddCraftPosition(int building, int& price, bool buy);
+float EquAutoSale(int itemKey, float ratio);  // the price before it was cut to whole coins
+
+// Is everything there for one job, and what does the rest cost in diamonds?
+int BuyRes(int material, int needed, std::map<int, int>& toBuy);
+int BuyCraftRes(int recipe, std::map<int, int>& toBuy);
+bool BuyCraftRes(int recipe);
+bool IsEnoughRes(int recipe);
+int IsEnoughResEx(int recipe);  // 1 yes; -1, -2, -3: the first, the second or both of the first two materials are short
+bool IsEnoughCoin(int recipe);
+bool IsEnoughResAndCoin(int recipe);
+int GetEquNum(int itemKey);  // on the player's shelf
+bool IsFinded(int material);
+bool IsFoodCanMake(const formulaConfig& recipe, int building);
+std::map<int, std::vector<int>> KnownRecipes();  // the developed ones by the part that they make, 18 and 20 included
+
+std::string GetBuildName(int building);
+void VecMerge(const std::vector<int>& from, std::vector<int>& into);  // appends what is not there yet
+
+}  // namespace Helper
+
+// The research points that a crafted piece brings: their sort, 0 for none, and how many.
+std::pair<int, int> createStudyPointsByEqu(int itemKey, int quality);

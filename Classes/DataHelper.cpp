@@ -1,0 +1,191 @@
+#include "DataHelper.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "Clock.h"
+#include "DataManager.h"
+#include "constvalueConfig.h"
+#include "itemConfig.h"
+#include "seriesConfig.h"
+
+namespace Helper {
+
+float Constant(std::string_view name) {
+    return constvalueConfigMgr::Instance()[name].value;
+}
+
+float Series(std::string_view constant, int level) {
+    return seriesConfigMgr::Instance().At(static_cast<int>(Constant(constant)), level).value;
+}
+
+}  // namespace Helper
+
+namespace {
+
+using Helper::Constant;
+
+constexpr const char* kHeroExp = "Adventurers.Exp";
+constexpr const char* kWorldExp = "World.Exp";
+constexpr int kOrdinary = 1;  // trade class of the materials that everybody deals in
+
+std::span<const seriesConfig> Curve(const char* constant) {
+    return seriesConfigMgr::Instance().Group(static_cast<int>(Constant(constant)));
+}
+
+int TotalExp(const char* curve, int level) {
+    int sum = 0;
+    for (const seriesConfig& step : Curve(curve))
+        if (step.level >= 1 && step.level <= level) sum = static_cast<int>(static_cast<float>(sum) + step.value);
+    return sum;
+}
+
+// Takes each step that the experience covers off it and answers the last one's level. The first level costs nothing
+// to be at.
+int LevelOf(const char* curve, float exp) {
+    const auto steps = Curve(curve);
+    if (steps.empty() || exp < steps.front().value) return 1;
+    auto step = steps.begin();
+    for (exp -= step->value; step + 1 != steps.end() && exp >= (step + 1)->value; exp -= step->value) ++step;
+    return step->level;
+}
+
+template <class Parts>
+int PartOf(int itemKey, Parts equipment) {
+    if (DataHelper::IsMaterial(itemKey)) {
+        const materialConfig* material = DataHelper::FindMaterial(itemKey);
+        return material && material->tradeClass == kOrdinary ? 9 : -1;
+    }
+    return equipment(itemConfigMgr::Instance()[itemKey / 10].part);
+}
+
+template <class Sort>
+std::map<int, ShopItems> Sorted(const ShopItems& items, SaleFlag flag, Sort sort) {
+    std::map<int, ShopItems> sorted;
+    for (const ShopItem& item : items)
+        if (item->saleTime >= 0 && item->flag == flag) sorted[sort(item->itemKey)].push_back(item);
+    return sorted;
+}
+
+template <class Sort>
+std::map<int, std::map<int, int>> Sorted(const std::map<int, int>& counts, Sort sort) {
+    std::map<int, std::map<int, int>> sorted;
+    for (const auto& [key, count] : counts)
+        if (count > 0) sorted[sort(key)].emplace(key, count);
+    return sorted;
+}
+
+}  // namespace
+
+namespace Helper {
+
+int Exp2Level(int& exp) {
+    int level = 1;
+    for (const seriesConfig& step : Curve(kHeroExp)) {
+        if (static_cast<float>(exp) < step.value) break;
+        exp = static_cast<int>(static_cast<float>(exp) - step.value);
+        level = step.level;
+    }
+    return level;
+}
+
+int Level2Exp(int level) {
+    return TotalExp(kHeroExp, level);
+}
+
+int GetLevelExp(int level) {
+    const seriesConfig* step = seriesConfigMgr::Instance().Find(static_cast<int>(Constant(kHeroExp)), level);
+    return step ? static_cast<int>(step->value) : -1;
+}
+
+}  // namespace Helper
+
+namespace DataHelper {
+
+int HeroTotalExpByLev(int level) {
+    return TotalExp(kHeroExp, level);
+}
+int WorldTotalExpByLev(int level) {
+    return TotalExp(kWorldExp, level);
+}
+int HeroLevelByExp(float exp) {
+    return LevelOf(kHeroExp, exp);
+}
+int WorldLevelByExp(float exp) {
+    return std::min(LevelOf(kWorldExp, exp), DataManager::worldMaxLevel);
+}
+
+int HeroSkillPointByExp(float exp) {
+    const int beyond = HeroLevelByExp(exp) - static_cast<int>(Constant("Adventurers.giftLvMin"));
+    return beyond < 0 ? 0 : static_cast<int>(static_cast<float>(beyond) / Constant("Adventurers.giftPerLv") + 1);
+}
+
+int HeroSkillPointUsed(std::map<int, int>& skills) {
+    int used = 0;
+    for (auto& [skill, level] : skills) used += level = std::clamp(level, 1, 3);
+    return used;
+}
+
+// At least a minute is paid, and a part of a diamond as a whole one.
+int FastBuilding(int secondsLeft) {
+    const float minutes = std::max(static_cast<float>(secondsLeft) / 60.0f, 1.0f);
+    const auto rate = static_cast<float>(static_cast<int>(Constant("World.TimeToToken")));
+    return static_cast<int>(minutes * rate + 0.999f);
+}
+
+int GetTeamCount(int townHallLevel) {
+    return townHallLevel < 1 ? 0 : static_cast<int>(Helper::Series("world.GarrisonTeamNumE", townHallLevel));
+}
+
+int GetOpenTeamCount() {
+    return GetTeamCount(DataManager::Instance()->BuildingLevel(1));
+}
+
+int FatigueMax(int classId) {
+    switch (classId) {
+        case 2:
+        case 51:
+        case 52:
+            return 120;
+        case 3:
+        case 4:
+            return 80;
+        case 5:
+            return 90;
+        case 21:
+        case 22:
+            return 150;
+        default:
+            return 100;
+    }
+}
+
+std::string getCurrentTime(const char* format) {
+    return Clock::Text(Clock::Seconds(), format);
+}
+
+int FilterItems(int itemKey) {
+    return PartOf(itemKey, [](int part) {
+        constexpr int category[] = {-1, 0, 1, 1, 1, 2, 2};
+        return part >= 1 && part <= 6 ? category[part] : -1;
+    });
+}
+
+int FilterItems2(int itemKey) {
+    return PartOf(itemKey, [](int part) { return part; });
+}
+
+std::map<int, ShopItems> FilterItems(const ShopItems& items, SaleFlag flag) {
+    return Sorted(items, flag, [](int key) { return FilterItems(key); });
+}
+std::map<int, ShopItems> FilterItems2(const ShopItems& items, SaleFlag flag) {
+    return Sorted(items, flag, [](int key) { return FilterItems2(key); });
+}
+std::map<int, std::map<int, int>> FilterItems(const std::map<int, int>& counts) {
+    return Sorted(counts, [](int key) { return FilterItems(key); });
+}
+std::map<int, std::map<int, int>> FilterItems2(const std::map<int, int>& counts) {
+    return Sorted(counts, [](int key) { return FilterItems2(key); });
+}
+
+}  // namespace DataHelper

@@ -1,0 +1,71 @@
+// Formulas over the tables: levels and experience, teams, prices, what a good is. They keep nothing themselves.
+#pragma once
+#include <map>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "Goods.h"
+#include "GoodsState.h"
+
+struct peopleInfo;
+
+namespace Helper {
+
+float Constant(std::string_view name);               // 0 for an unknown one
+float Series(std::string_view constant, int level);  // of the series that the constant names; 0 outside it
+
+int GetDays(int seconds);  // numbers the days where the player lives
+
+// Levels on the heroes' curve.
+int Exp2Level(int& exp);  // leaves what lies beyond that level's step
+int Level2Exp(int level);
+int GetLevelExp(int level);  // of this step alone; -1 when there is no such level
+
+}  // namespace Helper
+
+namespace DataHelper {
+
+int HeroTotalExpByLev(int level);
+int WorldTotalExpByLev(int level);
+int HeroLevelByExp(float exp);
+int WorldLevelByExp(float exp);
+int HeroSkillPointByExp(float exp);
+int HeroSkillPointUsed(std::map<int, int>& skills);  // brings each level into 1 to 3
+
+int FastBuilding(int secondsLeft);  // diamonds for finishing now
+int GetTeamCount(int townHallLevel);
+int GetOpenTeamCount();
+int FatigueMax(int classId);
+inline int FatigueSp(int classId) {
+    return FatigueMax(classId);
+}
+std::string getCurrentTime(const char* format);
+
+// What a good is. Category: 0 weapon, 1 armour, 2 jewellery, 9 ordinary material, -1 anything else. Part: 1 to 6 for
+// equipment, 9 and -1 as above.
+int FilterItems(int itemKey);
+int FilterItems2(int itemKey);
+// Goods on sale with that flag, and counts above 0, by category or part.
+std::map<int, ShopItems> FilterItems(const ShopItems& items, SaleFlag flag);
+std::map<int, ShopItems> FilterItems2(const ShopItems& items, SaleFlag flag);
+std::map<int, std::map<int, int>> FilterItems(const std::map<int, int>& counts);
+std::map<int, std::map<int, int>> FilterItems2(const std::map<int, int>& counts);
+
+// Recruits.cpp
+int AdventurersAppearQualityRate(int paid, std::vector<peopleInfo>& out, bool markTalents);
+int InitHeroLv(peopleInfo& candidate, int lo, int hi, int base);
+int RandSeq(std::span<const int> source, int n, std::vector<int>& out);
+void DrawTalents(std::vector<int>& talents);  // up to three traits, no two of a kind
+void GiftTianFuList(std::map<int, std::vector<int>>& byGroup);
+void GiftTianFuList(std::vector<int>& talents);
+int MaxPeople();
+int RecruitTime();
+int GiftNeedMoney();
+
+// Offers.cpp
+int BuySalingItem(const ShopItem& item);  // 1 bought, 0 not enough coins, -1 not on sale
+int DelSalingItem(const ShopItem& item);  // 1 taken off sale, -1 otherwise
+
+}  // namespace DataHelper

@@ -1,0 +1,183 @@
+// The open town: everything in its archive that is no hero and no battle, and the rules that change it.
+//
+// The members stand in the headers of their topics and may be read by all; whatever has a limit, a price or a
+// consequence is changed through the operations below. Each topic's operations are in the source file named with it.
+#pragma once
+#include <span>
+#include <string>
+#include <string_view>
+
+#include "AchievementHelper.h"
+#include "BuildingState.h"
+#include "ChronicleState.h"
+#include "DaytAccelerateHelper.h"
+#include "GoodsState.h"
+#include "MissionState.h"
+#include "PeopleState.h"
+#include "ProductionState.h"
+#include "PurseState.h"
+#include "townclassConfig.h"
+
+class DataManager : public PurseState,
+                    public BuildingState,
+                    public GoodsState,
+                    public ProductionState,
+                    public PeopleState,
+                    public MissionState,
+                    public ChronicleState {
+public:
+    static DataManager* Instance();
+
+    DaytAccelerateHelper calendar;
+    AchievementHelper achievements;
+
+    // Outlives every town.
+    int fishCoin = 0;            // one balance for all archives
+    std::vector<int> friendIds;  // from the server
+    std::array<int, 3> shelfSweepCounts{};
+
+    static constexpr int worldMaxLevel = 70, heroMaxLevel = 70;
+    const int worldMaxExp, heroMinExp, heroMaxExp, heroMaxLevelExp;
+
+    // --- The archive (Archive.cpp)
+    void Save(bool flush);
+    // False when anything in the archive can't be read: the town is then empty and must not be saved.
+    bool Load();
+    void Clear(bool deleteKeys);
+    std::string MakeArchive() const;  // of what was saved last, to travel to another machine
+    static bool CanLoadArchive(std::string_view text);
+    bool LoadArchive(std::string_view text);  // all of it or nothing
+    void SaveFishCoin();
+    void SaveFishCoin(int value);
+    void LoadFishCoin();
+
+    // --- Money and fame (Purse.cpp). Each answers the new balance, which never falls below 0.
+    int AddCoin(int amount, bool effect);
+    int MaxCoin() const;
+    float FixedCoin();  // cuts the coins to the cap; answers how full the vault is
+    bool IsEnoughCoin(int n) const { return coin >= n; }
+    int AddDiamond(int amount, bool spend);
+    bool IsEnoughDiamond(int n) const { return diamond >= n; }
+    int AddHeroCard(int amount, bool gain);
+    int GetHeroCard() const { return heroCard; }
+    bool IsEnoughHeroCard(int n) const { return heroCard >= n; }
+    int AddFish(int amount, bool spend);
+    int GetFishCoin() const { return fishCoin; }
+    bool IsEnoughFishCoin(int n) const { return fishCoin >= n; }
+    int AddRune(int amount, bool spend);
+    int GetRune() const { return rune; }
+    bool IsEnoughRune(int n) const { return rune >= n; }
+    int GetWorldExp() const { return worldExp; }
+    // `limit` refuses more than 60000 at once; `tip` tells the player of a new level.
+    void AddWorldExp(int amount, bool limit, bool tip);
+    int TownMaxLevel() const { return 7; }
+
+    // --- Time (Days.cpp): the one-second tick, absence, and what begins with a day, a month, a year
+    void Update(float dt);
+    void UpdateOfflineCraftMap(float seconds);
+    void DayEvent(int day);
+    void MonthEvent(int month);
+    int MonthRevenue(int month);
+    void YearEvent(int year);
+
+    // --- Daily tasks, town class, research (Progress.cpp)
+    void ResetDaily();
+    std::int64_t UpdateDaily(int id, int n);  // the target in the high half, the progress in the low one
+    int GetCurTownClassLevel() const { return townClassLevel; }
+    int GetNexTownClassLevel() const { return townClassLevel + 1; }
+    void CalTownClassValue();
+    int TownClassValue(townclassConfig::BonusKind kind) const;
+    void FinishownClassUpdate();
+    void StartTownUpdate(int id, int endTime) { townup[id] = endTime; }
+    void FinishTownUpdate(int id) { townup[id] = 0; }
+    void CheckTownUpdate();
+
+    // --- Buildings and what they yield (Buildings.cpp)
+    int BuildingLevel(int id) const;  // 0 when it is missing
+    int GetPlazaReward();
+    int GetTownReward();
+    void ResetPlazaRewardData();
+    void ResetTownRewardData();
+
+    // --- Goods (Goods.cpp, Market.cpp)
+    std::map<int, int>& GetWorldBag() { return bag; }
+    void UpdateBagItemNum(int key, int delta);
+    static void MapMerge(std::map<int, int>& from, std::map<int, int>& into, bool clearFrom);
+    bool IsHasTask(int materialId) const;  // -1: any
+    bool Discover(int materialId);         // true when nobody knew it and it can be traded
+    int UpdateShopSJ(int category);
+    int UpdateShopSJ();
+    void ChangeBuyFlag(int productId, int value);
+    void ChangeSellFlag(int productId, int value);
+    bool IsCanBuy(int productId);
+    bool IsCanSell(int productId);
+    void UpdateBankTicket();
+    void UpdateMarketInfoMap();
+    void AddTradeInfo(int coins, int endTime);
+    void UpdateTradeInfo();
+    void UpdateExchangeInfo() {}
+    void InitFoodInfoMap();
+    shopSettingInfo& ShopSetting(int buildingId);  // made with its defaults when it is missing
+
+    // --- The workshop's orders and the halls' studies (Production.cpp; crafting itself is in Craft.h)
+    bool IsManufacture(int formulaId) const { return manufactureMap.contains(formulaId); }
+    void FinishManufacture(int formulaId);
+    void DelManufactureMap(int formulaId);
+    void ManufactureMapItem(int formulaId, int& coins, int& setting1, int& setting2, std::vector<int>& materials,
+                            std::vector<int>& items) const;
+    int ManufactureItemNum(int formulaId) const;
+    std::vector<int> GetStudySkills(int buildingId, int classId, int level) const;
+    skillInfo* CurStudyingSkill(int buildingId);  // null when the hall studies nothing
+
+    // --- Candidates and townsfolk (Recruits.cpp, Townsfolk.cpp)
+    void CreateHeroName(peopleInfo& candidate) const;
+    void ResetRecruitTime(bool add);
+    int CalRecruitTime() const;
+    void SpRecruitNewDay(int rounds);
+    void SpRecruitOffline(int seconds);
+    void AddVisitor();
+    void GetGashaponHeroCount(std::vector<int>& owned, std::vector<int>& notOwned) const;
+    bool CalNpcLevel(int npcId);  // brings npcLevels up to date; false for who has no levels
+
+    // --- Missions, teams, areas, expeditions (Missions.cpp, Teams.cpp)
+    int SetMissonState(int missonId, int state);
+    int GetMissonState(int missonId) const;  // -100 when it is not on the board
+    bool IsCanAccecpt(int missonId) const;
+    void CheckMissonIds();
+    void ClearMisson(bool refillBoard);
+    void ResetMissonRefreshTime();
+    void UpdateMissonRefreshTime(int elapsed);
+    static bool IsFuBenMap(int area) { return area >= 1 && area <= 7; }
+    int MapOpendCount() const;
+    bool IsMapOpened(int area) const { return MapOpendCount() >= area; }
+    int GetMainQuestStateLevel(int id) const;
+    int GetMainQuestStar(int id);
+    void SetMainQusetStar(int id, int star);
+    void AddMainQuestStatePoint(int id, int points);
+    int GetMainQusetPrice(int id, bool scaled);
+
+    void CheckTeamIds();
+    std::span<int> Team(int index) { return {&teamIds[index * teamSize], teamSize}; }
+    int GetTeamIndex(int heroId) const;
+    int GetFirstHero(int teamIndex) const;
+    int AutoTeamMember(int teamIndex, int minLevel);
+    void UpdateOfflineMap(int leaderId, int runCode);  // starts an expedition
+    int UpdateOfflineMap(int leaderId, bool end);      // seconds left; ends it when asked
+    std::vector<int> UpdateOfflineMap() const;         // leaders whose expeditions are over
+
+    // --- Flags in a 64-bit word
+    static void SetFlag(std::int64_t& word, int bit, int on);
+    static bool GetFlag(std::int64_t word, int bit);
+
+private:
+    DataManager();
+    void Settle();
+    void FitDaily();
+    void PayWorkers();
+    void RaiseNpcToFirstLevel(int npcId);
+    void DisbandClosedTeams();
+    bankItemInfo& BankItem(int id);
+    mainQuestInfo& MainQuest(int id);
+
+    bool mUnreadable = false;  // the open slot holds what could not be read: nothing may be saved over it
+};

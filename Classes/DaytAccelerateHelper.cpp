@@ -1,0 +1,87 @@
+#include "DaytAccelerateHelper.h"
+
+#include <algorithm>
+
+#include "DataManager.h"
+#include "Events.h"
+#include "Format.h"
+#include "Groups.h"
+#include "Messages.h"
+#include "bmftextConfig.h"
+
+namespace {
+constexpr int kFirstPhaseName = 249;  // among the layout labels
+constexpr int kDateMessage = 2174;
+}  // namespace
+
+DaytAccelerateHelper* DaytAccelerateHelper::Instance() {
+    return &DataManager::Instance()->calendar;
+}
+
+// What is left over of a phase does not shorten the next one.
+void DaytAccelerateHelper::Update(float dt) {
+    if (!running) return;
+    phaseLeft[phaseIndex] -= dt;
+    if (phaseLeft[phaseIndex] > 0) return;
+    if (++phaseIndex == static_cast<int>(phaseLeft.size())) {
+        phaseLeft = phaseLength;
+        phaseIndex = 0;
+        ++day;
+        BeginDay();
+    }
+    Events::Instance().Send("DaytAccelerateMsg", phaseIndex);
+}
+
+void DaytAccelerateHelper::BeginDay() {
+    DataManager* town = DataManager::Instance();
+    Events& events = Events::Instance();
+    town->DayEvent(day);
+    events.Send("NewDayMsg");
+
+    if (day % DaysAMonth == 0) {
+        const int month = day % DaysAYear / DaysAMonth;
+        if (month == 0 || month == 5 || month == 8 || month == 11) seasonOverride = 0;
+        town->MonthEvent(day / DaysAMonth);
+        events.Send("NewMonthMsg", day / DaysAMonth);
+    }
+    if (day % DaysAMonth == 2) town->AddVisitor();
+
+    if (day % DaysAYear == 0) {
+        town->YearEvent(day / DaysAYear);
+        events.Send("NewYearMsg", day / DaysAYear);
+    }
+}
+
+std::string DaytAccelerateHelper::GetStateStr() const {
+    return std::string(bmftextConfigMgr::Instance()[kFirstPhaseName + phaseIndex].text);
+}
+
+int DaytAccelerateHelper::GetSeason(int d) const {
+    return (d == -1 ? day : d) % DaysAYear / DaysASeason + 1;
+}
+
+std::string DaytAccelerateHelper::Time2String(int d) const {
+    if (d == -1) d = day;
+    return Format(Helper::TextFromCode(kDateMessage), d / DaysAYear + 1, d % DaysAYear / DaysAMonth + 1,
+                  d % DaysAMonth + 1);
+}
+
+// Times are kept in hundredths, but whole seconds only.
+std::string DaytAccelerateHelper::Write() const {
+    Groups::Numbers numbers{running, phaseIndex};
+    for (float left : phaseLeft) numbers.push_back(static_cast<int>(left) * 100);
+    numbers.insert(numbers.end(), {static_cast<int>(speedStep) * 100, day, seasonOverride});
+    return JsonObject().Add("data", numbers).Text();
+}
+
+void DaytAccelerateHelper::Read(const Json& root) {
+    const Groups::Numbers numbers = Groups::Read(root["data"]);
+    if (numbers.size() < 10) return;
+    running = numbers[0] == 1;
+    for (int i = 0; i < 6; ++i) phaseLeft[i] = numbers[2 + i] / 100.0f;
+    speedStep = numbers[8] / 100.0f;
+    day = std::max(numbers[9], 0);
+    if (numbers.size() > 10) seasonOverride = numbers[10];
+    const auto now = std::ranges::find_if(phaseLeft, [](float left) { return left > 0; });
+    phaseIndex = now == phaseLeft.end() ? 0 : static_cast<int>(now - phaseLeft.begin());
+}

@@ -1,0 +1,113 @@
+#include "Grant.h"
+
+#include <algorithm>
+
+#include "DataHelper.h"
+#include "DataManager.h"
+#include "EntityManager.h"
+#include "GashaponHelper.h"
+#include "Names.h"
+#include "Random.h"
+#include "Recruits.h"
+#include "spheroConfig.h"
+
+namespace {
+
+constexpr int kRune = 995;
+constexpr int kRecipeQuest = 6;
+constexpr int kNoSpecialHero = 1001;
+
+void LearnRecipe(DataManager& town, int id) {
+    if (std::ranges::count(town.formula, id)) return;
+    town.formula.push_back(id);
+    town.achievements.UpdateAchievement(kRecipeQuest, -1, 1, true);
+}
+
+void Settle(const peopleInfo& person, int spHeroId, int level) {
+    EntityManager& heroes = *EntityManager::Instance();
+    std::unique_ptr<Hero> hero = heroes.MakeHero(heroes.GetMaxId() + 1, person.classId, spHeroId);
+    if (!hero) return;
+    hero->UpdateBaseInfo(person);
+    hero->MoveIn(level);
+    heroes.RegisterEntity(std::move(hero), true);
+}
+
+void SettleSpecialHero(int id, int level) {
+    const spheroConfig* special = spheroConfigMgr::Instance().Find(id);
+    if (!special || id == kNoSpecialHero || EntityManager::Instance()->IsSpHeroExist(id)) return;
+    peopleInfo person = NewPerson();
+    person.nameId = -id;
+    person.name = special->name;
+    person.gender = special->lookVariant;
+    person.quality = special->quality;
+    person.classId = special->classId;
+    person.talents.assign(special->talents.begin(), special->talents.end());
+    Settle(person, id, level);
+}
+
+// The capsule machine has drawn who he is already; his name and his talents are drawn now.
+void SettleAdventurer(int classId, int drawn) {
+    peopleInfo person = NewPerson();
+    int level = 1;
+    if (const peopleInfo* candidate = GashaponHelper::Instance()->GetPeopleInfo(drawn)) {
+        person.gender = candidate->gender;
+        person.quality = candidate->quality;
+        person.skin = candidate->skin;
+        level = DataHelper::HeroLevelByExp(static_cast<float>(candidate->exp));
+    }
+    person.classId = classId;
+    DataManager::Instance()->CreateHeroName(person);
+    DataHelper::DrawTalents(person.talents);
+    Settle(person, -1, level);
+}
+
+}  // namespace
+
+void Helper::newDropFun(const Reward& reward) {
+    DataManager& town = *DataManager::Instance();
+    const auto [kind, id, count] = reward;
+    switch (kind) {
+        case RewardKind::Coins:
+            town.AddCoin(count, true);
+            break;
+        case RewardKind::Material:
+            if (id == kRune) {
+                town.AddRune(count, false);
+                break;
+            }
+            [[fallthrough]];
+        case RewardKind::Equipment:
+        case RewardKind::Chest:
+        case RewardKind::ExpBook:
+            town.UpdateBagItemNum(id, count);
+            break;
+        case RewardKind::ResearchPoints:
+            if (id >= 1 && id <= 3) town.studyPoints[id - 1] += count;
+            break;
+        case RewardKind::Recipe:
+            LearnRecipe(town, id);
+            break;
+        case RewardKind::Diamonds:
+            town.AddDiamond(count, false);
+            break;
+        case RewardKind::SpecialHero:
+            SettleSpecialHero(id, count);
+            break;
+        case RewardKind::WorldExp:
+            town.AddWorldExp(count, false, true);
+            break;
+        case RewardKind::Adventurer:
+            SettleAdventurer(id, count);
+            break;
+        case RewardKind::FishCoins:
+            town.AddFish(count, false);
+            break;
+        case RewardKind::HeroCards:
+            town.AddHeroCard(count, true);
+            break;
+        case RewardKind::Product:      // the diamond shop delivers it
+        case RewardKind::TreasureBox:  // opened when it was drawn
+        case RewardKind::None:
+            break;
+    }
+}

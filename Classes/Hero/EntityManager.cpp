@@ -1,0 +1,66 @@
+#include "EntityManager.h"
+
+#include <algorithm>
+
+#include "AchievementHelper.h"
+#include "Random.h"
+#include "nameConfig.h"
+
+namespace {
+constexpr int kSpecialHeroes = 23, kHeroQuality = 26;  // quest types
+}
+
+EntityManager* EntityManager::Instance() {
+    static EntityManager manager;
+    return &manager;
+}
+
+std::unique_ptr<Hero> EntityManager::MakeHero(int id, int classId, int spHeroId) const {
+    return mMaker ? mMaker(id, classId, spHeroId) : nullptr;
+}
+
+void EntityManager::RegisterEntity(std::unique_ptr<Hero> hero, bool announce) {
+    const auto [place, isNew] = mHeroes.try_emplace(hero->id, nullptr);
+    if (!isNew) return;
+    place->second = std::move(hero);
+    if (!announce) return;
+    Hero& newcomer = *place->second;
+    if (newcomer.mood < 1) newcomer.mood = Random::Int(150, 250);
+    AchievementHelper* achievements = AchievementHelper::Instance();
+    achievements->UpdateAchievement(kHeroQuality + newcomer.quality, -1, 1, true);
+    if (newcomer.spHeroId != -1) achievements->UpdateAchievement(kSpecialHeroes, newcomer.spHeroId, 1, false);
+}
+
+void EntityManager::RemoveEntity(int id) {
+    mHeroes.erase(id);
+}
+
+Hero* EntityManager::GetEntityFromID(int id) const {
+    const auto found = mHeroes.find(id);
+    return found == mHeroes.end() ? nullptr : found->second.get();
+}
+
+std::vector<Hero*> EntityManager::Heroes() const {
+    std::vector<Hero*> heroes;
+    for (const auto& [id, hero] : mHeroes) heroes.push_back(hero.get());
+    return heroes;
+}
+
+std::vector<Hero*> EntityManager::Townsmen() const {
+    std::vector<Hero*> heroes = Heroes();
+    std::erase_if(heroes, [](const Hero* hero) { return hero->IsVisitor(); });
+    return heroes;
+}
+
+int EntityManager::GetMaxId() const {
+    return mHeroes.empty() ? 1 : std::max(mHeroes.rbegin()->first, 1);
+}
+
+int EntityManager::GetCount() const {
+    return static_cast<int>(
+        std::ranges::count_if(Townsmen(), [](const Hero* hero) { return hero->nameId != nameConfig::Visitor; }));
+}
+
+bool EntityManager::IsSpHeroExist(int spHeroId) const {
+    return std::ranges::any_of(Heroes(), [&](const Hero* hero) { return hero->spHeroId == spHeroId; });
+}

@@ -1,0 +1,67 @@
+#include "NewGame.h"
+
+#include <algorithm>
+
+#include "Clock.h"
+#include "DataHelper.h"
+#include "DataManager.h"
+#include "EntityManager.h"
+#include "UserData.h"
+
+namespace {
+
+constexpr int kFirstGoods[] = {101, 201, 301, 401, 701};
+constexpr int kFirstBuildings[] = {0, 1, 2, 3, 4, 17, 23};
+constexpr int kTownHall = 1, kTownHallQuest = 74;
+
+int Whole(const char* constant) {
+    return static_cast<int>(Helper::Constant(constant));
+}
+
+void FoundTown(DataManager& town) {
+    town.ResetRecruitTime(false);
+    town.AddCoin(Whole("World.GoldBase"), true);
+    town.AddDiamond(Whole("World.TokenBase"), false);
+    for (int id : kFirstGoods) {
+        town.UpdateBagItemNum(id, 50);
+        town.Discover(id);
+    }
+    for (int sort : {0, 1})
+        if (town.studyPoints[sort] < 1) town.studyPoints[sort] = 50;
+    for (int id : kFirstBuildings) {
+        int& level = town.build[id].level;
+        if (level >= 1) continue;
+        level = 1;
+        if (id == kTownHall) town.achievements.UpdateAchievement(kTownHallQuest, -1, 1, false);
+    }
+    if (town.marketInfoMap.empty()) town.UpdateMarketInfoMap();
+    UserData::SetIntValue("Init", 1);
+    town.Save(true);
+}
+
+}  // namespace
+
+void InitGame() {
+    DataManager& town = *DataManager::Instance();
+    const int now = Clock::Seconds();
+    for (auto& [id, building] : town.build)
+        if (building.endTime >= 1 && building.endTime <= now) building = {building.level + 1, 0, 0};
+    if (UserData::GetIntValue("Init", -1) == -1) FoundTown(town);
+}
+
+bool InitHero(int count, int levelledCount, int level, bool randomStart) {
+    EntityManager& heroes = *EntityManager::Instance();
+    if (count == -1) count = std::max(Whole("Base.AdventurersNum") - heroes.GetCount(), 0);
+    std::vector<peopleInfo> people;
+    while (static_cast<int>(people.size()) < count) DataHelper::AdventurersAppearQualityRate(0, people, true);
+    for (int i = 0; i < count; ++i) {
+        std::unique_ptr<Hero> hero = heroes.MakeHero(heroes.GetMaxId() + 1, 1);
+        if (!hero) break;
+        hero->UpdateBaseInfo(people[i]);
+        hero->MoveIn(i < levelledCount ? level : 0);
+        hero->SetTmpWaitingTime(static_cast<float>(i) * 0.5f + static_cast<float>(i / 5 * 3));
+        if (randomStart) hero->StartAnywhere();
+        heroes.RegisterEntity(std::move(hero), true);
+    }
+    return count > 0;
+}

@@ -1,0 +1,9 @@
+// What every archive needs before its town opens: constructions whose time has run out are complete, and a town that
+// has just been founded gets its first buildings and goods.
+#pragma once
+
+void InitGame();
+
+// Lets heroes move in until `count` of them have come, -1: until the town has its first population. The first of them
+// have the given level.
+bool InitHero(int count, int levelledCount, int level, bool randomStart);

@@ -1,0 +1,13 @@
+// What heroes bring home while nobody plays, and what the warehouse gained while the day was hurried on.
+#pragma once
+
+class Hero;
+
+class OfflineHelper {
+public:
+    static void CalOffline(int minutes);  // for every hero of the town; saves
+    static void HeroDrop(Hero& hero, int minutes);
+
+    static void Start();
+    static void End(bool show);  // shows the player what came in since Start
+};

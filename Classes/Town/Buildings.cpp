@@ -1,0 +1,68 @@
+// The fountain's diamonds and the houses' rent.
+#include <algorithm>
+
+#include "Clock.h"
+#include "DataHelper.h"
+#include "DataManager.h"
+#include "Maths.h"
+#include "NpcBufferHelper.h"
+#include "UserData.h"
+#include "tokenshopConfig.h"
+
+namespace {
+
+constexpr int kSquare = 3, kTownHall = 1;
+constexpr int kTimedCard = 30001, kLastingCard = 32002;
+constexpr int kRentQuest = 70, kFountainQuest = 71;
+constexpr int kFountainResearch = 33;
+constexpr float kMostDiamonds = 600;
+
+int RewardLevel(const DataManager& town, int building) {
+    const int highest = static_cast<int>(Helper::Constant("World.TownLvMax"));
+    return std::min(std::max(town.BuildingLevel(building), 1), highest);
+}
+
+// The diamond cards make the fountain richer while they last.
+float CardFactor() {
+    const int now = Clock::Seconds();
+    const auto& shop = tokenshopConfigMgr::Instance();
+    float factor = 1;
+    if (UserData::GetIntValue("VIP1", -1) >= now) factor = shop[kTimedCard].lastingValue;
+    const int since = UserData::GetIntValue("VIP2", -1);
+    if (since != -1 && since <= now) factor *= shop[kLastingCard].lastingValue;
+    return factor;
+}
+
+}  // namespace
+
+int DataManager::BuildingLevel(int id) const {
+    const auto found = build.find(id);
+    return found == build.end() ? 0 : found->second.level;
+}
+
+int DataManager::GetPlazaReward() {
+    const std::string award = "World.FountainLv" + std::to_string(RewardLevel(*this, kSquare)) + "Award";
+    const float base = std::min(static_cast<float>(static_cast<int>(Helper::Constant(award))), kMostDiamonds);
+    if (base <= 0) return 0;
+    const int raised = static_cast<int>(Raise(base, NpcBufferHelper::NewNpcBuffer(kFountainResearch)));
+    const int diamonds = static_cast<int>(CardFactor() * static_cast<float>(raised));
+    AddDiamond(diamonds, false);
+    achievements.UpdateAchievement(kFountainQuest, -1, diamonds, true);
+    return diamonds;
+}
+
+int DataManager::GetTownReward() {
+    const int coins = static_cast<int>(Helper::Series("World.HousesLvGold", RewardLevel(*this, kTownHall)));
+    if (coins > 0) {
+        AddCoin(coins, true);
+        achievements.UpdateAchievement(kRentQuest, -1, coins, true);
+    }
+    return coins;
+}
+
+void DataManager::ResetPlazaRewardData() {
+    plazaRewardTime = Clock::Seconds();
+}
+void DataManager::ResetTownRewardData() {
+    townRewardTime = Clock::Seconds();
+}

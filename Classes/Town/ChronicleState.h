@@ -1,0 +1,39 @@
+// What has happened, and how far the day has come: logs, revenue, daily tasks, times.
+#pragma once
+#include <array>
+#include <cstdint>
+#include <map>
+#include <string>
+#include <vector>
+
+struct ChronicleState {
+    // The town's log: a list a building, oldest line first. A line is a code with its arguments (TownLog.h).
+    std::vector<std::string> log0, log1, log2, log3, log4, log5, log6, log7, log8, log9, log11, log13, log15, log17,
+        log18, log19, log20, log21, log24, logShop, logTown;
+
+    struct revenueInfo {
+        int month = 0, total = 0;
+        int heroId1 = 0, heroId2 = 0, heroId3 = 0;  // who paid most
+        int revenue1 = 0, revenue2 = 0, revenue3 = 0;
+        int heroCount = 0;
+    };
+    std::map<int, revenueInfo> revenueInfoMap;  // the last twelve months
+
+    std::vector<int> daily;  // the day of the last reset, then the progress of each daily task
+    int signInState = 0;
+    std::int64_t achievementRewardFlags = 0;
+
+    struct AssistantMsgInfo {
+        int id = 0;
+        int postTime = 0;  // negative until it is read
+        int wordId = 0;
+        std::string text;
+    };
+    std::vector<AssistantMsgInfo> assistantMsgs;  // not saved
+
+    int lastSaveTime = 0, createTime = 0;
+    float playSeconds = 0;
+    // Kept in the archive for whoever may have written them.
+    int reserved28 = -1, reserved35 = 0, reserved36 = 0, reserved37 = 0;
+    float reserved31 = 0;
+};

@@ -1,0 +1,93 @@
+#include "DataHelper.h"
+#include "Sections.h"
+#include "itemConfig.h"
+#include "materialConfig.h"
+
+namespace {
+
+constexpr int kCoinMaterial = 998;
+
+std::string WriteBag(const DataManager& town) {
+    Groups::Numbers numbers;
+    for (const auto& [key, count] : town.bag)
+        if (count > 0) numbers.insert(numbers.end(), {key, count});
+    return Flat("v2", numbers);
+}
+
+// Goods that the tables do not know any more are left behind. The older layout knew no food.
+void ReadBag(DataManager& town, const Json& root) {
+    town.bag.clear();
+    Groups::ForEach(Groups::ReadEither(root, "v2", 2), 2, [&](auto pair) {
+        const int key = pair[0];
+        const bool known = DataHelper::IsMaterial(key) ? key != kCoinMaterial && DataHelper::FindMaterial(key)
+                           : DataHelper::IsFood(key)   ? true
+                                                       : key % 10 <= 5 && itemConfigMgr::Instance().Find(key / 10);
+        if (known) town.bag[key] = pair[1];
+    });
+}
+
+std::string WriteShop(const DataManager& town) {
+    JsonObject owners;
+    for (const auto& [owner, items] : town.shop) {
+        if (items.empty()) continue;
+        Groups::Numbers numbers{-1};
+        for (const ShopItem& item : items) {
+            if (!item || item->saleTime < 0 || (owner != 0 && item->flag != SaleFlag::OnSale)) continue;
+            numbers.insert(numbers.end(), {item->itemKey, static_cast<int>(item->saleTime), item->price,
+                                           item->pricePercent * 10 + static_cast<int>(item->flag)});
+        }
+        owners.Add(std::to_string(owner), numbers);
+    }
+    return owners.Text();
+}
+
+// An array that begins with -1 holds groups of four; older ones hold groups of three or an object for each good.
+void ReadShop(DataManager& town, const Json& root) {
+    town.shop.clear();
+    for (const auto& [name, goods] : root.Members()) {
+        const int owner = std::atoi(name.c_str());
+        ShopItems items;
+        const auto add = [&](int itemKey, int saleTime, int price, int packed) {
+            if (owner != 0 && packed % 10 != 0) return;
+            items.push_back(std::make_shared<shopItemInfo>(shopItemInfo{owner, itemKey, saleTime, price,
+                                                                        static_cast<SaleFlag>(packed % 10),
+                                                                        static_cast<std::int8_t>(packed / 10)}));
+        };
+        constexpr int plain = 1000;  // on sale at 100 percent
+        if (goods.IsObject()) {
+            for (const auto& [id, good] : goods.Members())
+                add(good["0"].Int(), good["1"].Int(), good["2"].Int(), plain);
+        } else {
+            const Groups::Numbers numbers = Groups::Read(goods);
+            if (!numbers.empty() && numbers[0] == -1)
+                Groups::ForEach(std::span(numbers).subspan(1), 4, [&](auto g) { add(g[0], g[1], g[2], g[3]); });
+            else
+                Groups::ForEach(numbers, 3, [&](auto g) { add(g[0], g[1], g[2], plain); });
+        }
+        if (!items.empty()) town.shop[owner] = std::move(items);
+    }
+}
+
+using Town = DataManager;
+using Task = Town::taskInfo;
+
+const Section kSections[] = {
+    {"bag", WriteBag, ReadBag},
+    {"shop", WriteShop, ReadShop},
+    {"task", [](const Town& town) { return Flat("v2", Groups::FromKeyed(town.task, &Task::remaining, &Task::total)); },
+     [](Town& town, const Json& root) {
+         Groups::IntoKeyed(town.task, Groups::ReadEither(root, "v2", 3), &Task::remaining, &Task::total);
+     }},
+    {"taskHot", [](const Town& town) { return Flat("v2", Groups::FromMap(town.taskHot)); },
+     [](Town& town, const Json& root) { Groups::IntoMap(town.taskHot, Groups::ReadEither(root, "v2", 2)); }},
+    {"eventIds", [](const Town& town) { return Flat("v2", town.eventIds); },
+     [](Town& town, const Json& root) { town.eventIds = ReadIds(root); }},
+    {"dropEqu", [](const Town& town) { return Flat("data", Groups::FromMap(town.dropEqu)); },
+     [](Town& town, const Json& root) { Groups::IntoMap(town.dropEqu, Groups::Read(root["data"])); }},
+};
+
+}  // namespace
+
+std::span<const Section> GoodsSections() {
+    return kSections;
+}

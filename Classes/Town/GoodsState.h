@@ -1,0 +1,74 @@
+// Goods in the warehouse, on the shelves, asked for and offered.
+#pragma once
+#include <array>
+#include <cstdint>
+#include <map>
+#include <memory>
+#include <vector>
+
+enum class SaleFlag : std::int8_t { OnSale, Unsold, TakenOff, Bought };
+
+// One good on sale. Open screens and shopping heroes share it with the town.
+struct shopItemInfo {
+    int owner = 0;              // 0: the player's shelf, else the hero who offers it
+    int itemKey = 0;            // item id x 10 + quality
+    std::int64_t saleTime = 0;  // second it was put on sale; negative once a hero has bought it
+    int price = 0;
+    SaleFlag flag = SaleFlag::OnSale;
+    std::int8_t pricePercent = 100;
+};
+using ShopItem = std::shared_ptr<shopItemInfo>;
+using ShopItems = std::vector<ShopItem>;
+
+struct GoodsState {
+    std::map<int, int> bag;         // the warehouse: count by material id, food id or item key
+    std::map<int, ShopItems> shop;  // by owner
+
+    struct taskInfo {
+        int remaining = 0, total = 0;  // of the running request; both 0 when none runs
+    };
+    std::map<int, taskInfo> task;  // by material id: every material that was discovered
+    std::map<int, int> taskHot;    // how much the player has wanted a material
+    std::vector<int> eventIds;     // discovered materials that wait to be shown
+    std::map<int, int> dropEqu;    // equipment that heroes have lost to death
+
+    struct marketInfo {
+        int itemId = 0;
+        std::int8_t flag = 1;  // 0 for a good of the monthly restock
+        int amount = 1;
+    };
+    std::map<int, marketInfo> marketInfoMap;  // the black market, by material id
+
+    struct foodInfo {
+        int itemKey = 0;
+        bool onSale = true;
+        int price = 0;
+    };
+    std::map<int, foodInfo> foodInfoMap;
+
+    struct bankItemInfo {
+        int itemId = 0;
+        int price = 0;
+        int soldCount = 0, issuedCount = 0;
+        int canBuy = 1, canSell = 1;
+    };
+    std::map<int, bankItemInfo> bankItemInfoMap;  // 990: the bank ticket
+
+    struct tradeInfo {
+        int coins = 0, endTime = 0;
+    };
+    std::vector<tradeInfo> tradeInfoList;  // the caravan on its way, or nothing
+
+    struct exchangeInfo {
+        int value0 = 0, value1 = 0, value2 = 0, value3 = 0;
+    };
+    std::vector<exchangeInfo> exchangeInfoList;
+
+    struct shopSettingInfo {
+        int buildingId = 0;
+        bool onSale = true;
+        int pricePercent = 150;
+        bool autoCraft = false;
+    };
+    std::map<int, shopSettingInfo> shopSettingInfoMap;
+};

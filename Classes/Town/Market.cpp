@@ -1,0 +1,111 @@
+// The bank's tickets, the black market, caravans, and what food and potions cost.
+#include <algorithm>
+
+#include "DataHelper.h"
+#include "DataManager.h"
+#include "EntityManager.h"
+#include "Events.h"
+#include "FoodPrice.h"
+#include "Maths.h"
+#include "NpcBufferHelper.h"
+#include "Random.h"
+#include "formulaConfig.h"
+#include "itemConfig.h"
+
+namespace {
+
+constexpr int kTradingCentre = 21, kFarm = 20, kBank = 24, kAlchemyShop = 18;
+constexpr int kTicket = 990, kTicketPrice = 1000, kTicketResearch = 59;
+
+}  // namespace
+
+DataManager::bankItemInfo& DataManager::BankItem(int id) {
+    return bankItemInfoMap.try_emplace(id, bankItemInfo{id, 0, 0, 0, 1, 1}).first->second;
+}
+
+void DataManager::ChangeBuyFlag(int productId, int value) {
+    BankItem(productId).canBuy = value;
+}
+void DataManager::ChangeSellFlag(int productId, int value) {
+    BankItem(productId).canSell = value;
+}
+bool DataManager::IsCanBuy(int productId) {
+    return BankItem(productId).canBuy == 1;
+}
+bool DataManager::IsCanSell(int productId) {
+    return BankItem(productId).canSell == 1;
+}
+
+void DataManager::UpdateBankTicket() {
+    const int level = BuildingLevel(kBank);
+    if (level < 1) return;
+    bankItemInfo& ticket = BankItem(kTicket);
+    ticket.price = kTicketPrice;
+    ticket.soldCount = 0;
+    for (const Hero* hero : EntityManager::Instance()->Heroes()) ticket.soldCount += hero->Tickets();
+    const float raised = 1 + NpcBufferHelper::NewNpcBuffer(kTicketResearch) / 100;
+    ticket.issuedCount = static_cast<int>(raised * static_cast<float>(level) * 1000);
+}
+
+// Rare materials come seldom and in small amounts: rarity divides both.
+void DataManager::UpdateMarketInfoMap() {
+    marketInfoMap.clear();
+    const int trade = std::clamp(BuildingLevel(kTradingCentre), 1, 7);
+    const int farm = std::clamp(BuildingLevel(kFarm), 1, 7);
+    std::map<int, float> weights;
+    float sum = 0;
+    for (const materialConfig& material : materialConfigMgr::Instance()) {
+        const int allowed = material.category == materialConfig::Ingredients ? farm : 99;
+        if (material.tradeClass != 1 || !task.contains(material.id) || material.quality > allowed ||
+            material.marketRarity <= 0)
+            continue;
+        sum += weights[material.id] = 1 / material.marketRarity;
+    }
+    for (int draw = 0; sum > 0 && draw < 10 * trade; ++draw) {
+        float left = sum * Random::Real();
+        const auto picked = std::ranges::find_if(weights, [&](const auto& each) { return (left -= each.second) <= 0; });
+        if (picked == weights.end()) continue;
+        marketInfo& offer = marketInfoMap[picked->first];
+        offer.itemId = picked->first;
+        offer.flag = 0;
+        const int units = static_cast<int>(picked->second * static_cast<float>(Random::Int(5 * trade, 10 * trade)));
+        offer.amount = std::min(offer.amount + units / 2, 10 * trade);
+    }
+    Events::Instance().Send("MarketRefreshMsg");
+}
+
+void DataManager::AddTradeInfo(int coins, int endTime) {
+    if (!tradeInfoList.empty()) return;
+    tradeInfoList.push_back({coins, endTime});
+    Events::Instance().Send("NewTrade");
+}
+
+void DataManager::UpdateTradeInfo() {
+    if (tradeInfoList.empty()) return;
+    const int coins = tradeInfoList.back().coins;
+    AddCoin(coins, true);
+    tradeInfoList.clear();
+    Events::Instance().Send("FinishTrade", coins);
+}
+
+void DataManager::InitFoodInfoMap() {
+    for (const formulaConfig& recipe : formulaConfigMgr::Instance()) {
+        if (recipe.type == 4 || recipe.type == 5) Helper::GetFoodPrice(recipe.id, 100.0f);
+        if (recipe.type == 3)
+            Helper::GetFoodPrice(recipe.id, static_cast<float>(ShopSetting(kAlchemyShop).pricePercent));
+    }
+}
+
+DataManager::shopSettingInfo& DataManager::ShopSetting(int buildingId) {
+    return shopSettingInfoMap.try_emplace(buildingId, shopSettingInfo{buildingId}).first->second;
+}
+
+int Helper::GetFoodPrice(int itemKey, float percent) {
+    auto& foods = DataManager::Instance()->foodInfoMap;
+    const auto [food, isNew] = foods.try_emplace(itemKey, DataManager::foodInfo{itemKey, true, 0});
+    if (isNew) {
+        const auto base = static_cast<float>(itemConfigMgr::Instance()[itemKey / 10].price);
+        food->second.price = static_cast<int>(base * percent / 100);
+    }
+    return food->second.price;
+}

@@ -1,0 +1,28 @@
+// Teams and where they go: the mission board, the dungeons, the balloon's expeditions.
+#pragma once
+#include <array>
+#include <map>
+#include <utility>
+#include <vector>
+
+struct MissionState {
+    static constexpr int teamCount = 10, teamSize = 9;
+    static constexpr int missonCount = 25;
+
+    std::vector<int> teamIds;         // nine hero ids a team, -1 for an empty place; places 0 to 2 are the front row
+    std::vector<int> missonIds;       // pairs: mission id, state (MissonState)
+    std::map<int, int> missonRecord;  // how often a completed mission may still be taken
+    int missonRefreshTime = 0;        // seconds until the board is drawn anew
+    std::map<int, int> duplicate{{100, 1}};         // opened areas: area x 100 to 1
+    std::map<int, std::pair<int, int>> offlineMap;  // leading hero: run code, end second
+    std::vector<int> monsterIds;                    // the monster book, in order of the first victory
+
+    struct mainQuestInfo {
+        int questId = 0;
+        int star = 0;
+        int statePoints = 0;  // 0 to 100
+        int pricePercent = 100;
+    };
+    std::map<int, mainQuestInfo> mainQuestInfoMap;
+    std::array<int, 4> ad{};
+};

@@ -1,0 +1,143 @@
+// The mission board, the opened areas and the balloon's expeditions.
+#include <algorithm>
+
+#include "Clock.h"
+#include "DataHelper.h"
+#include "DataManager.h"
+#include "EntityManager.h"
+#include "Events.h"
+#include "Maths.h"
+#include "MissonBoard.h"
+#include "NpcBufferHelper.h"
+#include "TownView.h"
+#include "expeditionConfig.h"
+#include "missonConfig.h"
+
+namespace {
+
+constexpr int kOpen = -1, kWon = 100, kNotOnBoard = -100;
+constexpr int kOnlyOnce = 1;
+constexpr int kExpeditionResearch = 57;
+
+int Period() {
+    return std::max(static_cast<int>(Helper::Constant("Misson.Time")), 1);
+}
+
+}  // namespace
+
+int DataManager::GetMissonState(int missonId) const {
+    for (int i = 0; i < missonCount; ++i)
+        if (missonIds[2 * i] == missonId) return missonIds[2 * i + 1];
+    return kNotOnBoard;
+}
+
+int DataManager::SetMissonState(int missonId, int state) {
+    const missonConfig* misson = missonConfigMgr::Instance().Find(missonId);
+    if (state == kWon && misson) {
+        const auto [record, isNew] = missonRecord.try_emplace(missonId, 9999);
+        if (misson->times == kOnlyOnce) record->second = 1;
+        if (record->second >= 1) --record->second;
+    }
+    for (int i = 0; i < missonCount; ++i) {
+        if (missonIds[2 * i] != missonId) continue;
+        if (i >= 1 && i <= 3 && (state == kWon || state == kOpen)) {
+            missonIds[2 * i] = missonIds[2 * i + 1] = -1;
+            TownView::Current().MissonsChanged();
+        } else {
+            missonIds[2 * i + 1] = state;
+        }
+        return 1;
+    }
+    for (int i = 0; i < missonCount; ++i) {
+        if (missonIds[2 * i] != -1) continue;
+        missonIds[2 * i] = missonId;
+        missonIds[2 * i + 1] = state;
+        return 1;
+    }
+    return 0;
+}
+
+bool DataManager::IsCanAccecpt(int missonId) const {
+    if (const auto record = missonRecord.find(missonId); record != missonRecord.end()) return record->second > 0;
+    const missonConfig* misson = missonConfigMgr::Instance().Find(missonId);
+    return misson && (misson->preMisson == 0 || missonRecord.contains(misson->preMisson));
+}
+
+// A mission under way needs a team that is on it: at least one hero, all of them in a group, the first one sent there.
+void DataManager::CheckMissonIds() {
+    for (int i = 0; i < missonCount; ++i) {
+        int& state = missonIds[2 * i + 1];
+        if (state == kOpen || state == kWon) continue;
+        std::vector<const Hero*> team;
+        if (state >= 0 && state < teamCount)
+            for (int id : Team(state))
+                if (const Hero* hero = EntityManager::Instance()->GetEntityFromID(id)) team.push_back(hero);
+        const bool onTheWay = !team.empty() && team.front()->missonId == missonIds[2 * i] &&
+                              std::ranges::none_of(team, [](const Hero* hero) { return hero->teamLeader == -1; });
+        if (!onTheWay) state = kOpen;
+    }
+}
+
+void DataManager::ClearMisson(bool refillBoard) {
+    for (int id : teamIds)
+        if (Hero* hero = EntityManager::Instance()->GetEntityFromID(id)) {
+            hero->stationMark = 0;
+            hero->LeaveTeam();
+        }
+    teamIds.assign(teamCount * teamSize, -1);
+    for (int i = 0; i < missonCount; ++i)
+        if (missonIds[2 * i] != -1) SetMissonState(missonIds[2 * i], kOpen);
+    if (refillBoard) missonIds.assign(missonCount * 2, -1);
+    ResetMissonRefreshTime();
+    offlineMap.clear();
+}
+
+void DataManager::ResetMissonRefreshTime() {
+    missonRefreshTime = Period();
+}
+
+// One new draw, however long the absence was; what is left of it counts towards the next one.
+void DataManager::UpdateMissonRefreshTime(int elapsed) {
+    const std::int64_t left = std::int64_t{missonRefreshTime} - elapsed;
+    if (left > 0) {
+        missonRefreshTime = static_cast<int>(left);
+        return;
+    }
+    RefreshMisson(missonIds);
+    missonRefreshTime = Period() - static_cast<int>(-left % Period());
+}
+
+int DataManager::MapOpendCount() const {
+    for (auto area = duplicate.rbegin(); area != duplicate.rend(); ++area)
+        if (area->second == 1 && IsFuBenMap(area->first / 100)) return area->first / 100;
+    return 1;
+}
+
+void DataManager::UpdateOfflineMap(int leaderId, int runCode) {
+    const int code = std::abs(runCode), option = code % 10;
+    if (option < 1 || option > 3) return;
+    const int duration = expeditionConfigMgr::Instance()[code / 10].options[option - 1].duration;
+    if (duration < 1) return;
+    const int seconds =
+        static_cast<int>(Lower(static_cast<float>(duration), NpcBufferHelper::NewNpcBuffer(kExpeditionResearch)));
+    offlineMap[leaderId] = {-code, static_cast<int>(Clock::Now() + seconds)};
+    Events::Instance().Send("NewOffline", -code);
+}
+
+int DataManager::UpdateOfflineMap(int leaderId, bool end) {
+    const auto run = offlineMap.find(leaderId);
+    if (run == offlineMap.end()) return 0;
+    const auto [code, endTime] = run->second;
+    if (end) {
+        offlineMap.erase(run);
+        Events::Instance().Send("DeleteOffline", code);
+    }
+    return static_cast<int>(endTime - Clock::Now());
+}
+
+std::vector<int> DataManager::UpdateOfflineMap() const {
+    std::vector<int> leaders;
+    for (const auto& [leader, run] : offlineMap)
+        if (run.second <= Clock::Seconds()) leaders.push_back(leader);
+    return leaders;
+}

@@ -1,0 +1,100 @@
+#include "MissonBoard.h"
+
+#include <algorithm>
+
+#include "DataHelper.h"
+#include "DataManager.h"
+#include "Random.h"
+#include "missonConfig.h"
+
+namespace {
+
+constexpr int kMainLine = 1;  // a kind that has the front of the board to itself
+constexpr int kFirstMisson = 1011;
+constexpr int kOpen = -1;
+
+struct Entry {
+    int id, state;
+};
+
+struct Candidate {
+    const missonConfig* misson;
+    int odds;  // percent
+};
+
+// How far the town has outgrown a mission; below 0 it is not ready for it.
+int Gap(const missonConfig& misson) {
+    return DataManager::Instance()->BuildingLevel(misson.needBuild) - misson.needBuildLv;
+}
+
+int Odds(int gap) {
+    static constexpr const char* names[] = {"Misson.Lv0", "Misson.Lv-1", "Misson.Lv-2", "Misson.Lv-3", "Misson.Lv-4"};
+    return static_cast<int>(Helper::Constant(names[std::min(gap, 4)]));
+}
+
+bool firstDraw = true;
+
+}  // namespace
+
+void RefreshMisson(std::vector<int>& board) {
+    DataManager& town = *DataManager::Instance();
+    const auto& table = missonConfigMgr::Instance();
+    Entry front{-1, kOpen};
+    std::vector<Entry> list;
+    const auto listed = [&](int id) { return std::ranges::count(list, id, &Entry::id) > 0; };
+
+    for (std::size_t i = 0; i + 1 < board.size(); i += 2) {
+        const auto [id, state] = Entry{board[i], board[i + 1]};
+        const missonConfig* misson = table.Find(id);
+        const bool underWay = state >= 0 && state < DataManager::teamCount;
+        if (!misson || Gap(*misson) < 0) continue;
+        if (misson->type == kMainLine && (state == kOpen || underWay))
+            front = {id, state};
+        else if (misson->type != kMainLine && underWay && !listed(id))
+            list.push_back({id, state});
+    }
+    list.resize(DataManager::teamCount, {-1, -1});
+
+    int wanted = Random::Int(static_cast<int>(Helper::Constant("Misson.RefreshNumberMin")),
+                             static_cast<int>(Helper::Constant("Misson.RefreshNumberMax")));
+    if (front.id != -1) --wanted;
+    std::vector<Candidate> pool;
+    for (const missonConfig& misson : table)
+        if (Gap(misson) >= 0 && town.IsCanAccecpt(misson.id) && misson.id != front.id && !listed(misson.id))
+            pool.push_back({&misson, Odds(Gap(misson))});
+
+    const auto canBeTaken = [&](const Candidate& candidate) {
+        return candidate.odds >= 0 && (candidate.misson->type != kMainLine || front.id == -1);
+    };
+    while (wanted > 0 && std::ranges::any_of(pool, canBeTaken)) {
+        const auto picked = pool.begin() + Random::Int(0, static_cast<int>(pool.size()) - 1);
+        if (Random::Int(0, 100) > picked->odds || !canBeTaken(*picked)) continue;
+        if (picked->misson->type == kMainLine)
+            front = {picked->misson->id, kOpen};
+        else
+            list.push_back({picked->misson->id, kOpen});
+        pool.erase(picked);
+        --wanted;
+    }
+
+    if (std::exchange(firstDraw, false) &&
+        std::ranges::count(pool, kFirstMisson, [](const Candidate& each) { return each.misson->id; }))
+        front.id = kFirstMisson;
+    if (front.id == -1) {
+        const auto next =
+            std::ranges::find_if(pool, [](const Candidate& candidate) { return candidate.misson->type == kMainLine; });
+        if (next != pool.end()) front = {next->misson->id, kOpen};
+    }
+    if (front.id != -1) list.insert(list.begin(), front);
+    list.resize(DataManager::missonCount, {-1, -1});
+
+    board.clear();
+    for (const Entry& entry : list) board.insert(board.end(), {entry.id, entry.state});
+    town.ResetMissonRefreshTime();
+    town.Save(true);
+}
+
+int MissonRefreshPrice() {
+    const float minutes = std::max(static_cast<float>(DataManager::Instance()->missonRefreshTime) / 60, 1.0f);
+    return static_cast<int>(minutes * Helper::Constant("Misson.TimeToToken") + 0.999f);
+}

@@ -1,0 +1,8 @@
+// Draws the mission board anew.
+#pragma once
+#include <vector>
+
+// Keeps what is under way and adds missions that the town is ready for, those near its level before all others.
+void RefreshMisson(std::vector<int>& board);
+
+int MissonRefreshPrice();  // diamonds for a draw before its time

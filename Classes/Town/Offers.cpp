@@ -1,0 +1,123 @@
+// The trade in used goods. A hero's offer gets cheaper with time, and whatever the town buys of it is logged by the
+// trading centre.
+#include "Offers.h"
+
+#include <algorithm>
+
+#include "Clock.h"
+#include "DataHelper.h"
+#include "DataManager.h"
+#include "EntityManager.h"
+#include "Format.h"
+#include "Maths.h"
+#include "NpcBufferHelper.h"
+
+namespace {
+
+constexpr int kPlayer = 0;
+constexpr int kTradeResearch = 56;
+
+int Whole(const char* constant) {
+    return static_cast<int>(Helper::Constant(constant));
+}
+
+int OfferPercent(const shopItemInfo& offer) {
+    const double shown = Clock::Now() - static_cast<double>(offer.saleTime) - Whole("Adventurers.SellProtectTime");
+    const int step = Whole("Adventurers.SellTimeP");
+    const auto steps = step > 0 ? static_cast<std::int64_t>(std::max(shown, 0.0)) / step : 0;
+    const std::int64_t percent = 100 - steps * Whole("Adventurers.SellDownP");
+    return static_cast<int>(std::max<std::int64_t>(percent, Whole("Adventurers.SellDownMin")));
+}
+
+int OfferPrice(const shopItemInfo& offer) {
+    const float base = static_cast<float>(OfferPercent(offer)) / 100.0f * static_cast<float>(offer.price);
+    return static_cast<int>(
+        Lower(static_cast<float>(static_cast<int>(base)), NpcBufferHelper::NewNpcBuffer(kTradeResearch)));
+}
+
+// A seller who has left the town gets nothing, and nobody writes it down.
+void Pay(DataManager& town, int sellerId, int itemKey, int price) {
+    town.AddCoin(-price, true);
+    Hero* seller = EntityManager::Instance()->GetEntityFromID(sellerId);
+    if (!seller) return;
+    seller->AddCoin(price);
+    town.log21.push_back(Format("01|%s|i%d|%d", seller->GetClassName(true, true), itemKey / 10, price));
+}
+
+ShopItems* ListWith(DataManager& town, const ShopItem& item) {
+    for (auto& [owner, items] : town.shop)
+        if (std::ranges::count(items, item)) return &items;
+    return nullptr;
+}
+
+}  // namespace
+
+int DataHelper::BuySalingItem(const ShopItem& item) {
+    DataManager& town = *DataManager::Instance();
+    ShopItems* list = item ? ListWith(town, item) : nullptr;
+    if (!list || item->saleTime < 1 || item->flag != SaleFlag::OnSale) return -1;
+    const int price = item->owner == kPlayer ? item->price : OfferPrice(*item);
+    if (!town.IsEnoughCoin(price)) return 0;
+    const ShopItem bought = item;  // `item` may be the very place in the list
+    std::erase(*list, bought);
+    Pay(town, std::exchange(bought->owner, kPlayer), bought->itemKey, price);
+    bought->flag = SaleFlag::Bought;
+    town.shop[kPlayer].push_back(bought);
+    return 1;
+}
+
+int DataHelper::DelSalingItem(const ShopItem& item) {
+    if (!item || item->saleTime < 1 || !ListWith(*DataManager::Instance(), item)) return -1;
+    item->flag = SaleFlag::TakenOff;
+    return 1;
+}
+
+int Helper::AutoBuyEquEvent(int maxPercent) {
+    DataManager& town = *DataManager::Instance();
+    ShopItems bought;
+    for (auto& [owner, offers] : town.shop) {
+        if (owner == kPlayer) continue;
+        for (const ShopItem& offer : offers) {
+            if (!offer || offer->saleTime < 1 || OfferPercent(*offer) > maxPercent) continue;
+            const int price = OfferPrice(*offer);
+            if (!town.IsEnoughCoin(price)) continue;
+            Pay(town, offer->owner, offer->itemKey, price);
+            bought.push_back(std::make_shared<shopItemInfo>(
+                shopItemInfo{kPlayer, offer->itemKey, offer->saleTime, offer->price, SaleFlag::Bought, 100}));
+            offer->saleTime = -1;
+        }
+    }
+    ShopItems& shelf = town.shop[kPlayer];
+    shelf.insert(shelf.end(), bought.begin(), bought.end());
+    return static_cast<int>(bought.size());
+}
+
+// The last digit of a good's time counts its days on the shelf.
+int Helper::UpdateEquSellState() {
+    int withdrawn = 0;
+    for (const ShopItem& good : DataManager::Instance()->shop[kPlayer]) {
+        if (good->saleTime < 1 || good->flag != SaleFlag::OnSale || ++good->saleTime % 10 < 4) continue;
+        good->flag = SaleFlag::Unsold;
+        ++withdrawn;
+    }
+    return withdrawn;
+}
+
+int DataManager::UpdateShopSJ(int category) {
+    const std::int64_t yesterday = std::int64_t{Clock::Seconds()} - 86400;
+    int swept = 0;
+    for (const ShopItem& good : shop[kPlayer]) {
+        if (good->saleTime < 1 || good->saleTime >= yesterday || good->flag != SaleFlag::OnSale) continue;
+        if (category != -1 && DataHelper::FilterItems(good->itemKey) != category) continue;
+        good->flag = SaleFlag::Unsold;
+        ++swept;
+    }
+    return swept;
+}
+
+int DataManager::UpdateShopSJ() {
+    int sum = 0;
+    for (int category = 0; category < 3; ++category) sum += shelfSweepCounts[category] += UpdateShopSJ(category);
+    Save(true);
+    return sum;
+}

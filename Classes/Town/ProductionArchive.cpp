@@ -1,0 +1,63 @@
+#include "Sections.h"
+#include "formulaConfig.h"
+
+namespace {
+
+using Town = DataManager;
+using Slot = Town::craftInfo;
+
+std::string WriteCraft(const Town& town) {
+    JsonObject buildings;
+    for (const auto& [building, slots] : town.craft) {
+        Groups::Numbers numbers;
+        for (const Slot& slot : slots)
+            numbers.insert(numbers.end(), {slot.formulaId, static_cast<int>(slot.seconds * 100)});
+        buildings.Add(std::to_string(building), numbers);
+    }
+    return buildings.Text();
+}
+
+void ReadCraft(Town& town, const Json& root) {
+    town.craft.clear();
+    for (const auto& [building, array] : root.Members()) {
+        std::vector<Slot> slots;
+        Groups::ForEach(Groups::Read(array), 2, [&](auto g) { slots.push_back({g[0], g[1] / 100.0f}); });
+        if (!slots.empty()) town.craft[std::atoi(building.c_str())] = std::move(slots);
+    }
+}
+
+void ReadFormula(Town& town, const Json& root) {
+    town.formula = ReadIds(root);
+    std::erase_if(town.formula, [](int id) { return !formulaConfigMgr::Instance().Find(id); });
+}
+
+std::string WriteSkillPrice(const Town& town) {
+    Groups::Numbers numbers;
+    for (const auto& [key, addition] : town.skillPrice)
+        if (addition != 0) numbers.insert(numbers.end(), {key, addition});
+    return Flat("skillPrice", numbers);
+}
+
+const Section kSections[] = {
+    {"craft", WriteCraft, ReadCraft},
+    {"formula", [](const Town& town) { return Flat("v2", town.formula); }, ReadFormula},
+    {"skill",
+     [](const Town& town) {
+         return Flat("v2",
+                     Groups::FromKeyed(town.skill, &skillInfo::level, &skillInfo::studySeconds, &skillInfo::startTime));
+     },
+     [](Town& town, const Json& root) {
+         Groups::IntoKeyed(town.skill, Groups::ReadEither(root, "v2", 4), &skillInfo::level, &skillInfo::studySeconds,
+                           &skillInfo::startTime);
+     }},
+    {"skillPrice", WriteSkillPrice,
+     [](Town& town, const Json& root) { Groups::IntoMap(town.skillPrice, Groups::Read(root["skillPrice"])); }},
+    {"equLike", [](const Town& town) { return Flat("v2", town.equLike); },
+     [](Town& town, const Json& root) { town.equLike = Groups::Read(root["v2"]); }},
+};
+
+}  // namespace
+
+std::span<const Section> ProductionSections() {
+    return kSections;
+}

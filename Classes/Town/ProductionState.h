@@ -1,0 +1,38 @@
+// What the town makes and learns: queues, recipes, research points, class skills, crops.
+#pragma once
+#include <array>
+#include <map>
+#include <utility>
+#include <vector>
+
+// A class-hall skill and the study of its next level.
+struct skillInfo {
+    int level = 0;
+    int studySeconds = 0;
+    int startTime = 0;  // below 1 when no study runs
+    int skillId = 0;
+};
+
+struct ProductionState {
+    struct craftInfo {
+        int formulaId = 0;  // 0: a free slot
+        float seconds = 0;  // left; at or below 0 the product waits to be collected
+    };
+    std::map<int, std::vector<craftInfo>> craft;  // by building id
+
+    std::vector<int> formula;  // developed recipes
+    std::array<int, 3> studyPoints{};
+    std::vector<int> equLike;  // items that the player has marked in the crafting screen
+
+    std::map<int, std::pair<int, int>> manufactureMap;                   // recipe: start second, duration; not saved
+    std::map<int, std::vector<std::pair<int, int>>> manufactureItemMap;  // recipe: what its order consumed; not saved
+
+    std::map<int, skillInfo> skill;
+    std::map<int, int> skillPrice;  // what the player adds to a skill's price
+
+    struct corpInfo {
+        int cropId = 0;
+        bool open = true;
+    };
+    std::map<int, corpInfo> corpInfoMap;
+};

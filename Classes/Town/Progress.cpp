@@ -1,0 +1,104 @@
+// Daily tasks, the town's class, research, and the main quests of the seven areas.
+#include <algorithm>
+
+#include "Clock.h"
+#include "DataHelper.h"
+#include "DataManager.h"
+#include "Events.h"
+#include "TimeHelper.h"
+#include "dailyConfig.h"
+
+namespace {
+
+constexpr int kReached = 9;  // a daily task whose reward waits
+constexpr int kQuestPrice[] = {0, 50, 150, 300, 500, 800, 1200, 1500};
+
+}  // namespace
+
+int Helper::GetDays(int seconds) {
+    const std::tm day = Clock::Local(seconds);
+    return day.tm_yday + 365 * day.tm_year;
+}
+
+void DataManager::FitDaily() {
+    const std::size_t size = dailyConfigMgr::Instance().size() + 1;
+    if (daily.size() < size) {
+        daily.resize(size);
+        daily[0] = Helper::GetDays(Helper::TimeHelper::Instance()->Now());
+    }
+    ResetDaily();
+}
+
+// What was reached and not claimed stays for the next day.
+void DataManager::ResetDaily() {
+    const int today = Helper::GetDays(Helper::TimeHelper::Instance()->Now());
+    if (daily[0] >= today) return;
+    daily[0] = today;
+    for (std::size_t i = 1; i < daily.size(); ++i) daily[i] = std::max(daily[i], 0);
+}
+
+std::int64_t DataManager::UpdateDaily(int id, int n) {
+    const dailyConfig* task = dailyConfigMgr::Instance().Find(id);
+    if (!task) return -1;
+    int& progress = daily.at(id);
+    if (progress >= 0) {
+        progress += n;
+        if (progress >= task->target) {
+            progress = kReached;
+            Events::Instance().Send("RewardMsg", 1);
+        }
+    }
+    return (std::int64_t{task->target} << 32) | static_cast<std::uint32_t>(progress);
+}
+
+void DataManager::CalTownClassValue() {
+    townClassValues.clear();
+    for (int level = 1; level <= townClassLevel; ++level)
+        for (const auto& [kind, amount] : townclassConfigMgr::Instance()[level].bonuses)
+            if (amount != 0) townClassValues[static_cast<int>(kind)] += amount;
+}
+
+int DataManager::TownClassValue(townclassConfig::BonusKind kind) const {
+    const auto found = townClassValues.find(static_cast<int>(kind));
+    return found == townClassValues.end() ? 0 : found->second;
+}
+
+void DataManager::FinishownClassUpdate() {
+    ++townClassLevel;
+    CalTownClassValue();
+}
+
+void DataManager::CheckTownUpdate() {
+    const int now = Clock::Seconds();
+    for (auto& [id, end] : townup)
+        if (end > 0 && end <= now) end = 0;
+}
+
+DataManager::mainQuestInfo& DataManager::MainQuest(int id) {
+    return mainQuestInfoMap.try_emplace(id, mainQuestInfo{id, 0, 0, 100}).first->second;
+}
+
+int DataManager::GetMainQuestStateLevel(int id) const {
+    const auto quest = mainQuestInfoMap.find(id);
+    const int points = quest == mainQuestInfoMap.end() ? 0 : quest->second.statePoints;
+    return points > 90 ? 4 : points > 70 ? 3 : points > 50 ? 2 : points > 20 ? 1 : 0;
+}
+
+int DataManager::GetMainQuestStar(int id) {
+    return MainQuest(id).star;
+}
+
+void DataManager::SetMainQusetStar(int id, int star) {
+    MainQuest(id).star = star;
+}
+
+void DataManager::AddMainQuestStatePoint(int id, int points) {
+    for (auto& [key, quest] : mainQuestInfoMap)
+        if (id == -1 || id == key) quest.statePoints = std::clamp(quest.statePoints + points, 0, 100);
+}
+
+int DataManager::GetMainQusetPrice(int id, bool scaled) {
+    const int price = id >= 1 && id <= 7 ? kQuestPrice[id] : 0;
+    return scaled ? static_cast<int>(static_cast<float>(price) * static_cast<float>(MainQuest(id).pricePercent) / 100)
+                  : price;
+}

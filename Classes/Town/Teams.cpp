@@ -1,0 +1,135 @@
+// The teams of nine places, and who goes where in them.
+#include "Teams.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "DataHelper.h"
+#include "DataManager.h"
+#include "EntityManager.h"
+#include "Random.h"
+
+namespace {
+
+enum Job { Adventurer, Warrior, Mage, Pastor, Thief };
+
+constexpr float kSent = 999999;  // the station mark of a hero whom the automatic choice has placed
+
+int FeeOf(const Hero& hero) {
+    const auto c = [](const char* number) { return Helper::Constant(std::string("World.GarrisonCost") + number); };
+    const float byLevel = c("1") + c("2") * static_cast<float>(hero.level);
+    return static_cast<int>(byLevel * (c("4") * std::pow(static_cast<float>(hero.quality + 1), c("3"))));
+}
+
+}  // namespace
+
+int DataManager::GetTeamIndex(int heroId) const {
+    const auto at = std::ranges::find(teamIds, heroId);
+    return at == teamIds.end() ? -1 : static_cast<int>(at - teamIds.begin()) / teamSize;
+}
+
+int DataManager::GetFirstHero(int teamIndex) const {
+    if (teamIndex < 0 || teamIndex >= teamCount) return -1;
+    for (int place = 0; place < teamSize; ++place)
+        if (const int id = teamIds[teamIndex * teamSize + place]; id != -1) return id;
+    return -1;
+}
+
+void DataManager::CheckTeamIds() {
+    for (int team = 0; team < teamCount; ++team)
+        if (Helper::IsEmptyTeam(team)) std::ranges::fill(Team(team), -1);
+}
+
+// Teams that the town hall no longer allows go home.
+void DataManager::DisbandClosedTeams() {
+    for (int team = std::clamp(DataHelper::GetOpenTeamCount(), 0, teamCount); team < teamCount; ++team)
+        for (int& id : Team(team)) {
+            if (Hero* hero = EntityManager::Instance()->GetEntityFromID(id)) {
+                hero->stationMark = 0;
+                hero->LeaveTeam();
+                hero->SetDefault();
+                hero->missonId = 0;
+            }
+            id = -1;
+        }
+}
+
+// One priest and one mage behind, up to two warriors and two thieves in front, adventurers where there is room.
+int DataManager::AutoTeamMember(int teamIndex, int minLevel) {
+    const std::span<int> team = Team(teamIndex);
+    std::ranges::fill(team, -1);
+    constexpr Job jobs[] = {Warrior, Thief, Pastor, Mage, Adventurer};
+    std::map<Job, std::vector<Hero*>> free, ready;
+    std::size_t readyCount = 0;
+    for (Job job : jobs) {
+        free[job] = Helper::UpdateJobNum(job, false);
+        Helper::FilterHero(free[job]);
+        ready[job] = free[job];
+        Helper::FilterHeroByLv(ready[job], minLevel);
+        readyCount += ready[job].size();
+    }
+    if (minLevel > 0 && readyCount > 2) free = std::move(ready);
+
+    int left = 5;
+    const auto place = [&](Hero* hero, int from, int to) {
+        const auto spot = std::find(team.begin() + from, team.begin() + to, -1);
+        if (left < 1 || spot == team.begin() + to) return;
+        *spot = hero->id;
+        hero->stationMark = kSent;
+        --left;
+    };
+    for (Job job : {Pastor, Mage})
+        if (const auto& heroes = free[job]; !heroes.empty())
+            place(heroes[Random::Int(0, static_cast<int>(heroes.size()) - 1)], 3, 6);
+    for (Job job : {Warrior, Thief})
+        if (const auto& heroes = free[job]; !heroes.empty())
+            for (int i = 0, n = Random::Int(1, std::min<int>(heroes.size(), 2)); i < n; ++i) place(heroes[i], 0, 3);
+    for (Hero* hero : free[Adventurer]) place(hero, 0, 6);
+    return 5 - left;
+}
+
+namespace Helper {
+
+bool IsEmptyTeam(int team) {
+    return std::ranges::none_of(DataManager::Instance()->Team(team), [](int id) {
+        const Hero* hero = EntityManager::Instance()->GetEntityFromID(id);
+        return hero && !hero->members.empty();
+    });
+}
+
+std::vector<Hero*> UpdateJobNum(int job, bool onlyActive) {
+    std::vector<Hero*> heroes = EntityManager::Instance()->Townsmen();
+    std::erase_if(heroes, [&](const Hero* hero) {
+        const int family = hero->classId < 11 ? hero->classId : hero->classId / 10;
+        return (job != -1 && family != job + 1) || (onlyActive && hero->stationMark <= 0);
+    });
+    return heroes;
+}
+
+// Busy heroes are called away now and then.
+void FilterHero(std::vector<Hero*>& heroes) {
+    std::erase_if(heroes, [](Hero* hero) {
+        return hero->teamLeader != -1 || (Random::Int(0, 100) <= 79 && hero->HeroState() != -1);
+    });
+}
+
+void FilterHeroByLv(std::vector<Hero*>& heroes, int minLevel) {
+    std::erase_if(heroes, [&](const Hero* hero) { return hero->level < minLevel; });
+}
+
+float CalTeamNeedCoin(int teamIndex, int& total, std::map<Hero*, int>& fees) {
+    for (int id : DataManager::Instance()->Team(teamIndex))
+        if (Hero* hero = EntityManager::Instance()->GetEntityFromID(id)) total += fees[hero] = FeeOf(*hero);
+    const float system = Series("Misson.AdventurersSystemCost", DataManager::Instance()->BuildingLevel(1));
+    total += static_cast<int>(system);
+    return system;
+}
+
+int CalTeamNeedCoin(int leaderId) {
+    int fees = 0;
+    for (const Hero* hero : EntityManager::Instance()->Heroes())
+        if (hero->teamLeader == leaderId) fees += FeeOf(*hero);
+    return static_cast<int>(Constant("world.RecallCost") * static_cast<float>(fees));
+}
+
+}  // namespace Helper

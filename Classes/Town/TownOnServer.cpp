@@ -1,0 +1,110 @@
+#include "TownOnServer.h"
+
+#include <algorithm>
+
+#include "BattleManager.h"
+#include "Boxes.h"
+#include "DataManager.h"
+#include "EntityManager.h"
+#include "Grant.h"
+#include "Sections.h"
+#include "SortEqu.h"
+#include "Store.h"
+#include "TownView.h"
+#include "UserData.h"
+#include "ZLibHelper.h"
+
+namespace {
+
+std::string Stored(const std::string& key) { return UserData::GetStringValue(key.c_str(), "", true); }
+
+// Heroes and battles travel as their stored texts, under the keys that they have in the slot.
+std::string MakeHeroes() {
+    JsonObject heroes;
+    const std::string list = Stored("ids");
+    if (list.empty()) return heroes.Text();
+    heroes.Add("ids", list);
+    for (int id : ReadIds(Json::Parse(list)))
+        if (const std::string key = "hero" + std::to_string(id), hero = Stored(key); !hero.empty())
+            heroes.Add(key, hero);
+    return heroes.Text();
+}
+
+// Whatever else a received text names is none of its business.
+bool IsHeroKey(std::string_view key) {
+    if (key == "ids") return true;
+    return key.starts_with("hero") && key.size() > 4 &&
+           std::ranges::all_of(key.substr(4), [](char c) { return c >= '0' && c <= '9'; });
+}
+
+bool IsBattleKey(std::string_view key) { return key == "battle"; }
+
+using Texts = std::vector<std::pair<std::string, std::string>>;
+
+Texts Check(const std::string& text, bool (*wanted)(std::string_view)) {
+    Texts texts;
+    if (text.empty()) return texts;
+    for (const auto& [key, value] : Json::Parse(text).Members()) {
+        if (!wanted(key)) continue;
+        texts.emplace_back(key, value.Text());
+        if (!texts.back().second.empty()) Json::Parse(texts.back().second);
+    }
+    return texts;
+}
+
+void Write(const Texts& texts) {
+    for (const auto& [key, text] : texts) UserData::SetStringValue(key.c_str(), text, true);
+}
+
+}  // namespace
+
+bool TownOnServer::IsOpen() { return !DataManager::Instance()->townName.empty(); }
+void TownOnServer::AddFish(int amount, bool spend) { DataManager::Instance()->AddFish(amount, spend); }
+void TownOnServer::SaveFishCoin(int balance) { DataManager::Instance()->SaveFishCoin(balance); }
+
+void TownOnServer::OpenBoxId(int box) {
+    Drops drops;
+    boxDrop(box, drops);
+    for (const Reward& drop : drops) {
+        Helper::newDropFun(drop);
+        Helper::CheckNewMaterial(drop.itemId);
+    }
+    if (!drops.empty()) TownView::Current().ShowRewards(drops);
+}
+
+int TownOnServer::CreateTime(int slot) {
+    try {
+        const std::string key = Helper::MakeSlotKey("base", slot);
+        std::string text = Store::GetText(key);
+        if (text.empty()) return 0;
+        if (!text.starts_with('{')) ZLibHelper::base64Decode(text);
+        return Json::Parse(text)["0"]["16"].Int(0);
+    } catch (const JsonError&) {
+        return 0;
+    }
+}
+
+ArchiveTexts TownOnServer::MakeArchive() {
+    JsonObject battles;
+    battles.Add("battle", Stored("battle"));
+    return {DataManager::Instance()->MakeArchive(), battles.Text(), MakeHeroes()};
+}
+
+bool TownOnServer::LoadArchive(const ArchiveTexts& archive) {
+    if (!DataManager::CanLoadArchive(archive.game)) return false;
+    Texts heroes, battles;
+    try {
+        heroes = Check(archive.heroes, IsHeroKey);
+        battles = Check(archive.battles, IsBattleKey);
+    } catch (const JsonError&) {
+        return false;
+    }
+    BattleManager::Instance()->Clear(false);
+    EntityManager::Instance()->Clear(false);
+    Store::Batch batch;
+    Write(battles);
+    Write(heroes);
+    BattleManager::Instance()->Load();
+    EntityManager::Instance()->Load();
+    return DataManager::Instance()->LoadArchive(archive.game) && batch.End();
+}

@@ -1,0 +1,14 @@
+// The open town as the game server deals with it. The app keeps one of these while it runs.
+#pragma once
+#include "ServerTown.h"
+
+class TownOnServer : public ServerTown {
+public:
+    bool IsOpen() override;
+    void AddFish(int amount, bool spend) override;
+    void SaveFishCoin(int balance) override;
+    void OpenBoxId(int box) override;
+    int CreateTime(int slot) override;
+    ArchiveTexts MakeArchive() override;
+    bool LoadArchive(const ArchiveTexts& archive) override;
+};

@@ -1,0 +1,84 @@
+#include "Sections.h"
+
+namespace {
+
+using Town = DataManager;
+using ClassTree = Town::classTreeInfo;
+using Pray = Town::prayInfo;
+using Change = Town::changeClassInfo;
+using Worker = Town::workerInfo;
+
+std::string WriteStories(const Town& town) {
+    JsonObject folk;
+    for (const auto& [npc, stories] : town.npcStory) {
+        Groups::Numbers opened;
+        for (const auto& [story, flag] : stories)
+            if (flag >= 1) opened.push_back(story);
+        folk.Add(std::to_string(npc), opened);
+    }
+    return folk.Text();
+}
+
+void ReadStories(Town& town, const Json& root) {
+    town.npcStory.clear();
+    for (const auto& [npc, stories] : root.Members())
+        for (int story : Groups::Read(stories)) town.npcStory[std::atoi(npc.c_str())][story] = 1;
+}
+
+std::string WriteChanges(const Town& town) {
+    Groups::Numbers numbers;
+    for (const auto& [hero, change] : town.changeClassInfoMap)
+        if (change.targetClass >= 2) Groups::Put(numbers, change, &Change::heroId, &Change::targetClass, &Change::day);
+    return Flat("data", numbers);
+}
+
+void ReadChanges(Town& town, const Json& root) {
+    Groups::Into(town.changeClassInfoMap, Groups::Read(root["data"]), &Change::heroId, &Change::targetClass,
+                 &Change::day);
+    for (auto& [hero, change] : town.changeClassInfoMap)
+        if (change.day >= 1000000) change.day = 1;  // older archives kept a clock second here
+}
+
+std::string WriteWorkers(const Town& town) {
+    JsonObject buildings;
+    for (const auto& [building, places] : town.workerInfoMap)
+        buildings.Add(std::to_string(building), Groups::From(places, &Worker::heroId, &Worker::seconds, &Worker::pay));
+    return buildings.Text();
+}
+
+void ReadWorkers(Town& town, const Json& root) {
+    town.workerInfoMap.clear();
+    for (const auto& [building, array] : root.Members()) {
+        std::vector<Worker> places;
+        Groups::Into(places, Groups::Read(array), &Worker::heroId, &Worker::seconds, &Worker::pay);
+        if (!places.empty()) town.workerInfoMap[std::atoi(building.c_str())] = std::move(places);
+    }
+}
+
+const Section kSections[] = {
+    {"npcExp", [](const Town& town) { return Flat("npcExp", Groups::FromMap(town.npcExp)); },
+     [](Town& town, const Json& root) { Groups::IntoMap(town.npcExp, Groups::Read(root["npcExp"])); }},
+    {"npcStory", WriteStories, ReadStories},
+    {"classTreeInfo",
+     [](const Town& town) {
+         return Flat("data",
+                     Groups::From(town.classTreeInfoMap, &ClassTree::classId, &ClassTree::open, &ClassTree::reserved));
+     },
+     [](Town& town, const Json& root) {
+         Groups::Into(town.classTreeInfoMap, Groups::Read(root["data"]), &ClassTree::classId, &ClassTree::open,
+                      &ClassTree::reserved);
+     }},
+    {"prayInfo",
+     [](const Town& town) { return Flat("data", Groups::FromKeyed(town.prayInfoMap, &Pray::level, &Pray::points)); },
+     [](Town& town, const Json& root) {
+         Groups::Into(town.prayInfoMap, Groups::Read(root["data"]), &Pray::prayId, &Pray::level, &Pray::points);
+     }},
+    {"changeClassInfo", WriteChanges, ReadChanges},
+    {"workerInfo", WriteWorkers, ReadWorkers},
+};
+
+}  // namespace
+
+std::span<const Section> TownsfolkSections() {
+    return kSections;
+}

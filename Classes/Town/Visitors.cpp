@@ -1,0 +1,114 @@
+// Heroes who come on their own account: those whom the special recruitment finds, and the month's visitors, who are
+// here to shop.
+#include <algorithm>
+#include <cmath>
+
+#include "Clock.h"
+#include "DataHelper.h"
+#include "DataManager.h"
+#include "EntityManager.h"
+#include "Events.h"
+#include "Names.h"
+#include "Random.h"
+#include "Recruits.h"
+#include "UserData.h"
+#include "nameConfig.h"
+
+namespace {
+
+constexpr std::size_t kMostFinds = 3;
+constexpr int kSearchSeconds = 86400;
+constexpr int kEither = 2;  // a man or a woman
+constexpr int kShops[] = {15, 16, 17, 24, 27};
+
+bool Near(int value, int wanted) {
+    return wanted == 0 || std::abs(value - wanted) <= 5;
+}
+
+}  // namespace
+
+namespace Helper {
+
+void SpRecruitMatch(const peopleInfo& candidate, const peopleInfo& order, std::vector<peopleInfo>& out) {
+    const auto wanted = [](int talent) { return talent > 0; };
+    const auto has = [&](int talent) { return talent > 0 && std::ranges::count(candidate.talents, talent); };
+    if ((order.gender == kEither || order.gender == candidate.gender) && Near(AgeOf(candidate), order.ageMonth) &&
+        Near(DataHelper::HeroLevelByExp(static_cast<float>(candidate.exp)), order.exp) &&
+        (std::ranges::none_of(order.talents, wanted) || std::ranges::any_of(order.talents, has)))
+        out.push_back(candidate);
+}
+
+void SpRecruitMatch(std::vector<peopleInfo>& out) {
+    const peopleInfo& order = DataManager::Instance()->rsp.front();
+    if (order.gender == kEither && std::ranges::all_of(order.talents, [](int talent) { return talent == 0; })) return;
+    std::vector<peopleInfo> rolled;
+    DataHelper::AdventurersAppearQualityRate(0, rolled, false);
+    for (const peopleInfo& candidate : rolled) SpRecruitMatch(candidate, order, out);
+}
+
+bool IsCanRecruit() {
+    const auto& people = DataManager::Instance()->rsp;
+    return !people.empty() && people.size() <= kMostFinds && people.front().classId > 0;
+}
+
+}  // namespace Helper
+
+// The order keeps the second at which its search began as its class; minus that second is an ended search.
+void DataManager::SpRecruitNewDay(int rounds) {
+    if (!Helper::IsCanRecruit()) return;
+    bool found = false;
+    for (int round = 0; round < rounds && rsp.size() <= kMostFinds; ++round) {
+        std::vector<peopleInfo> finds;
+        Helper::SpRecruitMatch(finds);
+        for (const peopleInfo& find : finds) {
+            if (rsp.size() > kMostFinds) break;
+            MarkTalents(find);
+            rsp.push_back(find);
+            found = true;
+        }
+    }
+    int& began = rsp.front().classId;
+    if (!found && std::int64_t{Clock::Seconds()} - began < kSearchSeconds) return;
+    began = -began;
+    if (found) Events::Instance().Send("SpRecruitMsg");
+}
+
+void DataManager::SpRecruitOffline(int seconds) {
+    for (int hour = 0; hour < seconds / 3600 && Helper::IsCanRecruit(); ++hour) SpRecruitNewDay(3);
+}
+
+void DataManager::AddVisitor() {
+    int count = Random::Int(3, 5) + 5 * townClassLevel;
+    if (const int more = UserData::GetIntValue("tv6", 0); more >= 1)
+        count += static_cast<int>(static_cast<float>(count) * static_cast<float>(more) / 100);
+    UserData::SetIntValue("tv6", 0);
+    std::vector<peopleInfo> people;
+    while (static_cast<int>(people.size()) < count) DataHelper::AdventurersAppearQualityRate(0, people, false);
+    people.resize(count);
+
+    EntityManager& heroes = *EntityManager::Instance();
+    for (int i = 0; i < count; ++i) {
+        std::unique_ptr<Hero> hero = heroes.MakeHero(heroes.GetMaxId() + 1, 1);
+        if (!hero) return;
+        peopleInfo& person = people[i];
+        person.nameId = nameConfig::Visitor;
+        person.name = Helper::FindNameStr(nameConfig::Visitor, person.gender);
+        const int level = Random::Int(worldLevel / 2, worldLevel);
+        person.exp = DataHelper::HeroTotalExpByLev(level);
+        hero->UpdateBaseInfo(person);
+        hero->stationMark = Hero::Visitor;
+        hero->coin = 999999999;
+        if (hero->level >= 31) {
+            constexpr int classes[] = {21, 22, 31, 32, 41, 42, 51, 52};
+            hero->classId = classes[Random::Int(0, 7)];
+        } else if (hero->level >= 11) {
+            hero->classId = Random::Int(2, 5);
+        }
+        hero->ResetVisitMap();
+        for (auto& [location, done] : hero->visitMap)
+            if (done != 1) done = std::ranges::count(kShops, location) ? 0 : 1;
+        hero->SetTmpWaitingTime(static_cast<float>(i) * 0.5f + static_cast<float>(i / 5 * 3));
+        heroes.RegisterEntity(std::move(hero), true);
+    }
+    Events::Instance().Send("AddVisitorMsg", count);
+}

@@ -1,0 +1,118 @@
+#include "TownLog.h"
+
+#include <cstdlib>
+
+#include "DaytAccelerateHelper.h"
+#include "Format.h"
+#include "Messages.h"
+#include "Names.h"
+#include "buildingConfig.h"
+#include "eventConfig.h"
+#include "forceConfig.h"
+#include "logConfig.h"
+#include "townnameConfig.h"
+
+namespace Helper {
+namespace {
+
+constexpr int kQualityMessage = 2124;  // minus the quality
+constexpr int kFirstEvent = 101;
+
+int NumberIn(std::string_view code) {
+    return std::atoi(std::string(code.substr(1)).c_str());
+}
+
+}  // namespace
+
+std::string LoadLogStr(std::string_view line) {
+    const std::vector<std::string> fields = splitStr(line, "|");
+    if (fields.size() < 2) return std::string(line);
+    const int code = std::atoi(fields.front().c_str());
+    if (code >= kFirstEvent) {
+        const eventConfig* event = eventConfigMgr::Instance().Find(code);
+        return event ? MakeStr(event->text, fields) : std::string();
+    }
+    const logConfig* entry = logConfigMgr::Instance().Find(code);
+    return entry ? MakeStr(entry->text, fields) : std::string(line);
+}
+
+std::string MakeStr(std::string_view pattern, std::span<const std::string> fields) {
+    if (fields.size() < 2 || fields.size() > 8) return {};
+    std::vector<std::string> words;
+    for (const std::string& field : fields.subspan(1)) words.push_back(MakeItemStr(field));
+    words.resize(7);
+    return Format(pattern, words[0], words[1], words[2], words[3], words[4], words[5], words[6]);
+}
+
+std::string MakeItemStr(std::string_view code) {
+    switch (code.empty() ? '\0' : code.front()) {
+        case 'b':
+            return BuildName(code);
+        case 'c':
+            return ClassName(code);
+        case 'd':
+            return DateTimeStr(code);
+        case 'f':
+            return formulaName(code);
+        case 'h':
+            return HeroName(code);
+        case 'i':
+            return ItemName(code);
+        case 'm':
+            return MaterialName(code);
+        case 'p':
+            return ForceName(code);
+        case 'q':
+            return QualityName(code);
+        case 's':
+            return SkillName(code);
+        case 'u':
+            return HeroQualityName(code);
+        default:
+            return std::string(code);
+    }
+}
+
+std::string BuildName(std::string_view code) {
+    if (!code.starts_with('b')) return std::string(code);
+    const auto levels = buildingConfigMgr::Instance().Group(NumberIn(code));
+    return levels.empty() ? std::string(code) : std::string(levels.front().name);
+}
+
+std::string DateTimeStr(std::string_view code) {
+    if (!code.starts_with('d')) return std::string(code);
+    return DaytAccelerateHelper::Instance()->Time2String(NumberIn(code));
+}
+
+std::string ForceName(std::string_view code) {
+    if (!code.starts_with('p')) return std::string(code);
+    const int area = NumberIn(code);
+    return std::string(forceConfigMgr::Instance().At(area >= 1 && area <= 7 ? area * 100 + 1 : area, 1).name);
+}
+
+std::string QualityName(std::string_view code) {
+    if (!code.starts_with('q')) return std::string(code);
+    const int quality = NumberIn(code);
+    return quality >= 1 && quality <= 5 ? TextFromCode(kQualityMessage - quality) : std::string(code);
+}
+
+std::vector<std::string> splitStr(std::string_view text, std::string_view separator) {
+    std::vector<std::string> pieces;
+    if (text.empty()) return pieces;
+    for (std::size_t at; (at = text.find(separator)) != text.npos; text.remove_prefix(at + separator.size()))
+        pieces.emplace_back(text.substr(0, at));
+    pieces.emplace_back(text);
+    return pieces;
+}
+
+int FindNameId(std::string_view townName) {
+    for (const townnameConfig& row : townnameConfigMgr::Instance())
+        if (row.name == townName) return row.id;
+    return -1;
+}
+
+std::string FindNameStr(int townNameId) {
+    return std::string(townnameConfigMgr::Instance()[townNameId].name);
+}
+
+}  // namespace Helper

@@ -1,0 +1,19 @@
+// What the rules want to show of the town. The town's screens provide it; nothing happens while none is open.
+#pragma once
+#include <map>
+#include <string>
+#include <vector>
+
+#include "Provided.h"
+#include "Reward.h"
+
+class TownView : public Provided<TownView> {
+public:
+    virtual void ShowTip(const std::string& /*text*/) {}  // a toast, unless the town is catching up with an absence
+    virtual void PlayEffect(const char* /*sound*/) {}
+    virtual void MissonsChanged() {}
+    virtual void WorkersChanged(const std::vector<int>& /*buildings*/) {}
+    virtual void MaterialFound() {}
+    virtual void ShowRewards(const std::vector<Reward>& /*rewards*/) {}
+    virtual void ShowGains(const std::map<int, int>& /*countByItemKey*/) {}
+};

@@ -1,0 +1,93 @@
+#include "NewGame.h"
+#include "TownTest.h"
+
+struct DaysTest : TownTest {
+    void Live(int seconds) {
+        for (int i = 0; i < seconds; ++i) {
+            Clock::Advance(1);
+            town.Update(1);
+        }
+    }
+    static constexpr int Day = 900;
+};
+
+TEST_F(DaysTest, ANewYearBringsItsEventsInOrder) {
+    town.calendar.Start();
+    town.calendar.day = 47;
+    std::string heard;
+    std::vector<Events::Handle> handles;
+    for (const char* name : {"NewDayMsg", "NewMonthMsg", "NewYearMsg", "DaytAccelerateMsg"})
+        handles.push_back(Events::Instance().Listen(name, [&heard, name](const Event& event) {
+            if (DataManager::Instance()->calendar.day == 48) heard += name + std::to_string(event.Number()) + " ";
+        }));
+    Live(Day);
+    for (Events::Handle handle : handles) Events::Instance().Remove(handle);
+    EXPECT_EQ(heard, "NewDayMsg0 NewMonthMsg12 NewYearMsg1 DaytAccelerateMsg0 ");
+    EXPECT_EQ(town.calendar.GetSeason(47), 4);
+    EXPECT_EQ(town.calendar.GetSeason(-1), 1);
+}
+
+TEST_F(DaysTest, OneJobOfAQueueRunsAtATime) {
+    town.craft[5] = {{0, 0}, {111101, 60}, {111102, 60}, {111103, 60}};
+    Live(1);
+    EXPECT_EQ(town.craft[5][1].seconds, 59);
+    EXPECT_EQ(town.craft[5][2].seconds, 60);
+    town.UpdateOfflineCraftMap(100);
+    EXPECT_EQ(town.craft[5][1].seconds, 0);
+    EXPECT_EQ(town.craft[5][2].seconds, 19);
+    EXPECT_EQ(town.craft[5][3].seconds, 60);
+}
+
+TEST_F(DaysTest, TheMonthTaxesHeroesAndPaysDividendsAndWages) {
+    const int taxes[] = {300, 0, 100};
+    for (int i = 0; i < 3; ++i) AddHero(i + 1).tax = taxes[i];
+    AddHero(9).stationMark = Hero::Visitor;
+    heroes.GetEntityFromID(2)->goods[990] = 3;
+    heroes.GetEntityFromID(3)->location = 15;
+    town.coin = 0;
+    town.workerInfoMap[5] = {{3, -1, 40}, {77, -1, 40}, {1, 5, 40}};
+    town.MonthEvent(1);
+
+    EXPECT_EQ(town.coin, 250);
+    EXPECT_EQ(heroes.GetEntityFromID(2)->coin, 150);
+    EXPECT_EQ(heroes.GetEntityFromID(3)->coin, 40);
+    EXPECT_EQ(heroes.GetEntityFromID(1)->mood, 5);
+    EXPECT_EQ(town.log5, std::vector<std::string>{"44|c1&h10|40"});
+    const auto& month = town.revenueInfoMap.at(1);
+    EXPECT_EQ(std::tie(month.total, month.heroId1, month.heroId2, month.heroId3, month.revenue2, month.heroCount),
+              std::tuple(400, 1, 3, 2, 100, 3));
+    // A place whose hero has left the town is free again; one at work is not.
+    EXPECT_EQ(town.workerInfoMap[5][1].heroId, 0);
+    EXPECT_EQ(town.workerInfoMap[5][2].heroId, 1);
+    EXPECT_EQ(town.MonthRevenue(1), 0);
+}
+
+TEST_F(DaysTest, TheStrongestOfEachHallLeadsIt) {
+    AddHero(1, 2).score = 50;
+    AddHero(2, 22).score = 50;
+    AddHero(3, 4).score = 1;
+    heroes.GetEntityFromID(1)->age = 120;
+    town.YearEvent(1);
+    EXPECT_EQ(town.hallLeader, (std::array{2, -1, 3, -1}));
+    EXPECT_EQ(heroes.GetEntityFromID(1)->age, 120);
+    EXPECT_EQ(heroes.GetEntityFromID(2)->age, 1);
+}
+
+TEST_F(DaysTest, ATownLivesForTenYears) {
+    InitGame();
+    InitHero(-1, 2, 5, false);
+    town.calendar.Start();
+    for (const Hero* hero : heroes.Heroes()) static_cast<PlainHero*>(heroes.GetEntityFromID(hero->id))->tax = 100;
+    for (int year = 1; year <= 10; ++year) {
+        Live(48 * Day);
+        for (const Hero* hero : heroes.Heroes())
+            if (hero->IsVisitor()) heroes.RemoveEntity(hero->id);
+        EXPECT_EQ(town.calendar.day, 48 * year);
+        EXPECT_GT(town.coin, 0);
+        EXPECT_EQ(town.revenueInfoMap.size(), 12);
+        for (const auto& [id, offer] : town.marketInfoMap) EXPECT_LE(offer.amount, 10);
+    }
+    town.Save(true);
+    EXPECT_TRUE(Reopen());
+    EXPECT_EQ(town.calendar.day, 480);
+}

@@ -1,0 +1,58 @@
+#include "DataHelper.h"
+#include "TownTest.h"
+
+struct PurseTest : TownTest {};
+
+TEST_F(PurseTest, GainsThatNothingGivesAreRefused) {
+    struct Case {
+        int (DataManager::*add)(int, bool);
+        bool flag;
+        int amount, balance;
+    };
+    DataManager& purse = town;
+    town.coin = town.diamond = town.heroCard = town.rune = town.fishCoin = 0;
+    for (const Case& c :
+         {Case{&DataManager::AddDiamond, false, 100000, 100000}, Case{&DataManager::AddDiamond, false, 100001, 100000},
+          Case{&DataManager::AddDiamond, true, 20, 99980}, Case{&DataManager::AddDiamond, true, -20, 99960},
+          Case{&DataManager::AddHeroCard, true, 10, 0}, Case{&DataManager::AddHeroCard, true, 300, 300},
+          Case{&DataManager::AddHeroCard, true, 9, 309}, Case{&DataManager::AddHeroCard, false, -9, 300},
+          Case{&DataManager::AddRune, false, 10000, 0}, Case{&DataManager::AddRune, false, 9999, 9999},
+          Case{&DataManager::AddFish, true, 5, 0}, Case{&DataManager::AddCoin, true, 2147483647, 2147483647},
+          Case{&DataManager::AddCoin, true, 2147483647, 2147483647},
+          Case{&DataManager::AddCoin, true, -2147483647 - 1, 0}})
+        EXPECT_EQ((purse.*c.add)(c.amount, c.flag), c.balance) << c.amount;
+}
+
+TEST_F(PurseTest, TheVaultGrowsWithItsExpansionsAndCutsWhatDoesNotFit) {
+    const int cap = town.MaxCoin();
+    UserData::SetIntValue("SJ33001", 15);
+    EXPECT_EQ(town.MaxCoin(), cap + 10 * 500000);
+    town.coin = cap + 10 * 500000 + 1;
+    EXPECT_EQ(town.FixedCoin(), 1);
+    EXPECT_EQ(town.coin, town.MaxCoin());
+    town.coin /= 2;
+    EXPECT_NEAR(town.FixedCoin(), 0.5f, 0.01f);
+}
+
+TEST_F(PurseTest, AWorldLevelIsReachedOnceAndNeverLost) {
+    Heard updates("WorldExpUpdateMsg");
+    town.AddWorldExp(60001, true, true);
+    EXPECT_EQ(town.worldExp, 0);
+    town.AddWorldExp(DataHelper::WorldTotalExpByLev(5), false, true);
+    town.AddWorldExp(-1000000, false, true);
+    EXPECT_EQ(town.worldExp, 0);
+    EXPECT_EQ(town.worldLevel, 5);
+    EXPECT_EQ(town.log1, std::vector<std::string>{"02|5"});
+    EXPECT_EQ(updates.numbers.size(), 3);
+}
+
+TEST_F(PurseTest, LevelsAndExperienceAgree) {
+    for (int level = 2; level <= 70; ++level) {
+        const int total = DataHelper::HeroTotalExpByLev(level);
+        EXPECT_EQ(DataHelper::HeroLevelByExp(static_cast<float>(total)), level);
+        EXPECT_EQ(DataHelper::HeroLevelByExp(static_cast<float>(total) * 0.9999f - 1), level - 1);
+    }
+    EXPECT_EQ(DataHelper::HeroLevelByExp(0), 1);
+    for (const auto& [seconds, diamonds] : {std::pair{0, 3}, {60, 3}, {61, 4}, {90, 5}, {600, 30}})
+        EXPECT_EQ(DataHelper::FastBuilding(seconds), diamonds) << seconds;
+}

@@ -1,0 +1,90 @@
+// A town to try rules in: nothing stored, a clock that stands still until the test moves it, a seeded source of chance,
+// and heroes who do no more than they are told.
+#pragma once
+#include <gtest/gtest.h>
+
+#include "Clock.h"
+#include "DataManager.h"
+#include "EntityManager.h"
+#include "Events.h"
+#include "Random.h"
+#include "Store.h"
+#include "UserData.h"
+
+class PlainHero : public Hero {
+public:
+    PlainHero(int id, int classId, int spHeroId) {
+        this->id = id;
+        this->classId = classId;
+        this->spHeroId = spHeroId;
+    }
+    std::string GetName(bool) const override { return "Hero " + std::to_string(id); }
+    std::string GetClassName(bool, bool) const override { return "c" + std::to_string(classId) + "&h10"; }
+    int BattleScore() const override { return score; }
+    int HeroState() const override { return -1; }
+    int MonthRevenue() const override { return tax; }
+    void AddMoodPoint(int points) override { mood = std::clamp(mood + points, 0, 255); }
+    void AddCoin(int amount) override { coin += amount; }
+    void AddExp(int) override {}
+    void AddReputation(int) override {}
+    void LeaveTeam() override { teamLeader = -1; }
+    void SetDefault() override {}
+    void UpdateBaseInfo(const peopleInfo& candidate) override {
+        nameId = candidate.nameId;
+        quality = candidate.quality;
+    }
+    void MoveIn(int newLevel) override { level = std::max(newLevel, 1); }
+    void StartAnywhere() override {}
+    void ResetVisitMap() override { visitMap = {{5, 0}, {15, 0}, {23, 0}}; }
+    void SetTmpWaitingTime(float) override {}
+
+    int score = 0, tax = 0;
+};
+
+class TownTest : public testing::Test {
+protected:
+    static constexpr int Now = 1700000000;
+
+    TownTest() {
+        Store::Open("");
+        Clock::Set(Now);
+        Random::Seed(7);
+        heroes.SetMaker(
+            [](int id, int classId, int spHeroId) { return std::make_unique<PlainHero>(id, classId, spHeroId); });
+        OpenSlot(0);
+    }
+    ~TownTest() override {
+        heroes.Clear(false);
+        town.Clear(false);
+        Clock::Release();
+    }
+
+    // As the list of save slots does it. False when the slot can't be read.
+    bool OpenSlot(int slot) {
+        heroes.Clear(false);
+        town.Clear(false);
+        UserData::LoadArchive(slot, "");
+        return town.Load();
+    }
+    bool Reopen() { return OpenSlot(UserData::ArchiveIndex()); }
+
+    PlainHero& AddHero(int id, int classId = 1) {
+        heroes.RegisterEntity(std::make_unique<PlainHero>(id, classId, -1), false);
+        return static_cast<PlainHero&>(*heroes.GetEntityFromID(id));
+    }
+
+    DataManager& town = *DataManager::Instance();
+    EntityManager& heroes = *EntityManager::Instance();
+};
+
+// Writes down the events of one name while it lives.
+class Heard {
+public:
+    explicit Heard(const char* name)
+        : mHandle(Events::Instance().Listen(name, [this](const Event& event) { numbers.push_back(event.Number()); })) {}
+    ~Heard() { Events::Instance().Remove(mHandle); }
+    std::vector<int> numbers;
+
+private:
+    Events::Handle mHandle;
+};

@@ -21,8 +21,8 @@ Node* OpenTown() {
     constexpr int kClasses[] = {1, 2, 3, 4, 5, 21, 22, 31, 32, 41, 42, 51, 52};
     auto scene = std::make_unique<Scene>();
     Node* town = scene->Add(std::make_unique<Node>());
-    auto map = Sprite::Create(WholeFrame(std::make_shared<Texture>(*SvgDrawing(
-        R"(<svg width="3000" height="2000"><rect width="3000" height="2000" fill="#7fa65a"/></svg>)"))));
+    auto map = Sprite::Create(WholeFrame(std::make_shared<Texture>(
+        *SvgDrawing(R"(<svg width="3000" height="2000"><rect width="3000" height="2000" fill="#7fa65a"/></svg>)"))));
     map->SetPosition(1000, 600);
     town->Add(std::move(map));
     for (int i = 0; i < kFigures; ++i) {

@@ -16,6 +16,7 @@ public:
     // Shows the scene as soon as the running handler has returned: the old one has left completely before it enters.
     void Run(std::unique_ptr<Scene> scene);
     Scene* RunningScene() const { return mScene.get(); }
+    int FrameNumber() const { return mFrame; }
 
     // The area that screens are laid out in: always shown whole, with bars where the window has another shape.
     Size DesignSize() const { return mDesignSize; }

@@ -32,6 +32,13 @@ struct Rect {
     friend bool operator==(const Rect&, const Rect&) = default;
 };
 
+// The smallest rectangle around both; one without a size does not count.
+inline Rect Around(const Rect& a, const Rect& b) {
+    if (a.size == Size{} || b.size == Size{}) return a.size == Size{} ? b : a;
+    const Vec2 from{std::min(a.MinX(), b.MinX()), std::min(a.MinY(), b.MinY())};
+    return {from, {std::max(a.MaxX(), b.MaxX()) - from.x, std::max(a.MaxY(), b.MaxY()) - from.y}};
+}
+
 struct Color {
     uint8_t r = 255, g = 255, b = 255;
     friend bool operator==(Color, Color) = default;

@@ -96,8 +96,8 @@ public:
     void SetRotation(float degrees) { mRotation = degrees; }
 
     Transform ToParent() const;
-    Transform ToWorld() const;  // to the design area of the whole window
-    Rect BoundingBox() const;   // in the parent's space, anchor and scale included
+    Transform ToWorld() const;         // to the design area of the whole window
+    virtual Rect BoundingBox() const;  // in the parent's space, anchor and scale included
     Vec2 NodeToWorld(Vec2 point) const { return ToWorld() * point; }
     Vec2 WorldToNode(Vec2 point) const { return ToWorld().Inverse() * point; }
     Vec2 WorldToNodeFromAnchor(Vec2 point) const;

@@ -138,8 +138,11 @@ std::string PictureFamilies::Color(std::string_view name) const {
     return row == mPalette.end() || row->second.empty() ? std::string() : row->second[0];
 }
 
-std::string PictureFamilies::Draw(std::string_view name) const {
+std::string PictureFamilies::Draw(std::string_view wanted) const {
     if (!mRead) Read();
+    const std::string_view name = NamedAfter(wanted);
+    if (const std::string path = Files::Instance().Find(name, {".svg"}); !path.empty())
+        return Paint(ReadFile(path).value_or(""));
     for (const Family& family : mFamilies)
         for (size_t i = 0; i < family.names.size(); ++i)
             if (auto numbers = Match(family.names[i], name)) {

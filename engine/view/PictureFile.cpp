@@ -34,14 +34,10 @@ std::optional<Drawing> SvgDrawing(std::string svg) {
     return drawing;
 }
 
-std::optional<Drawing> ReadPicture(std::string_view wanted) {
-    const std::string_view name = PictureFamilies::Instance().NamedAfter(wanted);
-    const std::string path = Files::Instance().Find(name, {".svg", ".png", ".jpg"});
-    if (path.ends_with(".svg")) return SvgDrawing(PictureFamilies::Instance().Paint(ReadFile(path).value_or("")));
-    if (!path.empty()) {
-        Drawing photo = DrawingOf(ReadImage(path));
-        return photo.draw ? std::optional(std::move(photo)) : std::nullopt;
-    }
-    const std::string member = PictureFamilies::Instance().Draw(name);
-    return member.empty() ? std::nullopt : SvgDrawing(member);
+std::optional<Drawing> ReadPicture(std::string_view name) {
+    const std::string path =
+        Files::Instance().Find(PictureFamilies::Instance().NamedAfter(name), {".svg", ".png", ".jpg"});
+    if (path.empty() || path.ends_with(".svg")) return SvgDrawing(PictureFamilies::Instance().Draw(name));
+    Drawing photo = DrawingOf(ReadImage(path));
+    return photo.draw ? std::optional(std::move(photo)) : std::nullopt;
 }

@@ -14,7 +14,7 @@ struct Texture::Level {
     float scale = 0;
     bool mirrored = false;
     int asked = 0;   // the last frame that wanted it
-    int steady = 0;  // for how many frames in a row
+    int steady = 0;  // how many frames have wanted it, without a longer break
     Pixels pixels{};
     std::weak_ptr<SDL_Renderer> renderer;
 
@@ -62,14 +62,14 @@ void Texture::Replace(Drawing drawing) {
 }
 
 const Texture::Pixels* Texture::At(const Wish& wish, const std::shared_ptr<SDL_Renderer>& renderer) const {
-    constexpr int kRest = 3;  // frames
+    constexpr int kRest = 3, kBreak = 40;  // frames; a picture of a walking figure comes again with its next step
     if (!mDrawing.draw) return nullptr;
     for (Level& level : mLevels)
         if (level.pixels.texture && level.renderer.lock() != renderer) level.Free();
 
     Level& exact = LevelFor(wish.scale, wish);
     if (exact.asked != wish.frame) {
-        exact.steady = exact.asked == wish.frame - 1 ? exact.steady + 1 : 1;
+        exact.steady = exact.asked > wish.frame - kBreak ? exact.steady + 1 : 1;
         exact.asked = wish.frame;
     }
     if (!exact.pixels.texture && (wish.atOnce || exact.steady >= kRest)) exact.Draw(mDrawing, renderer);

@@ -17,7 +17,7 @@ public:
     template <class T>
     void SetCallBk(const char* question, T* target, void (T::*handler)(Node* sender, int event)) {
         if (mText) mText->SetText(question);
-        mCall = [target = Ref<T>(target), handler] {
+        mCall = [target = NodeRef<T>(target), handler] {
             if (target) (target.Get()->*handler)(nullptr, Released);
         };
     }

@@ -18,5 +18,5 @@ private:
     Vec2 PlaceOf(const Touch& touch) const;
 
     std::array<Events::Handle, 3> mListeners{};
-    Ref<Node> mStreak, mStars;
+    NodeRef<Node> mStreak, mStars;
 };

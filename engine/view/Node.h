@@ -2,7 +2,7 @@
 //
 // A parent owns its children. Adding a node below the running scene makes it enter at once, removing it makes it
 // leave at once; a removed node stays valid until the frame has ended, so code that runs on it may finish. Whatever
-// must outlive that (a request, a listener of the whole process) holds a Ref, which turns null with its node.
+// must outlive that (a request, a listener of the whole process) holds a NodeRef, which turns null with its node.
 #pragma once
 #include <functional>
 #include <memory>
@@ -166,7 +166,7 @@ private:
     friend class LayoutReader;
     friend class Touches;
     template <class T>
-    friend class Ref;
+    friend class NodeRef;
     enum class Stage { Off, Entering, On, Leaving };
     struct Running;
 
@@ -186,7 +186,7 @@ private:
 
     Node* mParent = nullptr;
     std::vector<std::unique_ptr<Node>> mChildren;
-    std::shared_ptr<Node*> mSelf;  // shared with the Refs; made with the first one
+    std::shared_ptr<Node*> mSelf;  // shared with the NodeRefs; made with the first one
     std::function<void()> mLeaveCall;
     std::vector<std::shared_ptr<Running>> mActions;
     std::shared_ptr<Timelines> mTimelines;
@@ -205,10 +205,10 @@ private:
 
 // Points at a node that may vanish: null once it has been destroyed.
 template <class T>
-class Ref {
+class NodeRef {
 public:
-    Ref() = default;
-    Ref(T* node) {
+    NodeRef() = default;
+    NodeRef(T* node) {
         if (!node) return;
         Node* base = node;
         if (!base->mSelf) base->mSelf = std::make_shared<Node*>(base);

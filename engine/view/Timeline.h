@@ -20,7 +20,7 @@ public:
         Vec2 value;  // only `move` and `scale` use y
     };
     struct Track {
-        Ref<Node> node;
+        NodeRef<Node> node;
         Property property;
         std::vector<Key> keys;
     };
@@ -43,7 +43,7 @@ public:
 private:
     struct Run;
     struct Moved {
-        Ref<Node> node;
+        NodeRef<Node> node;
         Vec2 by;  // how far timelines have moved it from its place
     };
     void Show(const Timeline& timeline, float time);

@@ -9,7 +9,7 @@
 
 // A listener that has a touch, and the node it belongs to. Exactly one of the two listeners is set.
 struct Touches::Claim {
-    Ref<Node> node;
+    NodeRef<Node> node;
     std::shared_ptr<TouchListener> one;
     std::shared_ptr<MultiTouchListener> many;
 

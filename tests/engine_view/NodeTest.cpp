@@ -69,7 +69,7 @@ TEST_F(NodeTest, ANodeMayRemoveItselfOrItsParentAnywhereAndGoOn) {
             parent->Remove();
             at->SetTag(7);  // still there until the frame ends
         };
-        Ref<Node> seen(at);
+        NodeRef<Node> seen(at);
         parent->Add(std::move(child));
         parent->Remove();
         EXPECT_EQ(Root()->ChildCount(), 0) << hook;

@@ -1,0 +1,73 @@
+#include "Fill.h"
+
+#include <algorithm>
+
+#include "Button.h"
+#include "DataHelper.h"
+#include "DataManager.h"
+#include "EntityManager.h"
+#include "Format.h"
+#include "Sprite.h"
+
+void UpdateLable(Label* label, std::string_view text) {
+    if (label) label->SetText(text);
+}
+
+void UpdateLable(Button* button, std::string_view text) {
+    if (button) button->SetTitle(text);
+}
+
+void UpdateLableWithColor(Label* label, std::string_view text, Color color) {
+    UpdateLable(label, text);
+    if (label) label->SetTint(color);
+}
+
+void UpdateCoin(Label* label, int coins) {
+    constexpr int thousand = 1000, million = 1000000, billion = 1000000000;
+    if (coins < thousand || coins >= billion)
+        UpdateLable(label, Format("%d", coins));
+    else if (coins < million)
+        UpdateLable(label, Format("%d,%.3d", coins / thousand, coins % thousand));
+    else
+        UpdateLable(label, Format("%d,%.3d,%.3d", coins / million, coins / thousand % thousand, coins % thousand));
+}
+
+void UpdateTime(Label* label, int seconds) {
+    seconds = std::max(seconds, 0);
+    UpdateLable(label, Format("%.2d:%.2d:%.2d", seconds / 3600, seconds / 60 % 60, seconds % 60));
+}
+
+void UpdateAttrLable(Label* label, int change) {
+    UpdateLableWithColor(label, Format(change > 0 ? "+%d" : "%d", change),
+                         change > 0   ? Color::Green
+                         : change < 0 ? Color::Red
+                                      : Color::White);
+}
+
+void UpdateHeroCount(Label* label) {
+    if (label) label->SetText(Format("%d/%d", EntityManager::Instance()->GetCount(), DataHelper::MaxPeople()));
+}
+
+bool UpdateItemLable(Label* label, int itemKey, int need) {
+    const auto& bag = DataManager::Instance()->bag;
+    const auto found = bag.find(itemKey);
+    const int have = found == bag.end() ? 0 : found->second;
+    UpdateLableWithColor(label, Format("%d/%d", have, need), have >= need ? Color::Green : Color::Red);
+    return have >= need;
+}
+
+void UpdateFrame(Sprite* sprite, std::string_view picture) {
+    if (sprite) sprite->SetPicture(picture);
+}
+
+void UpdateFrame(NineSlice* panel, std::string_view picture) {
+    if (!panel) return;
+    const Size size = panel->PreferredSize();
+    if (panel->SetPicture(picture)) panel->SetPreferredSize(size);
+}
+
+void UpdateFrame(Button* button, std::string_view picture, std::string_view pressed) {
+    if (!button || !button->SetPicture(picture)) return;
+    button->SetPicture(picture, Button::State::Disabled);
+    button->SetPicture(pressed.empty() ? picture : pressed, Button::State::Highlighted);
+}

@@ -15,6 +15,8 @@ struct Section {
     void (*read)(DataManager& town, const Json& root);
 };
 
+const std::vector<Section>& Sections();  // all of them, in the order of saving
+
 // {"v2": [...]}, the shape of most sections.
 inline std::string Flat(std::string_view name, const Groups::Numbers& numbers) {
     return JsonObject().Add(name, numbers).Text();

@@ -16,7 +16,9 @@
 
 namespace {
 
-std::string Stored(const std::string& key) { return UserData::GetStringValue(key.c_str(), "", true); }
+std::string Stored(const std::string& key) {
+    return UserData::GetStringValue(key.c_str(), "", true);
+}
 
 // Heroes and battles travel as their stored texts, under the keys that they have in the slot.
 std::string MakeHeroes() {
@@ -37,7 +39,9 @@ bool IsHeroKey(std::string_view key) {
            std::ranges::all_of(key.substr(4), [](char c) { return c >= '0' && c <= '9'; });
 }
 
-bool IsBattleKey(std::string_view key) { return key == "battle"; }
+bool IsBattleKey(std::string_view key) {
+    return key == "battle";
+}
 
 using Texts = std::vector<std::pair<std::string, std::string>>;
 
@@ -58,9 +62,15 @@ void Write(const Texts& texts) {
 
 }  // namespace
 
-bool TownOnServer::IsOpen() { return !DataManager::Instance()->townName.empty(); }
-void TownOnServer::AddFish(int amount, bool spend) { DataManager::Instance()->AddFish(amount, spend); }
-void TownOnServer::SaveFishCoin(int balance) { DataManager::Instance()->SaveFishCoin(balance); }
+bool TownOnServer::IsOpen() {
+    return !DataManager::Instance()->townName.empty();
+}
+void TownOnServer::AddFish(int amount, bool spend) {
+    DataManager::Instance()->AddFish(amount, spend);
+}
+void TownOnServer::SaveFishCoin(int balance) {
+    DataManager::Instance()->SaveFishCoin(balance);
+}
 
 void TownOnServer::OpenBoxId(int box) {
     Drops drops;

@@ -1,0 +1,46 @@
+#include "SlotKeys.h"
+
+#include "TownLog.h"
+#include "tokenshopConfig.h"
+
+const Keys& SavedSections() {
+    static const Keys keys = Helper::splitStr(
+        "base build bag shop task craft taskHot formula rRecord rsp hotelIds eventIds skill duplicate log teamIds "
+        "missonIds missonRecord ad monsterIds offline npcExp archievementIds npcStory skillPrice classTreeInfo "
+        "corpInfo foodInfo prayInfo marketInfo mainQuestInfo changeClassInfo workerInfo bankItemInfo revenueInfo "
+        "buildTradeInfo dropEqu tradeInfo exchangeInfo townup sSInfo daily equLike dateInfo",
+        " ");
+    return keys;
+}
+
+const Keys& TravellingSections() {
+    static const Keys keys = Helper::splitStr(
+        "base build bag shop task taskHot formula rRecord hotelIds eventIds skill duplicate log teamIds missonIds "
+        "missonRecord monsterIds offline npcExp archievementIds skillPrice classTreeInfo corpInfo foodInfo "
+        "prayInfo marketInfo craft mainQuestInfo changeClassInfo workerInfo bankItemInfo revenueInfo dateInfo "
+        "buildTradeInfo dropEqu tradeInfo exchangeInfo rsp townup sSInfo daily equLike",
+        " ");
+    return keys;
+}
+
+const Keys& OtherKeys() {
+    static const Keys keys = Helper::splitStr(
+        "extra extra1 extra2 lastOfflineId tv3 tv6 cj sv lastFid ad ad1 ad2 ad3 ad4 npcStory sign showFlag", " ");
+    return keys;
+}
+
+const std::vector<SlotNumber>& SlotNumbers() {
+    static const std::vector<SlotNumber> numbers = [] {
+        std::vector<SlotNumber> found{{"Init", -1, true}, {"Story"}, {"VIP1", -1, true}, {"VIP2", -1, true}};
+        constexpr int vault = 33001;
+        for (const tokenshopConfig& row : tokenshopConfigMgr::Instance())
+            if (row.buyLimit == 1 || row.firstBuyBonus == 1 || row.id == vault)
+                found.push_back({"SJ" + std::to_string(row.id)});
+        found.push_back({"SJ0"});
+        for (int chapter = 0; chapter < 12; ++chapter) found.push_back({"YD" + std::to_string(chapter)});
+        for (const char* platform : {"1", "23", "10"}) found.push_back({std::string("SharePlatType") + platform});
+        for (const char* time : {"offlineTime", "delOfflineTime", "lastServerTime"}) found.push_back({time, 0});
+        return found;
+    }();
+    return numbers;
+}

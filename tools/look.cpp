@@ -8,33 +8,25 @@
 #include "ColorLayer.h"
 #include "Director.h"
 #include "Label.h"
+#include "LanguageManager.h"
 #include "Layout.h"
 #include "Screens.h"
 #include "Sprite.h"
-#include "Text.h"
-#include "TranslateStr.h"
-#include "Translation.h"
+#include "Touches.h"
 #include "Window.h"
 
 namespace {
 constexpr const char* kHelp =
-    "tools/look [--size 1280x720] [--to look.png] [--language 0..4] [--frames 20] [--text TEXT] NAME...\n"
+    "tools/look [--size 1280x720] [--to look.png] [--language 0..4] [--frames 20] [--text TEXT] [--tap X,Y] NAME...\n"
     "Draws layouts (NAME.ccbi) over each other after so many frames, or each picture with its name and size beside\n"
-    "the others, into one PNG. TEXT stands in for labels that code fills.\n";
+    "the others, into one PNG. TEXT stands in for labels that code fills. A finger taps at X,Y first, also several "
+    "times.\n";
 
 void FillLabels(Node& node, const std::string& text) {
     if (auto* label = dynamic_cast<Label*>(&node);
         label && label->Text().empty() && !dynamic_cast<Button*>(node.Parent()))
         label->SetText(text);
     for (Node* child : node.Children()) FillLabels(*child, text);
-}
-
-void Speak(int language) {
-    SetTextLanguage(language);
-    Helper::SetLg(language);
-    Helper::SetBTNTranslateStrCallback(Helper::TranslateStr2);
-    Helper::SetBMFTranslateStrCallback(Helper::TranslateStr2);
-    Helper::SetTTFTranslateStrCallback(Helper::TranslateStr1);
 }
 
 std::unique_ptr<Scene> Screens(const std::vector<std::string>& names, const std::string& text) {
@@ -89,7 +81,9 @@ int main(int count, char** arguments) {
     Window::Options options{.offscreen = true};
     std::string target = "look.png", text;
     int frames = 20;  // by then pictures that are shown smaller have their own pixels, too
+    int language = 0;
     std::vector<std::string> names;
+    std::vector<Vec2> taps;
     for (int i = 1; i < count; ++i) {
         const std::string word = arguments[i], value = i + 1 < count ? arguments[i + 1] : "";
         if (word == "--size") {
@@ -100,13 +94,17 @@ int main(int count, char** arguments) {
             target = value;
             ++i;
         } else if (word == "--language") {
-            Speak(std::atoi(value.c_str()));
+            language = std::atoi(value.c_str());
             ++i;
         } else if (word == "--text") {
             text = value;
             ++i;
         } else if (word == "--frames") {
             frames = std::atoi(value.c_str());
+            ++i;
+        } else if (word == "--tap") {
+            taps.push_back(
+                {std::strtof(value.c_str(), nullptr), std::strtof(value.substr(value.find(',') + 1).c_str(), nullptr)});
             ++i;
         } else if (word.starts_with("--")) {
             std::cerr << kHelp;
@@ -119,11 +117,17 @@ int main(int count, char** arguments) {
         std::cerr << kHelp;
         return 1;
     }
+    LanguageManager::Instance()->SetLanguage(language);
     const auto window = Window::Open(options);
     if (!window) return 1;
     auto scene = names[0].ends_with(".ccbi") ? Screens(names, text) : Sheet(names);
     if (!scene) return 1;
     Director::Instance().Run(std::move(scene));
+    for (const Vec2 at : taps) {
+        window->Run(5);
+        Touches::Instance().Began(0, at);
+        Touches::Instance().Ended(0, at);
+    }
     window->Run(frames);
     const bool saved = window->SavePng(target);
     Director::Instance().Quit();

@@ -5,11 +5,25 @@
 #include "AllScreens.h"
 
 void RegisterScreens() {
+    LayoutClasses::Add<Login>();
+    LayoutClasses::Add<LoginPreview>();
+    LayoutClasses::Add<LoginTown>();
+    LayoutClasses::Add<MyScrollView>();
     LayoutClasses::Add<PanZoomLayer>();
     LayoutClasses::Add<SortNode>();
+    LayoutClasses::Add<UIAboutTeam>();
+    LayoutClasses::Add<UIAboutUs>();
     LayoutClasses::Add<UIAutoFitNode>();
     LayoutClasses::Add<UIConfirmDlg>();
     LayoutClasses::Add<UILabel>();
+    LayoutClasses::Add<UILanguageSetting>();
+    LayoutClasses::Add<UILanguageSetting2>();
+    LayoutClasses::Add<UIMessage>();
+    LayoutClasses::Add<UIPrivacyStep0>();
+    LayoutClasses::Add<UIPrivacyStep1>();
+    LayoutClasses::Add<UISetting>();
+    LayoutClasses::Add<UISysNotify>();
     LayoutClasses::Add<UITextTip>();
     LayoutClasses::Add<UITouchEffectLayer>();
+    LayoutClasses::Add<UIWaiting>();
 }

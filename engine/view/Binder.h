@@ -46,6 +46,8 @@ struct LayoutClass {
     Names<Press> presses;
     Names<Call> calls;
     Names<Property> properties;
+
+    bool TakesNothing() const { return members.empty() && presses.empty() && calls.empty(); }
 };
 
 template <class T>

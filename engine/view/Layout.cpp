@@ -61,15 +61,16 @@ std::unique_ptr<Node> LayoutReader::Build(const LayoutValue& value, Size around,
     if (!node) throw LayoutError(value, "\"" + p.Kind() + "\" is no kind of node; the first key has to be one");
     SetCommon(*node, p);
 
-    if (kind) {
+    // A class that takes nothing from layouts, such as one that only places its children, leaves them to the next one.
+    if (kind && (!kind->TakesNothing() || !mScope.kind || p.Own("timelines"))) {
         const Scope outer = std::exchange(mScope, {node.get(), kind, {}});
         AddChildren(*node, p);
         if (p.Own("timelines")) node->mTimelines = ReadTimelines(p);
-        SetCustom(*node, p, *kind);
         mScope = outer;
     } else {
         AddChildren(*node, p);
     }
+    if (kind) SetCustom(*node, p, *kind);
     if (!placedByBox) Place(*node, p, around);
     Name(*node, p);
     if (auto* control = dynamic_cast<Control*>(node.get())) Handle(*control, p);

@@ -33,7 +33,12 @@ protected:
     void TakeAllTouches() {
         Rule({.began = [](const TouchPtr&) { return true; }});
     }
-    // The same, and a touch that begins or ends outside the box closes: it runs `close`, or else removes the screen.
+    // The same, and a tap anywhere removes the screen.
+    void CloseOnTap() {
+        Rule({.began = [](const TouchPtr&) { return true; }, .ended = [this](const TouchPtr&) { Remove(); }});
+    }
+    // The same, but only a touch that begins or ends outside the box closes: it runs `close`, or else removes the
+    // screen.
     void CloseOutside(Node* box, On when = On::Began, std::function<void()> close = {}) {
         if (!close) close = [this] { Remove(); };
         const auto test = [box, close](const TouchPtr& touch) {

@@ -28,6 +28,12 @@ std::unique_ptr<Window> Window::Open(const Options& options) {
         window->mPixels.reset(NewImage(options.width, options.height).release());
         renderer = SDL_CreateSoftwareRenderer(window->mPixels.get());
     } else if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
+        // Where there is no display SDL draws for nobody, which only makes sense when somebody has asked for it.
+        const std::string_view driver = SDL_GetCurrentVideoDriver();
+        if ((driver == "offscreen" || driver == "dummy") && !SDL_getenv("SDL_VIDEODRIVER")) {
+            LogError("no window: there is no display");
+            return nullptr;
+        }
         window->mWindow.reset(SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                                                options.width, options.height,
                                                SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI));
@@ -78,8 +84,7 @@ Vec2 Window::ToDesign(float x, float y) const {
 }
 
 void Window::Run(int frames) {
-    while (frames-- != 0 && Frame()) {
-    }
+    while (frames-- != 0 && Frame()) Wait();
 }
 
 bool Window::Frame() {
@@ -87,7 +92,6 @@ bool Window::Frame() {
     if (mWindow) {
         SDL_Event event;
         while (SDL_PollEvent(&event)) Handle(event);
-        if (mResting) Rest();
         // A frame may take long, but time in which the whole machine slept is no running time.
         const uint64_t now = SDL_GetTicks64();
         if (mLast) dt = std::min(static_cast<float>(now - mLast) / 1000, 1.f);
@@ -98,12 +102,14 @@ bool Window::Frame() {
     Draw();
     SDL_RenderPresent(mRenderer.get());
     Director::Instance().EndFrame();
-    if (mWindow) {
-        const auto spent = static_cast<uint32_t>(SDL_GetTicks64() - mLast),
-                   whole = static_cast<uint32_t>(FrameTime * 1000);
-        if (spent < whole) SDL_Delay(whole - spent);
-    }
     return !mClosed;
+}
+
+void Window::Wait() {
+    if (mResting) return Rest();
+    if (!mWindow) return;
+    const auto spent = static_cast<uint32_t>(SDL_GetTicks64() - mLast), whole = static_cast<uint32_t>(FrameTime * 1000);
+    if (spent < whole) SDL_Delay(whole - spent);
 }
 
 void Window::Draw() {

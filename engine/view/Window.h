@@ -34,8 +34,9 @@ public:
 
     // Runs until the player closes the window, or for this many frames.
     void Run(int frames = -1);
-    // One frame; false once the window was closed.
+    // The same by hand: a frame, false once the window was closed, and the time until the next one is due.
     bool Frame();
+    void Wait();
     void Close() { mClosed = true; }
     bool SavePng(const std::string& path);  // the last frame
 

@@ -32,6 +32,7 @@ const std::map<std::string_view, Size> sizes = {
     {"log", {77, 1, 77}},
     {"series", {614, 1, 30}},
     {"talking", {3, 1, 3}},
+    {"privacy", {12, 1, 12}},
     {"ttftext", {63, 1, 63}},
     {"warning", {380, 2001, 2381}},
     {"building", {176, 0, 25}},

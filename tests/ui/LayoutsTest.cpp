@@ -4,9 +4,9 @@
 #include <sstream>
 
 #include "Binder.h"
+#include "LanguageManager.h"
 #include "Layout.h"
 #include "Screens.h"
-#include "Text.h"
 #include "TranslateStr.h"
 #include "Translation.h"
 
@@ -23,9 +23,8 @@ std::string TranslateOrTell(const char* text) {
 
 TEST(Layouts, EveryLayoutAndItsClassKnowEachOther) {
     RegisterScreens();
-    SetTextLanguage(2);
-    Helper::SetLg(2);
     for (auto* hook : {&Helper::g_BTNTranslateStrCallback, &Helper::g_TTFTranslateStrCallback}) *hook = TranslateOrTell;
+    LanguageManager::Instance()->SetLanguage(2);
 
     std::stringstream log;
     std::streambuf* old = std::clog.rdbuf(log.rdbuf());
@@ -46,6 +45,5 @@ TEST(Layouts, EveryLayoutAndItsClassKnowEachOther) {
         expectMet(kind.calls, "call");
     }
     for (auto* hook : {&Helper::g_BTNTranslateStrCallback, &Helper::g_TTFTranslateStrCallback}) *hook = nullptr;
-    Helper::SetLg(0);
-    SetTextLanguage(0);
+    LanguageManager::Instance()->SetLanguage(0);
 }

@@ -29,6 +29,10 @@ SdkHelper::~SdkHelper() {
     Timers::Instance().UnscheduleAll(this);
 }
 
+bool SdkHelper::IsChineseOnly() const {
+    return IsHuoXingOpen() || IsYiJieOpen() || (GetChannelId() >= 5 && GetChannelId() <= 8);
+}
+
 int SdkHelper::PayType(int channelId) {
     return channelId == 0 ? 0 : channelId >= 2 && channelId <= 8 ? 3 : -1;
 }

@@ -15,6 +15,7 @@ public:
     bool IsYingYongBaoOpen() const { return false; }
     bool IsHuoXingOpen() const { return false; }
     bool IsYiJieOpen() const { return false; }
+    bool IsChineseOnly() const;  // some channels offer no other language
     int GetPayType() const { return PayType(GetChannelId()); }
     static int PayType(int channelId);
 

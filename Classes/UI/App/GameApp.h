@@ -1,0 +1,25 @@
+// The app's life: everything that must exist before the first scene, and what happens when the player turns to
+// something else and comes back.
+#pragma once
+#include "Window.h"
+
+class GameApp {
+public:
+    ~GameApp();
+
+    // Chooses the language, opens the window where there is none yet, and shows the title scene. False without a
+    // window.
+    bool FinishLaunching(Window::Options window);
+    // Away, the game is silent. Coming back sends "OfflineMsg" with the seconds in between.
+    void EnterBackground();
+    void EnterForeground();
+    void PressBack();  // the device's back key closes what lies on top
+
+    Window& View() const { return *mWindow; }
+
+private:
+    static void FitDesign(Size pixels);
+
+    std::unique_ptr<Window> mWindow;
+    int mBackgroundTime = 0;  // when the player left; 0 while he is here
+};

@@ -1,0 +1,10 @@
+// Shows on the screens that are open what the talk with the server has to tell.
+#pragma once
+#include "ServerView.h"
+
+class ServerScreens : public ServerView {
+public:
+    std::function<void()> ShowWaiting() override;
+    void ShowTip(const std::string& text) override;
+    void UpdateUserID() override;
+};

@@ -1,0 +1,188 @@
+#include "Login.h"
+
+#include "Button.h"
+#include "Fill.h"
+#include "Format.h"
+#include "Frame.h"
+#include "FullScreenFit.h"
+#include "HttpHelper.h"
+#include "LanguageManager.h"
+#include "LoginPreview.h"
+#include "Platform.h"
+#include "SdkHelper.h"
+#include "Store.h"
+#include "UILanguageSetting.h"
+#include "UILanguageSetting2.h"
+#include "UISetting.h"
+#include "UISysNotify.h"
+#include "UITextTip.h"
+#include "UITouchEffectLayer.h"
+#include "bmftextConfig.h"
+
+namespace {
+constexpr int kTouchEffect = 9999992;  // z-order and tag, above everything
+constexpr int kFirstOptionText = 2;
+constexpr int kEnglish = 2;
+bool enteredBefore = false;
+
+template <class Dialog>
+void OpenOnce(Node& parent, std::string_view layout) {
+    if (!Dialog::Self()) parent.Add(Dialog::createNode(layout));
+}
+
+// Save slots, transfer and friends have no screen yet.
+void TellItComesLater(Node& parent) {
+    static constexpr TextGroup later{{"这里还在建造，敬请期待！", "這裡還在建造，敬請期待！",
+                                      "The builders are still at work here!", "ここはまだ建設中です。お楽しみに！",
+                                      "이곳은 아직 공사 중이에요!"}};
+    UITextTip::ShowTip(&parent, {640, 360}, std::string(later.Text()).c_str());
+}
+}  // namespace
+
+void Login::Bind(Binder<Login>& layout) {
+    layout.Member("mVersion", &Login::mVersion);
+    layout.Member("mUserID", &Login::mUserID);
+    layout.Member("mOptionBg", &Login::mOptionBg);
+    layout.Member("mLogo", &Login::mLogo);
+    layout.Member("mStartTip", &Login::mStartTip);
+    layout.Member("mArchive", &Login::mArchive);
+    layout.Press("OnSetting", &Login::OnSetting);
+    layout.Press("OnAbout", &Login::OnAbout);
+    layout.Press("OnRepair", &Login::OnRepair);
+    layout.Press("OnArchive", &Login::OnArchive);
+    layout.Press("OnStart", &Login::OnStart);
+    layout.Press("OnFriend", &Login::OnFriend);
+    layout.Press("OnOption", &Login::OnOption);
+}
+
+std::unique_ptr<Scene> Login::createScene(std::string_view) {
+    auto scene = std::make_unique<Scene>();
+    Login* login = scene->Add(createNode("Login_Steam.ccbi"));
+    if (login && bNeedFullScreenFit)
+        login->SetPosition(login->Position() + Vec2{static_cast<float>(g_fullScreenFitOffsetX), 0});
+    scene->Add(UITouchEffectLayer::createNode("UITouchEffectLayer.ccbi"), kTouchEffect, kTouchEffect);
+    return scene;
+}
+
+Login::Login() {
+    // A touch beside the option panel folds it in.
+    Listen(TouchListener{.began = [](const TouchPtr&) { return true; },
+                         .ended =
+                             [this](const TouchPtr&) {
+                                 if (mArchive) mArchive->Parent()->SetVisible(false);
+                             }});
+}
+
+void Login::OnLoaded() {
+    UpdateLanguageUi(LanguageManager::Instance()->GetLanguage());
+}
+
+void Login::OnEntered() {
+    Store::SetInt("Login", 1);
+    const SdkHelper& channel = *SdkHelper::Instance();
+    if (channel.IsChineseOnly() && UILanguageSetting::Self()) UILanguageSetting::Self()->SetVisible(false);
+    mLoggedIn = Events::Instance().Listen("loginCbMsg", [this](const Event&) { OpenArchives(); });
+
+    if (enteredBefore && LoginPreview::Self()) LoginPreview::Self()->Remove();
+    enteredBefore = true;
+
+    const std::string device = OpenUDIDHelper::getUniquePsuedoID();
+    if (Store::GetText("rRceord").empty()) Store::SetText("rRceord", device);
+    HttpHelper::Instance()->registerUser(device);
+    UpdateUserID();
+    UpdateLable(mVersion, Format("V%.3f", channel.GetVersion() / 1000.0));
+    if (channel.GetChannelId() == 1) Play("tap");
+    if (mOptionBg) mOptionBg->SetVisible(false);
+}
+
+void Login::OnLeaving() {
+    Store::SetInt("Login", 0);
+    Events::Instance().Remove(mLoggedIn);
+    Frames::Instance().RemoveUnused();
+    Textures::Instance().RemoveUnused();
+}
+
+void Login::UpdateUserID() {
+    const int user = HttpHelper::Instance()->userID;
+    UpdateLable(mUserID, user == -1 ? "" : Format("ID:%d", user));
+}
+
+void Login::UpdateLanguageUi(int language) {
+    UpdateFrame(mLogo, "logo.png");
+    UpdateFrame(mStartTip, "sp_start.png");
+    if (!mOptionBg) return;
+    int row = kFirstOptionText;
+    for (Node* child : mOptionBg->Children()) {
+        auto* button = dynamic_cast<Button*>(child);
+        if (!button) continue;
+        Label* title = button->TitleLabel();
+        Helper::setBMFontFilePath(title, language);
+        button->SetTitle(bmftextConfigMgr::Instance()[row++].text);
+        const float room = button->PreferredSize().width, width = title->ContentSize().width;
+        title->SetScale(language == kEnglish && width > room ? room / width * 0.9f : 1);
+    }
+}
+
+bool Login::CloseDialog() {
+    if (UISetting::Self())
+        UISetting::Self()->OnClose(nullptr, Released);
+    else if (UILanguageSetting2::Self())
+        UILanguageSetting2::Self()->Remove();
+    else if (UISysNotify::Self())
+        UISysNotify::Self()->Remove();
+    else
+        return false;
+    return true;
+}
+
+void Login::OnSetting(Node*, int) {
+    OpenOnce<UISetting>(*this, "UISetting.ccbi");
+}
+
+void Login::OnAbout(Node*, int) {
+    OpenOnce<UILanguageSetting2>(*this, "UILanguageSetting2.ccbi");
+}
+
+void Login::OnRepair(Node*, int) {
+    OpenOnce<UISysNotify>(*this, "UISysNotify.ccbi");
+}
+
+void Login::OnArchive(Node*, int) {
+    TellItComesLater(*this);
+}
+
+void Login::OnFriend(Node*, int) {
+    TellItComesLater(*this);
+}
+
+void Login::OnOption(Node*, int) {
+    if (mOptionBg) mOptionBg->SetVisible(!mOptionBg->Visible());
+}
+
+void Login::OnStart(Node* sender, int) {
+    constexpr int needsLogin = 8;  // on this channel the save slots wait for the login
+    if (SdkHelper::Instance()->GetChannelId() == needsLogin && sender)
+        DoLogin();
+    else
+        OpenArchives();
+}
+
+void Login::OpenArchives() {
+    if (SdkHelper::Instance()->IsYiJieOpen()) DoLogin();
+    TellItComesLater(*this);
+}
+
+void DoLogin() {
+    Platform::Current().DoLogin(DoLoginCb);
+}
+
+void DoLoginCb(int ok) {
+    if (ok == 1 && Login::Self())
+        Login::Self()->ScheduleOnce("DoLoginCb", 0.5f, [] { Events::Instance().Send("loginCbMsg"); });
+}
+
+void Helper::setBMFontFilePath(Label* label, int language) {
+    constexpr const char* fonts[] = {"ch/num_wihte.fnt", "zh/num_wihte.fnt", "en/num_wihte.fnt", "jp/num_wihte.fnt",
+                                     "kr/num_wihte.fnt"};
+    if (label && language >= 0 && language < 5) label->SetFont(fonts[language]);
+}

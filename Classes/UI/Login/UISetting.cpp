@@ -1,0 +1,74 @@
+#include "UISetting.h"
+
+#include "Audio.h"
+#include "Fill.h"
+#include "Store.h"
+#include "UserData.h"
+
+void UISetting::Bind(Binder<UISetting>& layout) {
+    layout.Member("mBg", &UISetting::mBg);
+    layout.Member("mBar0", &UISetting::mBar0);
+    layout.Member("mBar1", &UISetting::mBar1);
+    layout.Member("mDot0", &UISetting::mDot0);
+    layout.Member("mDot1", &UISetting::mDot1);
+    layout.Member("mM1", &UISetting::mM1);
+    layout.Member("mM2", &UISetting::mM2);
+    layout.Member("mSize", &UISetting::mSize);
+    layout.Press("OnClose", &UISetting::OnClose);
+    layout.Press("OnLeft", &UISetting::OnLeft);
+    layout.Press("OnRight", &UISetting::OnRight);
+}
+
+void UISetting::OnLoaded() {
+    CloseOutside(mBg, On::Ended, [this] { OnClose(nullptr, Released); });
+}
+
+void UISetting::OnEntered() {
+    mMusic = Store::GetInt("music", 100);
+    mSound = Store::GetInt("sound", 100);
+    ShowIcons();
+    AddSlider(mBar0, mMusic, &UISetting::valueChanged1);
+    AddSlider(mBar1, mSound, &UISetting::valueChanged2);
+    ShowSize();
+}
+
+void UISetting::AddSlider(Sprite* bar, int volume, void (UISetting::*changed)(Node*, int)) {
+    auto slider = Slider::Create("setting_gauge_bg.png", "setting_gauge_progress.png", "num_thumb.png");
+    if (!slider || !bar) return;
+    slider->SetValue(static_cast<float>(volume) / 100);
+    slider->SetPosition(225, 25);
+    slider->On(ValueChanged, this, changed);
+    bar->Parent()->Add(std::move(slider));
+}
+
+void UISetting::ShowIcons() {
+    UpdateFrame(mM1, mMusic < 1 ? "music_off.png" : "music_on.png");
+    UpdateFrame(mM2, mSound < 1 ? "sound_off.png" : "sound_on.png");
+}
+
+void UISetting::ShowSize() {
+    UpdateLable(mSize, UserData::GetIntValue("Sz", 0) == 1 ? "1280x720" : "1600x900");
+}
+
+void UISetting::valueChanged1(Node* sender, int) {
+    mMusic = static_cast<int>(static_cast<Slider*>(sender)->Value() * 100);
+    ShowIcons();
+    Audio::Instance().SetMusicVolume(static_cast<float>(mMusic) / 100);
+}
+
+void UISetting::valueChanged2(Node* sender, int) {
+    mSound = static_cast<int>(static_cast<Slider*>(sender)->Value() * 100);
+    ShowIcons();
+    Audio::Instance().SetSoundVolume(static_cast<float>(mSound) / 100);
+}
+
+void UISetting::OnClose(Node*, int) {
+    Remove();
+    Store::SetInt("music", mMusic);
+    Store::SetInt("sound", mSound);
+}
+
+void UISetting::OnLeft(Node*, int) {
+    UserData::SetIntValue("Sz", (UserData::GetIntValue("Sz", 0) + 1) % 2);
+    ShowSize();
+}

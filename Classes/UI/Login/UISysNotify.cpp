@@ -1,0 +1,75 @@
+#include "UISysNotify.h"
+
+#include "Clock.h"
+#include "DataHelper.h"
+#include "Fill.h"
+#include "ServerReply.h"
+#include "Store.h"
+#include "guideConfig.h"
+
+namespace {
+constexpr int kNever = -1;
+
+std::string Notice() {
+    constexpr int welcome = 101;
+    return std::string(guideConfigMgr::Instance()[welcome].text);
+}
+
+int Today() {
+    return Helper::GetDays(Clock::Seconds());
+}
+}  // namespace
+
+std::string UISysNotify::sNotice;
+
+void UISysNotify::Bind(Binder<UISysNotify>& layout) {
+    layout.Member("mBg", &UISysNotify::mBg);
+    layout.Member("mText", &UISysNotify::mText);
+    layout.Member("mTip", &UISysNotify::mTip);
+    layout.Member("mBtnDayShow", &UISysNotify::mBtnDayShow);
+    layout.Press("OnClose", &UISysNotify::OnClose);
+    layout.Press("OnDayShow", &UISysNotify::OnDayShow);
+}
+
+void UISysNotify::OnLoaded() {
+    CloseOutside(mBg, On::Ended);
+    sNotice = Notice();
+}
+
+void UISysNotify::OnEntered() {
+    Events::Instance().Listen("SysNotifyMsg", [this](const Event& event) {
+        ReadSuccess(event, [this](const Json&) {
+            sNotice = Notice();
+            ShowTotify();
+        });
+    });
+    UpdateInfo();
+    ShowTotify();
+}
+
+void UISysNotify::ShowTotify() {
+    UpdateLable(mText, sNotice);
+}
+
+void UISysNotify::UpdateInfo() {
+    const int day = Store::GetInt("dayshow", kNever);
+    Tick(day != kNever && day >= Today());
+}
+
+void UISysNotify::Tick(bool ticked) {
+    if (!mBtnDayShow) return;
+    UpdateFrame(mBtnDayShow, ticked ? "check_b2.png" : "check_b1.png");
+    mBtnDayShow->SetTag(ticked);
+}
+
+void UISysNotify::OnDayShow(Node*, int) {
+    if (!mBtnDayShow) return;
+    const bool ticked = mBtnDayShow->Tag() == 0;
+    Tick(ticked);
+    Store::SetInt("dayshow", ticked ? Today() : kNever);
+}
+
+bool Helper::IsTimeOver(const char* key, int days) {
+    const int day = Store::GetInt(key, kNever);
+    return day == kNever || Today() >= day + days;
+}

@@ -1,0 +1,35 @@
+#include "MyScrollView.h"
+
+void MyScrollView::Bind(Binder<MyScrollView>& layout) {
+    layout.Property("direction", &MyScrollView::ReadDirection);
+    layout.Property("bounces", &MyScrollView::ReadBounces);
+    layout.Property("clipsToBounds", &MyScrollView::ReadClips);
+}
+
+void MyScrollView::SetContentSize(Size size) {
+    SetViewSize(size);
+    ScrollView::SetContentSize(size);
+}
+
+void MyScrollView::BeforeChildren(Canvas& canvas) {
+    if (mClips) ScrollView::BeforeChildren(canvas);
+}
+
+void MyScrollView::AfterChildren(Canvas& canvas) {
+    if (mClips) ScrollView::AfterChildren(canvas);
+}
+
+bool MyScrollView::ReadDirection(int direction) {
+    SetDirection(direction == 0 ? Direction::Horizontal : direction == 1 ? Direction::Vertical : Direction::Both);
+    return true;
+}
+
+bool MyScrollView::ReadBounces(int bounces) {
+    SetBounces(bounces != 0);
+    return true;
+}
+
+bool MyScrollView::ReadClips(int clips) {
+    mClips = clips != 0;
+    return true;
+}

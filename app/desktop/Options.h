@@ -1,0 +1,19 @@
+// What can be said behind ./play.
+#pragma once
+#include <optional>
+#include <span>
+#include <string>
+
+#include "Window.h"
+
+struct Options {
+    Window::Options window;
+    int frames = -1;
+    std::optional<int> language;
+    std::string screenshot;
+    bool times = false, help = false;
+
+    // Nothing when a word is unknown or a value makes no sense.
+    static std::optional<Options> Read(std::span<char* const> words);
+    static const char* const kHelp;
+};

@@ -1,0 +1,103 @@
+// Lanternfell on a desktop: opens what the player keeps, starts the small game server where no other is named, and
+// runs the game frame by frame.
+#include <chrono>
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+#include <iostream>
+#include <optional>
+
+#include "Desktop.h"
+#include "GameApp.h"
+#include "GameServer.h"
+#include "Http.h"
+#include "HttpHelper.h"
+#include "Log.h"
+#include "Options.h"
+#include "PictureCache.h"
+#include "ServerScreens.h"
+#include "Store.h"
+#include "ZLibHelper.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+std::string Setting(const char* name, const std::string& otherwise = {}) {
+    const char* value = std::getenv(name);
+    return value && *value ? value : otherwise;
+}
+
+fs::path Folder(const char* setting, const char* underHome) {
+    return fs::path(Setting(setting, Setting("HOME", ".") + '/' + underHome)) / "lanternfell";
+}
+
+// A file that can't be read stays as it is.
+bool Open(const std::string& file, const std::function<void(const std::string&)>& open) {
+    try {
+        open(file);
+        return true;
+    } catch (const DatabaseError& problem) {
+        LogError(file + " cannot be opened (" + problem.what() + "). Move it away to start anew.");
+        return false;
+    }
+}
+
+double SecondsSince(std::chrono::steady_clock::time_point start) {
+    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+}
+}  // namespace
+
+int main(int count, char** arguments) {
+    const auto start = std::chrono::steady_clock::now();
+    const auto options = Options::Read({arguments + 1, static_cast<size_t>(count - 1)});
+    if (!options || options->help) {
+        (options ? std::cout : std::cerr) << Options::kHelp;
+        return options ? 0 : 2;
+    }
+    const fs::path data = Folder("XDG_DATA_HOME", ".local/share");
+    std::error_code error;
+    fs::create_directories(data, error);
+    if (!Open(data / "towns.db", Store::Open)) return 1;
+    PictureCache::Instance().SetFolder(Folder("XDG_CACHE_HOME", ".cache").string());
+
+    if (const std::string key = Setting("LANTERNFELL_KEY"); !key.empty()) {
+        auto& [a, b, c] = ZLibHelper::key;
+        if (key.size() != 6 || std::sscanf(key.c_str(), "%2hhx%2hhx%2hhx", &a, &b, &c) != 3) {
+            LogError("LANTERNFELL_KEY has to be six digits from 0 to f");
+            return 1;
+        }
+    }
+
+    std::optional<GameServer> server;
+    HttpHelper::gameServer = Setting("LANTERNFELL_SERVER");
+    if (HttpHelper::gameServer.empty()) {
+        if (!Open(data / "server.db", [&](const std::string& file) { server.emplace(file); })) return 1;
+        HttpHelper::gameServer = server->Address();
+    }
+    HttpHelper::timeServer = Setting("LANTERNFELL_TIME_SERVER", HttpHelper::gameServer);
+
+    Desktop desktop;
+    ServerScreens screens;
+    GameApp app;
+    if (options->language) Store::SetInt("lg", *options->language);
+    if (!app.FinishLaunching(options->window)) return 1;
+    Window& window = app.View();
+    window.onBackground = [&] { app.EnterBackground(); };
+    window.onForeground = [&] { app.EnterForeground(); };
+    window.onBackKey = [&] { app.PressBack(); };
+
+    for (int frame = 0; frame != options->frames; ++frame) {
+        {
+            const Store::Batch wholeFrame;
+            Http::Deliver();
+            if (!window.Frame()) break;
+        }
+        if (frame == 0 && options->times) LogNote("first frame after " + std::to_string(SecondsSince(start)) + " s");
+        window.Wait();
+    }
+    if (!options->screenshot.empty() && !window.SavePng(options->screenshot)) {
+        LogError("cannot write " + options->screenshot);
+        return 1;
+    }
+    return 0;
+}

@@ -1,0 +1,73 @@
+#include "GameApp.h"
+
+#include <gtest/gtest.h>
+
+#include "Clock.h"
+#include "Director.h"
+#include "Events.h"
+#include "FullScreenFit.h"
+#include "LanguageManager.h"
+#include "Login.h"
+#include "Platform.h"
+#include "Store.h"
+
+namespace {
+struct Device : Platform {
+    int GetSysLanguage() override { return language; }
+    int language = 4;
+};
+
+struct GameAppTest : testing::Test {
+    GameAppTest() { Store::Open(""); }
+    ~GameAppTest() override {
+        LanguageManager::Instance()->SetLanguage(0);
+        Director::Instance().SetDesignSize({1280, 720});
+        bNeedFullScreenFit = true;
+        g_fullScreenFitOffsetX = 0;
+        Clock::Release();
+    }
+};
+}  // namespace
+
+TEST_F(GameAppTest, TheDesignGrowsWithAWideWindow) {
+    struct {
+        int width, height;
+        float design;
+        int offset;
+    } cases[] = {{2340, 1080, 1560, 140}, {2338, 1080, 1558.6667f, 139}, {1920, 1080, 1280, 0}, {2048, 1536, 1280, 0}};
+    for (const auto& [width, height, design, offset] : cases) {
+        GameApp app;
+        ASSERT_TRUE(app.FinishLaunching({.width = width, .height = height, .offscreen = true}));
+        EXPECT_FLOAT_EQ(Director::Instance().DesignSize().width, design);
+        EXPECT_EQ(g_fullScreenFitOffsetX, offset);
+        EXPECT_EQ(bNeedFullScreenFit, offset > 0);
+        EXPECT_TRUE(Login::Self());
+    }
+}
+
+TEST_F(GameAppTest, TheDeviceChoosesTheLanguageUntilThePlayerHas) {
+    Device device;
+    for (const int next : {4, 3}) {
+        device.language = next;
+        GameApp app;
+        ASSERT_TRUE(app.FinishLaunching({.offscreen = true}));
+        EXPECT_EQ(LanguageManager::Instance()->GetLanguage(), 4);
+    }
+}
+
+TEST_F(GameAppTest, TellsHowLongThePlayerWasAway) {
+    GameApp app;
+    std::vector<int> heard;
+    const auto listener =
+        Events::Instance().Listen("OfflineMsg", [&](const Event& event) { heard.push_back(event.Number()); });
+    Clock::Set(1'700'000'000);
+    app.EnterForeground();  // without having left
+    for (const int seconds : {0, 3600, -50}) {
+        app.EnterBackground();
+        Clock::Advance(seconds);
+        app.EnterForeground();
+    }
+    app.EnterForeground();
+    EXPECT_EQ(heard, std::vector{3600});
+    Events::Instance().Remove(listener);
+}

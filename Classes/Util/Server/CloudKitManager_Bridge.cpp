@@ -5,6 +5,7 @@
 #include "ServerReply.h"
 #include "ServerTown.h"
 #include "ServerView.h"
+#include "Store.h"
 #include "ZLibHelper.h"
 #include "warningConfig.h"
 
@@ -83,6 +84,7 @@ void CloudKitManager_Bridge::LoadArchive(int slot) {
     try {
         const Json parts = Json::Parse(archive);
         const ArchiveTexts texts = {parts["1"].Text(), parts["2"].Text(), parts["3"].Text()};
+        const Store::Batch batch;
         if (!ServerTown::Current().LoadArchive(texts)) return;
     } catch (const JsonError&) {
         return;

@@ -17,6 +17,7 @@
 #include "PictureCache.h"
 #include "ServerScreens.h"
 #include "Store.h"
+#include "TownOnServer.h"
 #include "ZLibHelper.h"
 
 namespace fs = std::filesystem;
@@ -78,6 +79,7 @@ int main(int count, char** arguments) {
 
     Desktop desktop;
     ServerScreens screens;
+    TownOnServer town;
     GameApp app;
     if (options->language) Store::SetInt("lg", *options->language);
     if (!app.FinishLaunching(options->window)) return 1;

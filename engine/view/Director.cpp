@@ -1,5 +1,7 @@
 #include "Director.h"
 
+#include <utility>
+
 #include "Canvas.h"
 #include "Timers.h"
 #include "Touches.h"
@@ -58,7 +60,7 @@ void Director::Draw(Canvas& canvas, Node& node) {
 }
 
 void Director::EndFrame() {
-    mRemoved.clear();
+    while (!mRemoved.empty()) std::exchange(mRemoved, {});  // what a node held may remove others as it goes
     if (mNext) ChangeScene();
 }
 

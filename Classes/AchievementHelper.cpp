@@ -8,15 +8,13 @@
 #include "Events.h"
 #include "Grant.h"
 #include "Groups.h"
+#include "Maths.h"
 #include "TownView.h"
 #include "UserData.h"
 
 namespace {
 
 constexpr int kClaimEpoch = 1514739661;  // a claim is kept as this minus its second
-constexpr int kSpecialHeroes = 23;       // quest types
-constexpr int kRecipes = 6;
-constexpr int kHeroQuality = 26;
 
 bool Unmet(int progress, int target) {
     return progress >= 0 && progress < target;
@@ -44,7 +42,7 @@ void AchievementHelper::UpdateAchievement(int questType, int subId, int value, b
         if (subId != -1 && subId != row.questParam) continue;
         int& progress = Progress(row.id);
         if (progress < 0) continue;
-        const int before = std::exchange(progress, add ? progress + value : value);
+        const int before = std::exchange(progress, add ? Added(progress, value) : value);
         if (before < row.target && progress >= row.target) Events::Instance().Send("AchievementMsg", row.id - 1);
     }
 }
@@ -115,10 +113,11 @@ void AchievementHelper::CatchUp() {
     if (mVersion <= UserData::GetIntValue("cj", -1)) return;
     UserData::SetIntValue("cj", mVersion);
     if (mVersion != 1 && mVersion != 2) return;
-    if (mVersion == 1) UpdateAchievement(kRecipes, -1, static_cast<int>(DataManager::Instance()->formula.size()), true);
+    if (mVersion == 1)
+        UpdateAchievement(Quest::Recipes, -1, static_cast<int>(DataManager::Instance()->formula.size()), true);
     for (const Hero* hero : EntityManager::Instance()->Heroes()) {
-        if (hero->spHeroId != -1) UpdateAchievement(kSpecialHeroes, hero->spHeroId, 1, false);
-        if (mVersion == 1) UpdateAchievement(kHeroQuality + hero->quality, -1, 1, true);
+        if (hero->spHeroId != -1) UpdateAchievement(Quest::SpecialHeroes, hero->spHeroId, 1, false);
+        if (mVersion == 1) UpdateAchievement(Quest::HeroQuality + hero->quality, -1, 1, true);
     }
     UserData::SetStringValue("archievementIds", Write(), true);
 }
@@ -138,6 +137,6 @@ void AchievementHelper::Read(const Json& root) {
 
 int Helper::findQuestType(int subId) {
     for (const achievementConfig& row : achievementConfigMgr::Instance())
-        if (row.questType != kSpecialHeroes && row.questParam == subId) return row.questType;
+        if (row.questType != Quest::SpecialHeroes && row.questParam == subId) return row.questType;
     return -1;
 }

@@ -15,7 +15,6 @@ namespace {
 
 using Slot = DataManager::craftInfo;
 
-constexpr int kAlchemyShop = 18, kFarm = 20;
 constexpr int kFarmPortions = 3;
 constexpr int kFirstDrink = 8117011;  // recipes from here on are drinks and snacks, those before are meals
 constexpr int kSlotPrice = 50;
@@ -55,21 +54,38 @@ void Free(std::vector<Slot>& slots, std::vector<Slot>::iterator slot) {
     std::rotate(slot, slot + 1, slots.end());
 }
 
+// What a finished job counts for.
+struct Deed {
+    Quest::Type quest;
+    int dailyTask;
+};
+
+Deed DeedOf(int building, int recipe) {
+    switch (building) {
+        case Building::WeaponShop:
+            return {Quest::WeaponsMade, 2};
+        case Building::ArmourShop:
+            return {Quest::ArmourMade, 3};
+        case Building::JewelleryShop:
+            return {Quest::JewelleryMade, 4};
+        case Building::AlchemyShop:
+            return {Quest::PotionsMade, 5};
+        default:
+            return recipe < kFirstDrink ? Deed{Quest::MealsMade, 7} : Deed{Quest::DrinksMade, 6};
+    }
+}
+
 void Deliver(int building, int recipe, float ratio, std::vector<std::pair<int, int>>& gains) {
-    DataManager& town = Town();
-    const auto count = [&](int questType, int task, int progress) {
-        town.achievements.UpdateAchievement(questType, -1, 1, true);
-        town.UpdateDaily(task, progress);
-    };
-    if (building >= 5 && building <= 7) {
+    const int portions = building == Building::Farm ? kFarmPortions : 1;
+    if (building >= Building::WeaponShop && building <= Building::JewelleryShop) {
         Helper::EquAutoSale(recipe, ratio);
         gains.push_back(createStudyPointsByEqu(recipe, recipe % 10));
-        return count(building - 2, building - 3, 1);
+    } else {
+        Town().UpdateBagItemNum(recipe, portions);
     }
-    town.UpdateBagItemNum(recipe, building == kFarm ? kFarmPortions : 1);
-    if (building == kAlchemyShop) count(87, 5, 1);
-    if (building == kFarm && recipe < kFirstDrink) count(91, 7, kFarmPortions);
-    if (building == kFarm && recipe >= kFirstDrink) count(89, 6, kFarmPortions);
+    const Deed deed = DeedOf(building, recipe);
+    Town().achievements.UpdateAchievement(deed.quest, -1, 1, true);
+    Town().UpdateDaily(deed.dailyTask, portions);
 }
 
 }  // namespace

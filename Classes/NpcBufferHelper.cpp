@@ -1,7 +1,10 @@
 #include "NpcBufferHelper.h"
 
+#include <algorithm>
+
 #include "Clock.h"
 #include "DataManager.h"
+#include "buildingConfig.h"
 #include "itemConfig.h"
 #include "npcbufferConfig.h"
 
@@ -9,17 +12,18 @@ namespace {
 
 constexpr int kFirstPubItem = 811701;
 
-// The research that shortens the work of each building and makes it cheaper. Inn and pub cook with the farm's.
-struct Savings {
-    int building, time, coin;
+// The research that shortens the work of each building, makes it cheaper and teaches more. Inn and pub cook with the
+// farm's.
+struct Keeper {
+    int building, time, coin, points;
 };
-constexpr Savings kSavings[] = {{4, 52, 51}, {5, 8, 10}, {6, 13, 15}, {7, 18, 20}, {17, 52, 51}, {18, 48, 47}};
+constexpr Keeper kKeepers[] = {{Building::Inn, 52, 51, 0},         {Building::WeaponShop, 8, 10, 9},
+                               {Building::ArmourShop, 13, 15, 14}, {Building::JewelleryShop, 18, 20, 19},
+                               {Building::Pub, 52, 51, 0},         {Building::AlchemyShop, 48, 47, 0}};
 
-float Saving(int itemKey, int Savings::*row) {
-    const int building = Helper::NpcId(itemKey);
-    for (const Savings& savings : kSavings)
-        if (savings.building == building) return -NpcBufferHelper::NewNpcBuffer(savings.*row);
-    return 0;
+float BonusFor(int itemKey, int Keeper::*research) {
+    const auto keeper = std::ranges::find(kKeepers, Helper::NpcId(itemKey), &Keeper::building);
+    return keeper == std::end(kKeepers) ? 0 : NpcBufferHelper::NewNpcBuffer(keeper->*research);
 }
 
 }  // namespace
@@ -29,46 +33,43 @@ float NpcBufferHelper::NewNpcBuffer(int upgradeId) {
 }
 
 float NpcBufferHelper::EquBuffTime(int itemKey) {
-    return Saving(itemKey, &Savings::time);
+    return -BonusFor(itemKey, &Keeper::time);
 }
 float NpcBufferHelper::EquBuffCoin(int itemKey) {
-    return Saving(itemKey, &Savings::coin);
+    return -BonusFor(itemKey, &Keeper::coin);
 }
-
 float NpcBufferHelper::EquBuffPoint(int itemKey) {
-    const int building = Helper::NpcId(itemKey);
-    return building >= 5 && building <= 7 ? NewNpcBuffer(5 * building - 16) : 0;
+    return BonusFor(itemKey, &Keeper::points);
 }
 
+// An early end is kept as 0. The last second counts as over.
 bool Helper::IsUpdateOk(int upgradeId) {
     const auto& research = DataManager::Instance()->townup;
     const auto found = research.find(upgradeId);
-    return found != research.end() && (found->second < 1 || found->second - Clock::Now() < 1);
+    return found != research.end() && static_cast<double>(found->second) - Clock::Now() < 1;
 }
 
 int Helper::NpcId(int itemKey) {
     switch (const int id = itemKey / 10; itemConfigMgr::Instance()[id].part) {
         case 1:
-            return 5;
+            return Building::WeaponShop;
         case 2:
         case 3:
         case 4:
-            return 6;
+            return Building::ArmourShop;
         case 5:
         case 6:
-            return 7;
+            return Building::JewelleryShop;
         case 18:
-            return 18;
+            return Building::AlchemyShop;
         case 20:
-            return id < kFirstPubItem ? 4 : 17;
+            return id < kFirstPubItem ? Building::Inn : Building::Pub;
         default:
             return -1;
     }
 }
 
 bool Heler::IsHasTownUpdate() {
-    const int now = Clock::Seconds();
-    for (const auto& [id, end] : DataManager::Instance()->townup)
-        if (end > now && end > 0) return true;
-    return false;
+    return std::ranges::any_of(DataManager::Instance()->townup,
+                               [](const auto& research) { return research.second > Clock::Seconds(); });
 }

@@ -1,6 +1,45 @@
 #pragma once
 #include "Table.h"
 
+// What the achievements count.
+namespace Quest {
+enum Type {
+    FreeRolls = 1,  // of recruits
+    PaidRolls,
+    WeaponsMade,
+    ArmourMade,
+    JewelleryMade,
+    Recipes,
+    SpecialHeroes = 23,
+    WeaponsSold,
+    ArmourSold,
+    JewellerySold,
+    HeroQuality = 26,  // plus the quality
+    Rests = 32,
+    Revivals,
+    Gifts = 69,
+    Rent,
+    Fountain,
+    Shares,
+    DungeonsLost,
+    TownHallLevel,
+    WorldLevel,
+    DungeonsWon,
+    Areas,
+    Materials = 77,  // plus the category
+    Herbs = 83,
+    Vegetables,
+    Fruit,
+    Meat,
+    PotionsMade,
+    PotionsSold,
+    DrinksMade,
+    DrinksSold,
+    MealsMade,
+    MealsSold,
+};
+}
+
 // The achievements, grouped by what they count (`questType`). The rows of a group are the grades of one ladder: all of
 // them count the same deeds, and a grade is offered once the one before it is reached. An archive keeps the progress of
 // every row by its id, so ids stay as they are and run from 1 without a gap.

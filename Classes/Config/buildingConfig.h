@@ -2,6 +2,34 @@
 #include "MaterialCost.h"
 #include "Table.h"
 
+// The buildings as tables, archives and logs number them.
+namespace Building {
+enum Type {
+    Church,
+    TownHall,
+    Guild,
+    Square,
+    Inn,
+    WeaponShop,
+    ArmourShop,
+    JewelleryShop,
+    Workshop,
+    WarriorsHall,
+    MagesHall = 11,
+    PriestsHall = 13,
+    ThievesHall = 15,
+    Pub = 17,
+    AlchemyShop,
+    Laboratory,
+    Farm,
+    TradingCentre,
+    Watchtower,
+    Balloon,
+    Bank,
+    Harbour,
+};
+}
+
 // What it takes to raise a building to each of its levels, and what the building is called. A building that does not
 // stand yet is built from its row of level 1. Only the town hall asks for a world level, all others ask for the hall.
 struct buildingConfig {

@@ -6,10 +6,6 @@
 #include "Random.h"
 #include "nameConfig.h"
 
-namespace {
-constexpr int kSpecialHeroes = 23, kHeroQuality = 26;  // quest types
-}
-
 EntityManager* EntityManager::Instance() {
     static EntityManager manager;
     return &manager;
@@ -27,8 +23,8 @@ void EntityManager::RegisterEntity(std::unique_ptr<Hero> hero, bool announce) {
     Hero& newcomer = *place->second;
     if (newcomer.mood < 1) newcomer.mood = Random::Int(150, 250);
     AchievementHelper* achievements = AchievementHelper::Instance();
-    achievements->UpdateAchievement(kHeroQuality + newcomer.quality, -1, 1, true);
-    if (newcomer.spHeroId != -1) achievements->UpdateAchievement(kSpecialHeroes, newcomer.spHeroId, 1, false);
+    achievements->UpdateAchievement(Quest::HeroQuality + newcomer.quality, -1, 1, true);
+    if (newcomer.spHeroId != -1) achievements->UpdateAchievement(Quest::SpecialHeroes, newcomer.spHeroId, 1, false);
 }
 
 void EntityManager::RemoveEntity(int id) {

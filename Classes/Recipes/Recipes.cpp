@@ -1,7 +1,7 @@
 #include "Recipes.h"
 
+#include "NpcBufferHelper.h"
 #include "formulaConfig.h"
-#include "itemConfig.h"
 
 template <class Wanted>
 static std::vector<int> Select(Wanted wanted) {
@@ -9,11 +9,6 @@ static std::vector<int> Select(Wanted wanted) {
     for (const formulaConfig& recipe : formulaConfigMgr::Instance())
         if (wanted(recipe)) ids.push_back(recipe.id);
     return ids;
-}
-
-// The building that sells what a hero wears there: weapon shop 5, armour shop 6, jewellery shop 7.
-static int ShopOf(int part) {
-    return part < 1 || part > 6 ? 0 : part == 1 ? 5 : part <= 4 ? 6 : 7;
 }
 
 std::vector<int> GetDeflautFormula() {
@@ -24,7 +19,7 @@ std::vector<int> GetDeflautFormula() {
 std::vector<int> GetFormula(int building, int level) {
     return Select([&](const formulaConfig& recipe) {
         return recipe.type == 1 && recipe.quality == 1 && recipe.lv == (level - 1) * 10 &&
-               ShopOf(itemConfigMgr::Instance()[recipe.itemId].part) == building;
+               Helper::NpcId(recipe.id) == building;
     });
 }
 

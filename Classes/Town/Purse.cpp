@@ -1,11 +1,13 @@
+// The town's balances and its world level. Each kind of money refuses gains that nothing in the game gives: they are a
+// fault or a trick, and count as 0.
 #include <algorithm>
 
-#include "BaseArchive.h"
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "Events.h"
 #include "Format.h"
 #include "Log.h"
+#include "Maths.h"
 #include "Messages.h"
 #include "TownView.h"
 #include "UserData.h"
@@ -15,14 +17,10 @@ namespace {
 
 constexpr int kVaultExpansion = 33001;
 constexpr int kMostExpansions = 10;
-constexpr int kWorldLevelQuest = 75;
 
-int Added(int balance, int change) {
-    return static_cast<int>(std::clamp<std::int64_t>(std::int64_t{balance} + change, 0, 2147483647));
-}
-
-int Spent(int amount) {
-    return amount < 0 ? std::max(amount, -2147483647) : -amount;
+// What is spent may be given with either sign.
+std::int64_t Change(int amount, bool spend) {
+    return spend ? -std::abs(std::int64_t{amount}) : amount;
 }
 
 }  // namespace
@@ -50,37 +48,35 @@ float DataManager::FixedCoin() {
     return 1;
 }
 
-// A gain that no part of the game can give is a fault or a trick, and counts as 0.
 int DataManager::AddDiamond(int amount, bool spend) {
-    int change = spend ? Spent(amount) : amount;
-    if (change > 0) {
-        if (change > 100000) {
-            LogNote("AddDiamond: refused " + std::to_string(change));
-            change = 0;
-        }
-        Events::Instance().Send("mEffect1", change);
+    std::int64_t change = Change(amount, spend);
+    const bool gain = change > 0;
+    if (change > 100000) {
+        LogError("AddDiamond: refused " + std::to_string(change));
+        change = 0;
     }
+    if (gain) Events::Instance().Send("mEffect1", static_cast<int>(change));
     return diamond = Added(diamond, change);
 }
 
 int DataManager::AddHeroCard(int amount, bool gain) {
-    int change = gain ? amount : Spent(amount);
+    std::int64_t change = Change(amount, !gain);
     if (change >= 10 && change != 300) {
-        LogNote("AddHeroCard: refused " + std::to_string(change));
+        LogError("AddHeroCard: refused " + std::to_string(change));
         change = 0;
     }
     return heroCard = Added(heroCard, change);
 }
 
 int DataManager::AddRune(int amount, bool spend) {
-    const int change = spend ? Spent(amount) : amount;
+    const std::int64_t change = Change(amount, spend);
     rune = Added(rune, change > 9999 ? 0 : change);
     Events::Instance().Send("runeUIMsg", rune);
     return rune;
 }
 
 int DataManager::AddFish(int amount, bool spend) {
-    const int change = spend ? Spent(amount) : amount;
+    const std::int64_t change = Change(amount, spend);
     SaveFishCoin(Added(fishCoin, change > 9999 ? 0 : change));
     return fishCoin;
 }
@@ -100,7 +96,7 @@ void DataManager::AddWorldExp(int amount, bool limit, bool tip) {
         log1.push_back(Format("02|%d", level));
         TownView::Current().PlayEffect("levelup.mp3");
         if (tip) TownView::Current().ShowTip(Format(Helper::TextFromCode(2003), level));
-        achievements.UpdateAchievement(kWorldLevelQuest, -1, level, false);
+        achievements.UpdateAchievement(Quest::WorldLevel, -1, level, false);
     }
     Events::Instance().Send("WorldExpUpdateMsg");
 }

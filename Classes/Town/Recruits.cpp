@@ -11,12 +11,12 @@
 #include "Random.h"
 #include "Recruits.h"
 #include "UserData.h"
+#include "buildingConfig.h"
 #include "giftConfig.h"
 #include "nameConfig.h"
 
 namespace {
 
-constexpr int kPub = 17, kTownHall = 1;
 constexpr int kLevelResearch = 3;
 
 int Whole(std::string_view constant) {
@@ -78,7 +78,7 @@ int AdventurersAppearQualityRate(int paid, std::vector<peopleInfo>& out, bool ma
     const int count = Random::Int(Whole(number + "Min"), Whole(number + "Max"));
 
     const std::vector<int> pool = TalentPool();
-    const int pub = std::clamp(DataManager::Instance()->BuildingLevel(kPub), 1, 7);
+    const int pub = std::clamp(DataManager::Instance()->BuildingLevel(Building::Pub), 1, 7);
     const int bonus = static_cast<int>(NpcBufferHelper::NewNpcBuffer(kLevelResearch));
     for (int i = 0; i < count; ++i) {
         peopleInfo candidate = NewPerson();
@@ -137,7 +137,8 @@ int MaxPeople() {
     const int extra = town.TownClassValue(townclassConfig::BonusKind::Heroes) + UserData::GetIntValue("extra1", 0) +
                       UserData::GetIntValue("extra2", 0);
     UserData::SetIntValue("extra", extra);  // for the list of save slots, which loads no town
-    const float room = Helper::Series("World.HallLvAdventurersMaxNum", std::max(town.BuildingLevel(kTownHall), 1));
+    const float room =
+        Helper::Series("World.HallLvAdventurersMaxNum", std::max(town.BuildingLevel(Building::TownHall), 1));
     return static_cast<int>(room + static_cast<float>(extra));
 }
 

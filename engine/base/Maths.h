@@ -1,6 +1,9 @@
 // Percentages of money, times and chances: 32-bit floats at each step, so that everyone rounds alike. Callers cut the
 // result where their rule cuts it.
 #pragma once
+#include <algorithm>
+#include <cstdint>
+#include <limits>
 
 inline float Raise(float value, float percent) {
     return (1 + percent / 100) * value;
@@ -8,4 +11,9 @@ inline float Raise(float value, float percent) {
 
 inline float Lower(float value, float percent) {
     return (1 - percent / 100) * value;
+}
+
+// A balance after a change: never below 0, and never beyond what an int holds.
+inline int Added(int balance, std::int64_t change) {
+    return static_cast<int>(std::clamp<std::int64_t>(balance + change, 0, std::numeric_limits<int>::max()));
 }

@@ -28,6 +28,7 @@ public:
     int teamLeader = -1;
     std::vector<int> members;  // of the group that he leads
     float stationMark = 0;
+    float churchTime = 0;  // seconds until he comes back from the dead
     std::int64_t coin = 0;
     std::map<int, int> goods;      // by item id; 990: his bank tickets
     std::map<int, int> materials;  // what he carries home

@@ -8,6 +8,8 @@
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Random.h"
+#include "Roster.h"
+#include "buildingConfig.h"
 
 namespace {
 
@@ -16,9 +18,11 @@ enum Job { Adventurer, Warrior, Mage, Pastor, Thief };
 constexpr float kSent = 999999;  // the station mark of a hero whom the automatic choice has placed
 
 int FeeOf(const Hero& hero) {
-    const auto c = [](const char* number) { return Helper::Constant(std::string("World.GarrisonCost") + number); };
-    const float byLevel = c("1") + c("2") * static_cast<float>(hero.level);
-    return static_cast<int>(byLevel * (c("4") * std::pow(static_cast<float>(hero.quality + 1), c("3"))));
+    using Helper::Constant;
+    const float byLevel =
+        Constant("World.GarrisonCost1") + Constant("World.GarrisonCost2") * static_cast<float>(hero.level);
+    const float byQuality = std::pow(static_cast<float>(hero.quality + 1), Constant("World.GarrisonCost3"));
+    return static_cast<int>(byLevel * (Constant("World.GarrisonCost4") * byQuality));
 }
 
 }  // namespace
@@ -97,15 +101,6 @@ bool IsEmptyTeam(int team) {
     });
 }
 
-std::vector<Hero*> UpdateJobNum(int job, bool onlyActive) {
-    std::vector<Hero*> heroes = EntityManager::Instance()->Townsmen();
-    std::erase_if(heroes, [&](const Hero* hero) {
-        const int family = hero->classId < 11 ? hero->classId : hero->classId / 10;
-        return (job != -1 && family != job + 1) || (onlyActive && hero->stationMark <= 0);
-    });
-    return heroes;
-}
-
 // Busy heroes are called away now and then.
 void FilterHero(std::vector<Hero*>& heroes) {
     std::erase_if(heroes, [](Hero* hero) {
@@ -117,12 +112,12 @@ void FilterHeroByLv(std::vector<Hero*>& heroes, int minLevel) {
     std::erase_if(heroes, [&](const Hero* hero) { return hero->level < minLevel; });
 }
 
-float CalTeamNeedCoin(int teamIndex, int& total, std::map<Hero*, int>& fees) {
-    for (int id : DataManager::Instance()->Team(teamIndex))
+int CalTeamNeedCoin(int teamIndex, std::map<Hero*, int>& fees) {
+    DataManager& town = *DataManager::Instance();
+    int total = static_cast<int>(Series("Misson.AdventurersSystemCost", town.BuildingLevel(Building::TownHall)));
+    for (int id : town.Team(teamIndex))
         if (Hero* hero = EntityManager::Instance()->GetEntityFromID(id)) total += fees[hero] = FeeOf(*hero);
-    const float system = Series("Misson.AdventurersSystemCost", DataManager::Instance()->BuildingLevel(1));
-    total += static_cast<int>(system);
-    return system;
+    return total;
 }
 
 int CalTeamNeedCoin(int leaderId) {

@@ -1,0 +1,47 @@
+#include "Roster.h"
+
+#include <algorithm>
+
+#include "DataHelper.h"
+#include "DataManager.h"
+#include "EntityManager.h"
+#include "buildingConfig.h"
+#include "nameConfig.h"
+
+namespace Helper {
+
+std::vector<Hero*> UpdateJobNum(int job, bool onlyActive) {
+    std::vector<Hero*> heroes = EntityManager::Instance()->Townsmen();
+    std::erase_if(heroes, [&](const Hero* hero) {
+        const int family = hero->classId < 11 ? hero->classId : hero->classId / 10;
+        return hero->nameId == nameConfig::Visitor || (job != -1 && family != job + 1) ||
+               (onlyActive && hero->stationMark <= 0);
+    });
+    return heroes;
+}
+
+std::vector<Hero*> FilterByRevive() {
+    constexpr int church = 6;
+    constexpr float almostBack = 5;
+    std::vector<Hero*> heroes = EntityManager::Instance()->Heroes();
+    std::erase_if(heroes, [&](const Hero* hero) { return hero->location != church || hero->churchTime <= almostBack; });
+    return heroes;
+}
+
+int CurReviveCount() {
+    return static_cast<int>(FilterByRevive().size());
+}
+
+int MaxReviveCount() {
+    const int level = std::max(DataManager::Instance()->BuildingLevel(Building::Church), 1);
+    return static_cast<int>(Series("Hotel.RestNumLvE", level));
+}
+
+void RemoveHero(Hero& hero) {
+    DataManager& town = *DataManager::Instance();
+    hero.stationMark = Hero::Visitor;
+    std::ranges::replace(town.teamIds, hero.id, -1);
+    town.changeClassInfoMap.erase(hero.id);
+}
+
+}  // namespace Helper

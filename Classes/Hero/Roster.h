@@ -1,0 +1,19 @@
+// The heroes of the town as lists, and how one of them leaves for good.
+#pragma once
+#include <vector>
+
+class Hero;
+
+namespace Helper {
+
+// By job: 0 adventurers, 1 warriors, 2 mages, 3 priests, 4 thieves, -1 all.
+std::vector<Hero*> UpdateJobNum(int job, bool onlyActive);
+
+std::vector<Hero*> FilterByRevive();  // who lies dead in the church
+int CurReviveCount();
+int MaxReviveCount();  // beds; with more dead than beds, coming back takes twice as long
+
+// He loses his places at once. The register forgets him when he has walked out of the town.
+void RemoveHero(Hero& hero);
+
+}  // namespace Helper

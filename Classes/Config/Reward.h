@@ -10,6 +10,7 @@ enum class RewardKind {
     Material = 3,
     ResearchPoints = 4,  // of sort 1, 2 or 3
     Recipe = 5,
+    RandomRecipe = 6,  // for equipment: the item id is its level, the count its quality
     Diamonds = 8,
     TreasureBox = 9,
     SpecialHero = 10,  // the count is his level
@@ -17,6 +18,9 @@ enum class RewardKind {
     Product = 12,  // of the diamond shop
     Adventurer = 13,
     FishCoins = 14,
+    TownSkin = 15,  // the count is the skin
+    HeroExp = 16,   // these two are for the hero who earns them
+    Reputation = 17,
     Chest = 20,
     ExpBook = 21,
     HeroCards = 22,

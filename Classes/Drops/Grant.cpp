@@ -9,18 +9,30 @@
 #include "Names.h"
 #include "Random.h"
 #include "Recruits.h"
+#include "formulaConfig.h"
 #include "spheroConfig.h"
 
 namespace {
 
 constexpr int kRune = 995;
-constexpr int kRecipeQuest = 6;
 constexpr int kNoSpecialHero = 1001;
 
 void LearnRecipe(DataManager& town, int id) {
     if (std::ranges::count(town.formula, id)) return;
     town.formula.push_back(id);
-    town.achievements.UpdateAchievement(kRecipeQuest, -1, 1, true);
+    town.achievements.UpdateAchievement(Quest::Recipes, -1, 1, true);
+}
+
+Reward LearnRandomRecipe(DataManager& town, const Reward& reward) {
+    constexpr int equipment = 1;
+    std::vector<int> fitting;
+    for (const formulaConfig& recipe : formulaConfigMgr::Instance())
+        if (recipe.type == equipment && recipe.lv == reward.itemId && recipe.quality == reward.count)
+            fitting.push_back(recipe.id);
+    if (fitting.empty()) return reward;
+    const int drawn = fitting[Random::Int(0, static_cast<int>(fitting.size()) - 1)];
+    LearnRecipe(town, drawn);
+    return {RewardKind::Recipe, drawn, 1};
 }
 
 void Settle(const peopleInfo& person, int spHeroId, int level) {
@@ -45,8 +57,8 @@ void SettleSpecialHero(int id, int level) {
     Settle(person, id, level);
 }
 
-// The capsule machine has drawn who he is already; his name and his talents are drawn now.
-void SettleAdventurer(int classId, int drawn) {
+// The capsule machine has drawn who he is already; his name and his talents are drawn now. Answers his level.
+int SettleAdventurer(int classId, int drawn) {
     peopleInfo person = NewPerson();
     int level = 1;
     if (const peopleInfo* candidate = GashaponHelper::Instance()->GetPeopleInfo(drawn)) {
@@ -59,11 +71,12 @@ void SettleAdventurer(int classId, int drawn) {
     DataManager::Instance()->CreateHeroName(person);
     DataHelper::DrawTalents(person.talents);
     Settle(person, -1, level);
+    return level;
 }
 
 }  // namespace
 
-void Helper::newDropFun(const Reward& reward) {
+Reward Helper::newDropFun(const Reward& reward) {
     DataManager& town = *DataManager::Instance();
     const auto [kind, id, count] = reward;
     switch (kind) {
@@ -87,6 +100,8 @@ void Helper::newDropFun(const Reward& reward) {
         case RewardKind::Recipe:
             LearnRecipe(town, id);
             break;
+        case RewardKind::RandomRecipe:
+            return LearnRandomRecipe(town, reward);
         case RewardKind::Diamonds:
             town.AddDiamond(count, false);
             break;
@@ -97,17 +112,23 @@ void Helper::newDropFun(const Reward& reward) {
             town.AddWorldExp(count, false, true);
             break;
         case RewardKind::Adventurer:
-            SettleAdventurer(id, count);
-            break;
+            return {kind, id, SettleAdventurer(id, count)};
         case RewardKind::FishCoins:
             town.AddFish(count, false);
+            break;
+        case RewardKind::TownSkin:
+            town.townSkin = count;
+            town.Save(true);
             break;
         case RewardKind::HeroCards:
             town.AddHeroCard(count, true);
             break;
         case RewardKind::Product:      // the diamond shop delivers it
         case RewardKind::TreasureBox:  // opened when it was drawn
+        case RewardKind::HeroExp:
+        case RewardKind::Reputation:
         case RewardKind::None:
             break;
     }
+    return reward;
 }

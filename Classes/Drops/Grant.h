@@ -4,7 +4,8 @@
 
 namespace Helper {
 
-// Nobody is told. A kind that nothing stands behind grants nothing.
-void newDropFun(const Reward& reward);
+// Nobody is told. The answer is what the player shall see of it: of a random recipe the one drawn, of an adventurer his
+// level.
+Reward newDropFun(const Reward& reward);
 
 }  // namespace Helper

@@ -75,8 +75,8 @@ void TownOnServer::SaveFishCoin(int balance) {
 void TownOnServer::OpenBoxId(int box) {
     Drops drops;
     boxDrop(box, drops);
-    for (const Reward& drop : drops) {
-        Helper::newDropFun(drop);
+    for (Reward& drop : drops) {
+        drop = Helper::newDropFun(drop);
         Helper::CheckNewMaterial(drop.itemId);
     }
     if (!drops.empty()) TownView::Current().ShowRewards(drops);

@@ -123,8 +123,11 @@ public:
     bool IsManufacture(int formulaId) const { return manufactureMap.contains(formulaId); }
     void FinishManufacture(int formulaId);
     void DelManufactureMap(int formulaId);
-    void ManufactureMapItem(int formulaId, int& coins, int& setting1, int& setting2, std::vector<int>& materials,
-                            std::vector<int>& items) const;
+    struct ManufactureOrder {
+        int coins = 0, setting1 = 0, setting2 = 0;
+        std::vector<int> materials, items;
+    };
+    ManufactureOrder ManufactureMapItem(int formulaId) const;  // what the order consumed
     int ManufactureItemNum(int formulaId) const;
     std::vector<int> GetStudySkills(int buildingId, int classId, int level) const;
     skillInfo* CurStudyingSkill(int buildingId);  // null when the hall studies nothing

@@ -45,32 +45,12 @@ std::string MakeStr(std::string_view pattern, std::span<const std::string> field
 }
 
 std::string MakeItemStr(std::string_view code) {
-    switch (code.empty() ? '\0' : code.front()) {
-        case 'b':
-            return BuildName(code);
-        case 'c':
-            return ClassName(code);
-        case 'd':
-            return DateTimeStr(code);
-        case 'f':
-            return formulaName(code);
-        case 'h':
-            return HeroName(code);
-        case 'i':
-            return ItemName(code);
-        case 'm':
-            return MaterialName(code);
-        case 'p':
-            return ForceName(code);
-        case 'q':
-            return QualityName(code);
-        case 's':
-            return SkillName(code);
-        case 'u':
-            return HeroQualityName(code);
-        default:
-            return std::string(code);
-    }
+    static const std::map<char, std::string (*)(std::string_view)> names{
+        {'b', BuildName},   {'c', ClassName}, {'d', DateTimeStr},    {'f', formulaName},
+        {'h', HeroName},    {'i', ItemName},  {'m', MaterialName},   {'p', ForceName},
+        {'q', QualityName}, {'s', SkillName}, {'u', HeroQualityName}};
+    const auto name = names.find(code.empty() ? '\0' : code.front());
+    return name == names.end() ? std::string(code) : name->second(code);
 }
 
 std::string BuildName(std::string_view code) {

@@ -16,8 +16,15 @@
 namespace {
 
 constexpr int kOpen = -1, kWon = 100, kNotOnBoard = -100;
+constexpr int kNoMisson = -1;
 constexpr int kOnlyOnce = 1;
 constexpr int kExpeditionResearch = 57;
+
+int PlaceOf(int missonId, const std::vector<int>& board) {
+    for (int place = 0; place < DataManager::missonCount; ++place)
+        if (board[2 * place] == missonId) return place;
+    return -1;
+}
 
 int Period() {
     return std::max(static_cast<int>(Helper::Constant("Misson.Time")), 1);
@@ -26,35 +33,24 @@ int Period() {
 }  // namespace
 
 int DataManager::GetMissonState(int missonId) const {
-    for (int i = 0; i < missonCount; ++i)
-        if (missonIds[2 * i] == missonId) return missonIds[2 * i + 1];
-    return kNotOnBoard;
+    const int place = PlaceOf(missonId, missonIds);
+    return place == -1 ? kNotOnBoard : missonIds[2 * place + 1];
 }
 
 int DataManager::SetMissonState(int missonId, int state) {
     const missonConfig* misson = missonConfigMgr::Instance().Find(missonId);
     if (state == kWon && misson) {
-        const auto [record, isNew] = missonRecord.try_emplace(missonId, 9999);
-        if (misson->times == kOnlyOnce) record->second = 1;
-        if (record->second >= 1) --record->second;
+        int& left = missonRecord.try_emplace(missonId, 9999).first->second;
+        left = misson->times == kOnlyOnce ? 0 : std::max(left - 1, 0);
     }
-    for (int i = 0; i < missonCount; ++i) {
-        if (missonIds[2 * i] != missonId) continue;
-        if (i >= 1 && i <= 3 && (state == kWon || state == kOpen)) {
-            missonIds[2 * i] = missonIds[2 * i + 1] = -1;
-            TownView::Current().MissonsChanged();
-        } else {
-            missonIds[2 * i + 1] = state;
-        }
-        return 1;
-    }
-    for (int i = 0; i < missonCount; ++i) {
-        if (missonIds[2 * i] != -1) continue;
-        missonIds[2 * i] = missonId;
-        missonIds[2 * i + 1] = state;
-        return 1;
-    }
-    return 0;
+    const int held = PlaceOf(missonId, missonIds);
+    const int place = held == -1 ? PlaceOf(kNoMisson, missonIds) : held;
+    if (place == -1) return 0;
+    const bool leaves = held >= 1 && held <= 3 && (state == kWon || state == kOpen);
+    missonIds[2 * place] = leaves ? kNoMisson : missonId;
+    missonIds[2 * place + 1] = leaves ? kOpen : state;
+    if (leaves) TownView::Current().MissonsChanged();
+    return 1;
 }
 
 bool DataManager::IsCanAccecpt(int missonId) const {

@@ -78,7 +78,7 @@ void RefreshMisson(std::vector<int>& board) {
     }
 
     if (std::exchange(firstDraw, false) &&
-        std::ranges::count(pool, kFirstMisson, [](const Candidate& each) { return each.misson->id; }))
+        std::ranges::count(pool, kFirstMisson, [](const Candidate& candidate) { return candidate.misson->id; }))
         front.id = kFirstMisson;
     if (front.id == -1) {
         const auto next =

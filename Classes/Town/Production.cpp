@@ -22,20 +22,21 @@ void DataManager::DelManufactureMap(int formulaId) {
     manufactureItemMap.erase(formulaId);
 }
 
-void DataManager::ManufactureMapItem(int formulaId, int& coins, int& setting1, int& setting2,
-                                     std::vector<int>& materials, std::vector<int>& items) const {
-    const auto order = manufactureItemMap.find(formulaId);
-    if (order == manufactureItemMap.end()) return;
-    for (const auto& [code, amount] : order->second) {
+DataManager::ManufactureOrder DataManager::ManufactureMapItem(int formulaId) const {
+    ManufactureOrder order;
+    const auto found = manufactureItemMap.find(formulaId);
+    if (found == manufactureItemMap.end()) return order;
+    for (const auto& [code, amount] : found->second) {
         if (code == kCoins)
-            coins = amount;
+            order.coins = amount;
         else if (code == kSetting1)
-            setting1 = amount;
+            order.setting1 = amount;
         else if (code == kSetting2)
-            setting2 = amount;
+            order.setting2 = amount;
         else
-            (code >= 1000 ? items : materials).push_back(code);
+            (code >= 1000 ? order.items : order.materials).push_back(code);
     }
+    return order;
 }
 
 int DataManager::ManufactureItemNum(int formulaId) const {

@@ -1,9 +1,9 @@
 // The keepers of six buildings: their level follows from their experience.
 #include "Townsfolk.h"
-#include "DataManager.h"
 
 #include <algorithm>
 
+#include "DataManager.h"
 #include "Events.h"
 #include "npclvConfig.h"
 

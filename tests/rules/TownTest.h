@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "Clock.h"
+#include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Events.h"
@@ -18,27 +19,31 @@ public:
         this->classId = classId;
         this->spHeroId = spHeroId;
     }
-    std::string GetName(bool) const override { return "Hero " + std::to_string(id); }
+    std::string GetName(bool) const override { return name; }
     std::string GetClassName(bool, bool) const override { return "c" + std::to_string(classId) + "&h10"; }
     int BattleScore() const override { return score; }
-    int HeroState() const override { return -1; }
+    int HeroState() const override { return state; }
     int MonthRevenue() const override { return tax; }
     void AddMoodPoint(int points) override { mood = std::clamp(mood + points, 0, 255); }
     void AddCoin(int amount) override { coin += amount; }
-    void AddExp(int) override {}
-    void AddReputation(int) override {}
+    void AddExp(int amount) override { exp += amount; }
+    void AddReputation(int amount) override { reputation += amount; }
     void LeaveTeam() override { teamLeader = -1; }
     void SetDefault() override {}
     void UpdateBaseInfo(const peopleInfo& candidate) override {
+        name = candidate.name;
         nameId = candidate.nameId;
         quality = candidate.quality;
+        level = DataHelper::HeroLevelByExp(static_cast<float>(candidate.exp));
     }
     void MoveIn(int newLevel) override { level = std::max(newLevel, 1); }
     void StartAnywhere() override {}
     void ResetVisitMap() override { visitMap = {{5, 0}, {15, 0}, {23, 0}}; }
     void SetTmpWaitingTime(float) override {}
 
-    int score = 0, tax = 0;
+    std::string name;
+    int score = 0, tax = 0, state = -1;
+    int exp = 0, reputation = 0;
 };
 
 class TownTest : public testing::Test {

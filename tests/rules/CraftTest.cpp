@@ -1,0 +1,127 @@
+#include "Craft.h"
+
+#include "TownTest.h"
+
+struct CraftTest : TownTest {
+    static constexpr int WeaponShop = 5, Farm = 20;
+    static constexpr int Sword = 111101, FineSword = 111102, FriedRice = 8104011, Bread = 8117061;
+    using Gains = std::vector<std::pair<int, int>>;
+
+    CraftTest() {
+        town.coin = 1000;
+        town.bag = {{201, 4}, {301, 3}};
+    }
+    std::vector<int> Queue(int building) {
+        std::vector<int> recipes;
+        for (const auto& slot : town.craft[building]) recipes.push_back(slot.formulaId);
+        return recipes;
+    }
+};
+
+TEST_F(CraftTest, AJobIsPaidWhenItStartsAndGivenBackWhenItIsCancelled) {
+    town.townup = {{8, 0}, {10, 0}};  // a tenth faster, a twentieth cheaper
+    EXPECT_TRUE(Helper::StartCraft(WeaponShop, 0, Sword));
+    EXPECT_EQ(town.coin, 525);
+    EXPECT_EQ(town.bag, (std::map<int, int>{{201, 2}, {301, 1}}));
+    EXPECT_EQ(town.craft[WeaponShop][0].seconds, 27);
+
+    EXPECT_FALSE(Helper::StartCraft(WeaponShop, 1, Sword)) << "crystals are short";
+    EXPECT_EQ(Helper::IsEnoughResEx(Sword), -2);
+    town.bag[301] = 2;
+    town.coin = 474;
+    EXPECT_FALSE(Helper::StartCraft(WeaponShop, 1, Sword)) << "coins are short";
+    EXPECT_EQ(Queue(WeaponShop), (std::vector{Sword, 0, 0}));
+
+    EXPECT_FALSE(Helper::CancelCraft(WeaponShop, 0, FineSword));
+    EXPECT_TRUE(Helper::CancelCraft(WeaponShop, 0, Sword));
+    EXPECT_EQ(town.coin, 949);
+    EXPECT_EQ(town.bag, (std::map<int, int>{{201, 4}, {301, 4}}));
+    EXPECT_EQ(Queue(WeaponShop), (std::vector{0, 0, 0}));
+}
+
+TEST_F(CraftTest, FinishedWeaponsGoOnSaleAndTeachTheWorkshop) {
+    town.craft[WeaponShop] = {{FineSword, -0.5f}, {Sword, 0}, {Sword, 9}};
+    Gains gains;
+    Random::Script({1, 31, 100, 1, 10});  // ordinary points, then advanced ones
+    EXPECT_TRUE(Helper::CollectCraft(WeaponShop, gains));
+    EXPECT_EQ(Random::Scripted(), 0);
+    EXPECT_EQ(gains, (Gains{{1, 3}, {2, 2}}));
+    EXPECT_EQ(town.studyPoints, (std::array{3, 2, 0}));
+    EXPECT_EQ(Queue(WeaponShop), (std::vector{Sword, 0, 0}));
+    ASSERT_EQ(town.shop[0].size(), 2);
+    EXPECT_EQ(town.shop[0][0]->itemKey, FineSword);
+    EXPECT_EQ(town.shop[0][0]->price, 2250);
+    EXPECT_EQ(Helper::GetEquNum(Sword), 1);
+    EXPECT_EQ(town.achievements.GetAchievementValue(16), 2);
+    EXPECT_EQ(town.daily[2], 2);
+    EXPECT_FALSE(Helper::CollectCraft(WeaponShop, gains));
+}
+
+TEST_F(CraftTest, TheFarmCooksThreePortions) {
+    Gains gains;
+    town.craft[Farm] = {{FriedRice, 0}, {Bread, 0}};
+    EXPECT_TRUE(Helper::CollectCraft(Farm, gains));
+    EXPECT_TRUE(gains.empty());
+    EXPECT_EQ(town.bag[FriedRice], 3);
+    EXPECT_EQ(town.bag[Bread], 3);
+    for (const auto& [quest, task] : {std::pair{Quest::MealsMade, 7}, {Quest::DrinksMade, 6}}) {
+        const int first = achievementConfigMgr::Instance().Group(quest)[0].id;
+        EXPECT_EQ(town.achievements.GetAchievementValue(first - 1), 1);
+        EXPECT_EQ(town.daily[task], 9) << "three are a day's task";
+    }
+}
+
+TEST_F(CraftTest, DiamondsBuyTimePlacesAndMaterials) {
+    town.craft[WeaponShop] = {{Sword, 61}, {Sword, 30}, {}};
+    EXPECT_TRUE(Helper::IsCraftWaiting(WeaponShop, 1, Sword));
+    town.diamond = 3;
+    EXPECT_FALSE(Helper::DoBoostCraft(WeaponShop, 0, Sword));
+    town.diamond = 4;
+    EXPECT_TRUE(Helper::DoBoostCraft(WeaponShop, 0, Sword));
+    EXPECT_EQ(town.diamond, 0);
+    EXPECT_FALSE(Helper::DoBoostCraft(WeaponShop, 0, Sword)) << "it is finished";
+    EXPECT_FALSE(Helper::IsCraftWaiting(WeaponShop, 1, Sword));
+
+    int price = 0;
+    town.diamond = 250;
+    EXPECT_TRUE(Helper::AddCraftPosition(WeaponShop, price, false));
+    EXPECT_EQ(price, 100);
+    EXPECT_TRUE(Helper::AddCraftPosition(WeaponShop, price, true));
+    EXPECT_TRUE(Helper::AddCraftPosition(WeaponShop, price, true));
+    EXPECT_EQ(price, 150);
+    EXPECT_EQ(town.diamond, 0);
+    EXPECT_FALSE(Helper::AddCraftPosition(WeaponShop, price, false)) << "five is all that a small shop has room for";
+
+    town.bag = {{201, 2}};
+    town.diamond = 3;
+    EXPECT_FALSE(Helper::BuyCraftRes(Sword));
+    town.diamond = 4;
+    EXPECT_TRUE(Helper::BuyCraftRes(Sword));
+    EXPECT_EQ(town.bag, (std::map<int, int>{{201, 2}, {301, 2}}));
+    EXPECT_TRUE(Helper::IsEnoughRes(Sword));
+}
+
+TEST_F(CraftTest, DishesNeedAFarmAndKnownIngredients) {
+    const formulaConfig& rice = formulaConfigMgr::Instance()[FriedRice];
+    town.task = {{807, {}}, {802, {}}};
+    EXPECT_FALSE(Helper::IsFoodCanMake(rice, Farm));
+    town.build[Farm] = {1};
+    EXPECT_TRUE(Helper::IsFoodCanMake(rice, Farm));
+    town.task.erase(807);
+    EXPECT_FALSE(Helper::IsFoodCanMake(rice, Farm));
+}
+
+TEST_F(CraftTest, AnOrderOfTheWorkshopRemembersWhatItTook) {
+    town.manufactureMap[Sword] = {Now, 60};
+    town.manufactureItemMap[Sword] = {{-888, 900}, {-881, 3}, {-882, 4}, {301, 12}, {FineSword, 1}};
+    const auto order = town.ManufactureMapItem(Sword);
+    EXPECT_EQ(std::tie(order.coins, order.setting1, order.setting2), std::tuple(900, 3, 4));
+    EXPECT_EQ(order.materials, std::vector{301});
+    EXPECT_EQ(order.items, std::vector{FineSword});
+    EXPECT_EQ(town.ManufactureItemNum(Sword), 6);
+    town.FinishManufacture(Sword);
+    EXPECT_EQ(town.manufactureMap[Sword].second, 0);
+    town.DelManufactureMap(Sword);
+    EXPECT_FALSE(town.IsManufacture(Sword));
+    EXPECT_EQ(town.ManufactureItemNum(Sword), 1);
+}

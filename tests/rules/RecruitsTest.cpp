@@ -1,0 +1,140 @@
+#include "Recruits.h"
+
+#include "Names.h"
+#include "Text.h"
+#include "TownTest.h"
+#include "giftConfig.h"
+#include "nameConfig.h"
+
+struct RecruitsTest : TownTest {
+    RecruitsTest() { SetTextLanguage(2); }
+    ~RecruitsTest() override { SetTextLanguage(0); }
+    static int LevelOf(const peopleInfo& person) { return DataHelper::HeroLevelByExp(static_cast<float>(person.exp)); }
+};
+
+TEST_F(RecruitsTest, ACandidateIsDrawnTraitByTrait) {
+    Random::Script({1,                                             // one candidate
+                    0,  1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0,  // a trait of each group
+                    30, 6, 1, 0, 7, 2, 2, 1, 1, 0, 9, 5});         // the second trait comes once only
+    std::vector<peopleInfo> rolled(1);
+    DataHelper::AdventurersAppearQualityRate(0, rolled, true);
+    EXPECT_EQ(Random::Scripted(), 0);
+    ASSERT_EQ(rolled.size(), 2);
+    const peopleInfo& her = rolled[1];
+    EXPECT_EQ(her.name, "Olivia·Smith");
+    EXPECT_EQ(std::tie(her.nameId, her.gender, her.classId, her.quality, her.skin, her.ageMonth),
+              std::tuple(1, 1, 1, 3, 7, 3006));
+    EXPECT_EQ(her.talents, (std::vector{9005, 9001}));
+    EXPECT_EQ(LevelOf(her), 5);
+    EXPECT_EQ(town.talentSeenFlags, 0b10001);
+}
+
+TEST_F(RecruitsTest, AGoodPubAttractsTheExperienced) {
+    for (const auto& [pub, lowest, highest] : {std::tuple{0, 1, 5}, {2, 1, 10}, {9, 5, 35}}) {
+        town.build[17] = {pub};
+        std::set<int> levels;
+        std::vector<peopleInfo> people;
+        for (int i = 0; i < 3000; ++i) DataHelper::AdventurersAppearQualityRate(i % 2, people, false);
+        for (const peopleInfo& each : people) {
+            levels.insert(LevelOf(each));
+            EXPECT_EQ(each.classId > 20, LevelOf(each) >= 31);
+            EXPECT_EQ(each.classId > 1, LevelOf(each) >= 11);
+            std::set<int> groups;
+            for (int talent : each.talents) groups.insert(giftConfigMgr::Instance()[talent].exclusionGroup);
+            EXPECT_EQ(groups.size(), each.talents.size());
+            EXPECT_LE(groups.size(), 3);
+            EXPECT_LE(each.quality, 4);
+        }
+        EXPECT_EQ(*levels.begin(), lowest) << pub;
+        EXPECT_EQ(*levels.rbegin(), highest) << pub;
+    }
+    EXPECT_EQ(town.talentSeenFlags, 0);
+}
+
+TEST_F(RecruitsTest, NobodyTakesTheNameOfATownsman) {
+    AddHero(1).name = "Liam·Smith";
+    Random::Script({0, 2});
+    peopleInfo person;
+    town.CreateHeroName(person);
+    EXPECT_EQ(person.name, "Oliver·Johnson");
+    EXPECT_EQ(person.nameId, 3);
+    person.name = "Somebody";
+    town.CreateHeroName(person);
+    EXPECT_EQ(person.name, "Somebody");
+
+    for (const nameConfig& row : nameConfigMgr::Instance()) AddHero(100 + row.id).name = Helper::FindNameStr(row.id, 0);
+    person.name.clear();
+    town.CreateHeroName(person);
+    EXPECT_FALSE(person.name.empty()) << "when all are taken, one comes again";
+}
+
+TEST_F(RecruitsTest, TheTownHasRoomForMoreAsItGrows) {
+    const int first = DataHelper::MaxPeople();
+    UserData::SetIntValue("extra1", 3);
+    UserData::SetIntValue("extra2", 2);
+    town.townClassValues[static_cast<int>(townclassConfig::BonusKind::Heroes)] = 10;
+    EXPECT_EQ(DataHelper::MaxPeople(), first + 15);
+    EXPECT_EQ(UserData::GetIntValue("extra", 0), 15);
+    town.build[1] = {2};
+    EXPECT_GT(DataHelper::MaxPeople(), first + 15);
+}
+
+TEST_F(RecruitsTest, AnOrderFitsWhoIsNearEnough) {
+    const peopleInfo person{"", 1, 0, 1, 1, 1, {9001, 9004}, DataHelper::HeroTotalExpByLev(10), 3006};
+    const struct {
+        int gender, age, level;
+        std::vector<int> talents;
+        bool fits;
+    } orders[] = {{2, 0, 0, {}, true},           {0, 25, 15, {0, 0, 0}, true},
+                  {1, 0, 0, {}, false},          {2, 24, 0, {}, false},
+                  {2, 36, 0, {}, false},         {2, 0, 16, {}, false},
+                  {2, 0, 0, {9002, 9004}, true}, {2, 30, 10, {9002, 9003, 0}, false}};
+    for (const auto& [gender, age, level, talents, fits] : orders) {
+        std::vector<peopleInfo> found;
+        Helper::SpRecruitMatch(person, {"", 0, gender, 5, 1, 0, talents, level, age}, found);
+        EXPECT_EQ(found.size(), fits) << gender << ' ' << age << ' ' << level;
+    }
+}
+
+TEST_F(RecruitsTest, ASearchEndsWithThreeFindsOrAfterADay) {
+    Heard found("SpRecruitMsg");
+    town.rsp = {{"", 0, 0, Now, 1, 0, {0, 0, 0}, 0, 0}};
+    town.SpRecruitOffline(3599);
+    EXPECT_EQ(town.rsp.size(), 1);
+    town.SpRecruitNewDay(50);
+    EXPECT_EQ(town.rsp.size(), 4);
+    EXPECT_EQ(town.rsp[0].classId, -Now);
+    EXPECT_FALSE(Helper::IsCanRecruit());
+    EXPECT_EQ(found.numbers.size(), 1);
+
+    town.rsp = {{"", 0, 2, Now, 1, 0, {0, 0, 0}, 30, 0}};  // wants nothing that a search could go by
+    Clock::Advance(86399);
+    town.SpRecruitNewDay(50);
+    EXPECT_TRUE(Helper::IsCanRecruit());
+    Clock::Advance(1);
+    town.SpRecruitOffline(7300);
+    EXPECT_FALSE(Helper::IsCanRecruit());
+    EXPECT_EQ(town.rsp.size(), 1);
+    EXPECT_EQ(found.numbers.size(), 1);
+}
+
+TEST_F(RecruitsTest, VisitorsComeRichAndOnlyToShop) {
+    Heard arrived("AddVisitorMsg");
+    UserData::SetIntValue("tv6", 50);
+    town.townClassLevel = 1;
+    town.worldLevel = 40;
+    Random::Script({4});
+    town.AddVisitor();
+    EXPECT_EQ(arrived.numbers, std::vector{13});
+    EXPECT_EQ(UserData::GetIntValue("tv6", -1), 0);
+    EXPECT_EQ(heroes.GetCount(), 0);
+    ASSERT_EQ(heroes.Heroes().size(), 13);
+    for (const Hero* visitor : heroes.Heroes()) {
+        EXPECT_EQ(visitor->GetName(true), "Visitor");
+        EXPECT_EQ(visitor->coin, 999999999);
+        EXPECT_GE(visitor->level, 20);
+        EXPECT_LE(visitor->level, 40);
+        EXPECT_EQ(visitor->classId > 20, visitor->level >= 31);
+        EXPECT_EQ(visitor->visitMap, (std::map<int, int>{{5, 1}, {15, 0}, {23, 1}}));
+    }
+}

@@ -1,0 +1,111 @@
+#include "GashaponHelper.h"
+#include "Grant.h"
+#include "TownTest.h"
+
+struct RewardsTest : TownTest {
+    GashaponHelper& machine = *GashaponHelper::Instance();
+};
+
+static bool operator==(const Reward& one, const Reward& other) {
+    return std::tie(one.kind, one.itemId, one.count) == std::tie(other.kind, other.itemId, other.count);
+}
+static void PrintTo(const Reward& reward, std::ostream* out) {
+    *out << static_cast<int>(reward.kind) << ':' << reward.itemId << ':' << reward.count;
+}
+
+TEST_F(RewardsTest, EachKindGoesWhereItBelongs) {
+    town.coin = town.diamond = 0;
+    for (const Reward& reward : std::initializer_list<Reward>{{RewardKind::Coins, 998, 50},
+                                                              {RewardKind::Diamonds, 999, 40},
+                                                              {RewardKind::Material, 995, 3},
+                                                              {RewardKind::Material, 101, 2},
+                                                              {RewardKind::Equipment, 111102, 1},
+                                                              {RewardKind::ExpBook, 984, 5},
+                                                              {RewardKind::ResearchPoints, 2, 7},
+                                                              {RewardKind::ResearchPoints, 4, 7},
+                                                              {RewardKind::HeroCards, 940, 9},
+                                                              {RewardKind::TownSkin, 0, 6},
+                                                              {RewardKind::Reputation, 0, 8},
+                                                              {static_cast<RewardKind>(23), 101, 1}})
+        EXPECT_EQ(Helper::newDropFun(reward), reward);
+    EXPECT_EQ(std::tie(town.coin, town.diamond, town.rune, town.heroCard, town.townSkin), std::tuple(50, 40, 3, 9, 6));
+    EXPECT_EQ(town.bag, (std::map<int, int>{{101, 2}, {984, 5}, {111102, 1}}));
+    EXPECT_EQ(town.studyPoints, (std::array{0, 7, 0}));
+    EXPECT_EQ(town.reputation, 0);
+}
+
+TEST_F(RewardsTest, ARecipeIsLearnedOnce) {
+    const Reward any{RewardKind::RandomRecipe, 10, 1}, sword{RewardKind::Recipe, 111101, 1};
+    const int first = achievementConfigMgr::Instance().Group(Quest::Recipes)[0].id;
+    for (int times = 0; times < 2; ++times) {
+        Random::Script({0});
+        EXPECT_EQ(Helper::newDropFun(any), sword);
+        Helper::newDropFun(sword);
+        EXPECT_EQ(town.formula, std::vector{111101});
+        EXPECT_EQ(town.achievements.GetAchievementValue(first - 1), 1);
+    }
+    const Reward nothing{RewardKind::RandomRecipe, 10, 9};
+    EXPECT_EQ(Helper::newDropFun(nothing), nothing);
+}
+
+TEST_F(RewardsTest, HeroesMoveInAtTheirLevel) {
+    for (const Reward& reward : std::initializer_list<Reward>{
+             {RewardKind::SpecialHero, 3, 25}, {RewardKind::SpecialHero, 3, 1}, {RewardKind::SpecialHero, 1001, 1}})
+        Helper::newDropFun(reward);
+    ASSERT_EQ(heroes.Heroes().size(), 1);
+    EXPECT_EQ(heroes.Heroes()[0]->spHeroId, 3);
+    EXPECT_EQ(heroes.Heroes()[0]->nameId, -3);
+    EXPECT_EQ(heroes.Heroes()[0]->level, 25);
+
+    EXPECT_EQ(Helper::newDropFun({RewardKind::Adventurer, 21, -1}), (Reward{RewardKind::Adventurer, 21, 1}));
+    ASSERT_EQ(heroes.Heroes().size(), 2);
+    EXPECT_EQ(heroes.Heroes()[1]->classId, 21);
+    EXPECT_FALSE(heroes.Heroes()[1]->GetName(true).empty());
+}
+
+TEST_F(RewardsTest, TheMachineDrawsByWeight) {
+    const int cap = town.MaxCoin();
+    const struct {
+        int drawn, vault;
+        double count;
+        Reward prize;
+    } cases[] = {
+        {0, 0, 1, {RewardKind::SpecialHero, 101, 1}},  // the first prize answers 0 and 1
+        {2, 0, 1, {RewardKind::SpecialHero, 1, 1}},
+        {4, 0, 100, {RewardKind::Diamonds, 999, 100}},
+        {22, cap - 10000, 10000, {RewardKind::Coins, 998, 10000}},
+        {22, cap - 9999, 10000, {RewardKind::Diamonds, 999, 100}},
+        {66, cap, 30000, {RewardKind::Diamonds, 999, 200}},
+        {71, cap, 90000, {RewardKind::Diamonds, 999, 300}},
+        {173, 0, 9, {RewardKind::HeroCards, 940, 9}},
+    };
+    for (const auto& [drawn, vault, count, prize] : cases) {
+        town.coin = vault;
+        Random::Script({static_cast<double>(drawn), 0, count});
+        machine.DoGashaponing(1);
+        EXPECT_EQ(machine.Results(), std::vector{prize}) << drawn;
+    }
+    EXPECT_EQ(machine.GetItem(1), Reward{});
+    EXPECT_EQ(machine.GetPeopleInfo(-1), nullptr);
+}
+
+TEST_F(RewardsTest, PatienceBringsASpecialHeroWhoIsNotThereYet) {
+    std::vector<int> owned, notOwned;
+    town.GetGashaponHeroCount(owned, notOwned);
+    ASSERT_GT(notOwned.size(), 2);
+    AddHero(1).spHeroId = notOwned[0];
+    town.gashaponPity = 48;
+    Random::Script({4, 0, 100, 4, 0, 100, 0});
+    machine.DoGashaponing(2);
+    EXPECT_EQ(machine.Results(),
+              (std::vector<Reward>{{RewardKind::Diamonds, 999, 100}, {RewardKind::SpecialHero, notOwned[1], 1}}));
+    EXPECT_EQ(town.gashaponPity, 0);
+
+    Random::Script({0, 0, 1, 0, 0, 1, 4, 0, 100});
+    AddHero(2).spHeroId = 101;
+    machine.DoGashaponing(1);
+    EXPECT_EQ(Random::Scripted(), 0) << "who is there already is drawn again";
+    EXPECT_EQ(town.gashaponPity, 1);
+    machine.DoGashaponing(10);
+    EXPECT_EQ(machine.Results().size(), 10);
+}

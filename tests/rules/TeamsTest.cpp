@@ -1,0 +1,75 @@
+#include "Teams.h"
+
+#include "Roster.h"
+#include "TownTest.h"
+
+struct TeamsTest : TownTest {
+    std::vector<int> Places(int team) {
+        const auto places = town.Team(team);
+        return {places.begin(), places.end()};
+    }
+};
+
+TEST_F(TeamsTest, TheAutomaticChoicePutsEveryoneInHisRow) {
+    for (const auto& [id, classId] : {std::pair{1, 2}, {2, 21}, {3, 2}, {4, 4}, {5, 3}, {6, 1}, {7, 1}}) {
+        AddHero(id, classId).level = 10 * id;
+    }
+    heroes.GetEntityFromID(3)->teamLeader = 3;
+    for (int busy : {1, 2}) static_cast<PlainHero*>(heroes.GetEntityFromID(busy))->state = 4;
+    // The first warrior is too busy; nobody asks the third, who is in a team.
+    Random::Script({79, 80, 0, 0, 0, 0, 0, 0, 1});
+    EXPECT_EQ(town.AutoTeamMember(2, 0), 5);
+    EXPECT_EQ(Random::Scripted(), 0);
+    EXPECT_EQ(Places(2), (std::vector{2, 6, 7, 4, 5, -1, -1, -1, -1}));
+    EXPECT_EQ(heroes.GetEntityFromID(6)->stationMark, 999999);
+    EXPECT_EQ(town.GetTeamIndex(7), 2);
+    EXPECT_EQ(town.GetFirstHero(2), 2);
+    EXPECT_EQ(town.GetFirstHero(3), -1);
+
+    Random::Script({80, 80, 0, 0, 0, 0, 0, 0});
+    EXPECT_EQ(town.AutoTeamMember(2, 50), 3) << "three are experienced enough, so they go alone";
+    EXPECT_EQ(Places(2), (std::vector{6, 7, -1, 5, -1, -1, -1, -1, -1}));
+    EXPECT_GT(town.AutoTeamMember(2, 60), 3) << "two are too few";
+}
+
+TEST_F(TeamsTest, SendingATeamPaysItsMembers) {
+    town.build[1] = {3};
+    for (int id : {1, 2}) {
+        Hero& hero = AddHero(id);
+        hero.level = 10;
+        hero.quality = 3;
+        hero.teamLeader = 1;
+        town.Team(4)[3 * id] = id;
+    }
+    town.Team(4)[8] = 99;  // has left the town
+    std::map<Hero*, int> fees;
+    EXPECT_EQ(Helper::CalTeamNeedCoin(4, fees), 288 + 288 + 1500);
+    EXPECT_EQ(fees, (std::map<Hero*, int>{{heroes.GetEntityFromID(1), 288}, {heroes.GetEntityFromID(2), 288}}));
+    EXPECT_EQ(Helper::CalTeamNeedCoin(1), 288);
+    EXPECT_EQ(Helper::CalTeamNeedCoin(7), 0);
+}
+
+TEST_F(TeamsTest, WhoLeavesTheTownLosesHisPlaces) {
+    Hero& hero = AddHero(5);
+    town.Team(0)[2] = town.Team(9)[8] = 5;
+    town.Team(9)[7] = 6;
+    town.changeClassInfoMap = {{5, {5, 21, 3}}, {6, {6, 21, 3}}};
+    EXPECT_EQ(Helper::UpdateJobNum(0, false), std::vector{&hero});
+    Helper::RemoveHero(hero);
+    EXPECT_EQ(std::ranges::count(town.teamIds, -1), 89);
+    EXPECT_EQ(town.changeClassInfoMap.size(), 1);
+    EXPECT_TRUE(Helper::UpdateJobNum(-1, false).empty());
+    EXPECT_EQ(heroes.GetEntityFromID(5), &hero) << "he still walks to the gate";
+}
+
+TEST_F(TeamsTest, TheChurchHasBedsForTheDead) {
+    for (const auto& [id, location, seconds] : {std::tuple{1, 6, 5.1f}, {2, 6, 5.0f}, {3, 5, 60.0f}}) {
+        AddHero(id).location = location;
+        heroes.GetEntityFromID(id)->churchTime = seconds;
+    }
+    EXPECT_EQ(Helper::FilterByRevive(), std::vector{heroes.GetEntityFromID(1)});
+    for (const auto& [level, beds] : {std::pair{0, 15}, {1, 15}, {3, 25}}) {
+        town.build[0] = {level};
+        EXPECT_EQ(Helper::MaxReviveCount(), beds);
+    }
+}

@@ -1,0 +1,51 @@
+#include "TownLog.h"
+
+#include "Text.h"
+#include "TownTest.h"
+
+struct TownLogTest : TownTest {
+    ~TownLogTest() override { SetTextLanguage(0); }
+};
+
+TEST_F(TownLogTest, StoredLinesReadInTheLanguageOfToday) {
+    const struct {
+        int language;
+        const char *line, *expected;
+    } cases[] = {
+        {2, "02|5", "World level upgrade to level 5."},
+        {2, "2|5", "World level upgrade to level 5."},
+        {2, "01|c2&h10|i11110|500", "The mayor bought Warrior Liam·Smith of [Iron sword] and spent 500 gold coins."},
+        {2, "01|5", "The mayor bought 5 of [] and spent  gold coins."},
+        {2, "70|d13|1200", "1Y-4M-2Week,Pay adventurer Income 1200 gold coins!"},
+        {0, "101|c1&h10|7", "冒险者利亚姆·史密斯幸运的捡到了7金币。"},
+        {2, "02", "02"},
+        {2, "", ""},
+        {2, "99|x", "99|x"},
+        {2, "150|x", ""},
+        {2, "01|1|2|3|4|5|6|7|8", ""},
+    };
+    for (const auto& [language, line, expected] : cases) {
+        SetTextLanguage(language);
+        EXPECT_EQ(Helper::LoadLogStr(line), expected) << line;
+    }
+    SetTextLanguage(2);
+    for (const auto& [code, name] : {std::pair{"b5", "Weapon Shop"},
+                                     {"q3", "Sophisticated"},
+                                     {"q6", "q6"},
+                                     {"p9", ""},
+                                     {"bread", "Church"},
+                                     {"help", "help"},
+                                     {"Bob", "Bob"},
+                                     {"12", "12"}})
+        EXPECT_EQ(Helper::MakeItemStr(code), name) << code;
+}
+
+TEST_F(TownLogTest, ATownFromTheTableFollowsTheLanguage) {
+    SetTextLanguage(2);
+    const std::string name = Helper::FindNameStr(2);
+    EXPECT_EQ(Helper::FindNameId(name), 2);
+    SetTextLanguage(0);
+    EXPECT_NE(Helper::FindNameStr(2), name);
+    EXPECT_EQ(Helper::FindNameId(name), -1);
+    EXPECT_EQ(Helper::FindNameStr(-1), "");
+}

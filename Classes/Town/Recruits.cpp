@@ -6,6 +6,7 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
+#include "Format.h"
 #include "Names.h"
 #include "NpcBufferHelper.h"
 #include "Random.h"
@@ -36,10 +37,8 @@ int RollLevelBand() {
     return roll <= 9 ? 5 : roll <= 29 ? 4 : roll <= 59 ? 3 : roll <= 89 ? 2 : 1;
 }
 
-}  // namespace
-
 // One trait of each group that exclude each other.
-static std::vector<int> TalentPool() {
+std::vector<int> TalentPool() {
     std::map<int, std::vector<int>> groups;
     DataHelper::GiftTianFuList(groups);
     std::vector<int> pool;
@@ -47,6 +46,13 @@ static std::vector<int> TalentPool() {
         pool.push_back(talents[Random::Int(0, static_cast<int>(talents.size()) - 1)]);
     return pool;
 }
+
+// The row of a special hero, 0 for everybody else.
+int SpecialHero(const peopleInfo& person) {
+    return std::max(-person.nameId, 0);
+}
+
+}  // namespace
 
 peopleInfo NewPerson() {
     peopleInfo person;
@@ -64,6 +70,16 @@ void MarkTalents(const peopleInfo& person) {
     for (int talent : person.talents)
         if (talent >= first && talent < first + 64)
             DataManager::SetFlag(DataManager::Instance()->talentSeenFlags, talent - first, 1);
+}
+
+std::string GetAniFileName(const peopleInfo& person) {
+    if (const int special = SpecialHero(person)) return Format("sphero%.2d", special);
+    return Format("hero%.2d%d", std::abs(person.classId), person.gender);
+}
+
+std::string GetTxBFileName(const peopleInfo& person) {
+    if (const int special = SpecialHero(person)) return Format("herosp%.2d_b.png", special);
+    return Format("hero%.2d%d%d_b.png", std::abs(person.classId), person.gender, person.skin);
 }
 
 int Helper::RandSkin(int gender) {
@@ -112,8 +128,7 @@ void DrawTalents(std::vector<int>& talents) {
 }
 
 int RandSeq(std::span<const int> source, int n, std::vector<int>& out) {
-    std::set<int> distinct(source.begin(), source.end());
-    distinct.insert(out.begin(), out.end());
+    const std::set<int> distinct(source.begin(), source.end());
     if (static_cast<int>(distinct.size()) < n) return -1;
     while (static_cast<int>(out.size()) < n) {
         const int value = source[Random::Int(0, static_cast<int>(source.size()) - 1)];

@@ -4,7 +4,9 @@
 
 peopleInfo NewPerson();  // a nameless adventurer of a random age
 int AgeOf(const peopleInfo& person);
-void MarkTalents(const peopleInfo& person);  // the town has seen these talents now
+void MarkTalents(const peopleInfo& person);            // the town has seen these talents now
+std::string GetAniFileName(const peopleInfo& person);  // the skeleton to draw him by
+std::string GetTxBFileName(const peopleInfo& person);  // his large portrait
 
 namespace Helper {
 

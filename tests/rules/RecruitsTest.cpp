@@ -27,6 +27,9 @@ TEST_F(RecruitsTest, ACandidateIsDrawnTraitByTrait) {
     EXPECT_EQ(her.talents, (std::vector{9005, 9001}));
     EXPECT_EQ(LevelOf(her), 5);
     EXPECT_EQ(town.talentSeenFlags, 0b10001);
+    EXPECT_EQ(GetAniFileName(her), "hero011");
+    EXPECT_EQ(GetTxBFileName(her), "hero0117_b.png");
+    EXPECT_EQ(GetAniFileName({"", -7}), "sphero07");
 }
 
 TEST_F(RecruitsTest, AGoodPubAttractsTheExperienced) {

@@ -12,15 +12,7 @@
 #include "TownView.h"
 #include "UserData.h"
 
-namespace {
-
-constexpr int kClaimEpoch = 1514739661;  // a claim is kept as this minus its second
-
-bool Unmet(int progress, int target) {
-    return progress >= 0 && progress < target;
-}
-
-}  // namespace
+static constexpr int kClaimEpoch = 1514739661;  // a claim is kept as this minus its second
 
 AchievementHelper* AchievementHelper::Instance() {
     return &DataManager::Instance()->achievements;
@@ -49,11 +41,12 @@ void AchievementHelper::UpdateAchievement(int questType, int subId, int value, b
 
 AchievementHelper::State AchievementHelper::GetAchievementState(const achievementConfig* row) const {
     if (!row || row->target < 1) return NotAvailable;
+    const auto stateOf = [&](const achievementConfig& grade) {
+        const int progress = GetAchievementValue(grade.id - 1);
+        return progress < 0 ? Claimed : progress >= grade.target ? Reached : InProgress;
+    };
     const achievementConfig* before = GetAchievementInfo(row->preId);
-    if (before && before->target >= 1 && Unmet(GetAchievementValue(before->id - 1), before->target))
-        return NotAvailable;
-    const int progress = GetAchievementValue(row->id - 1);
-    return progress < 0 ? Claimed : progress >= row->target ? Reached : InProgress;
+    return before && stateOf(*before) == InProgress ? NotAvailable : stateOf(*row);
 }
 
 AchievementHelper::Tab AchievementHelper::CheckAchievement(int category) const {

@@ -1,6 +1,7 @@
 #include "Craft.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "Clock.h"
 #include "DataHelper.h"
@@ -240,7 +241,7 @@ bool IsFoodCanMake(const formulaConfig& recipe, int building) {
                recipe.res, [](const MaterialCost& cost) { return cost.id < 1 || cost.num < 1 || IsFinded(cost.id); });
 }
 
-std::map<int, std::vector<int>> KnownRecipes() {
+std::map<int, std::vector<int>> FilterItems() {
     std::map<int, std::vector<int>> byPart;
     for (int id : Town().formula)
         if (const formulaConfig* recipe = Find(id))

@@ -34,7 +34,7 @@ bool IsEnoughResAndCoin(int recipe);
 int GetEquNum(int itemKey);  // on the player's shelf
 bool IsFinded(int material);
 bool IsFoodCanMake(const formulaConfig& recipe, int building);
-std::map<int, std::vector<int>> KnownRecipes();  // the developed ones by the part that they make, 18 and 20 included
+std::map<int, std::vector<int>> FilterItems();  // the developed recipes by the part that they make, 18 and 20 included
 
 std::string GetBuildName(int building);
 void VecMerge(const std::vector<int>& from, std::vector<int>& into);  // appends what is not there yet

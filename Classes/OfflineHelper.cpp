@@ -14,7 +14,7 @@ namespace {
 std::map<int, int> before;  // the warehouse when the fast-forward began
 
 // The best band that holds the score; where its area is not open yet, the best open one below it.
-const timefoundConfig* BandOf(int score) {
+const timefoundConfig* mapIndex(int score) {
     const auto& bands = timefoundConfigMgr::Instance();
     const timefoundConfig* band = bands.end();
     while (band != bands.begin()) {
@@ -34,7 +34,7 @@ float Luck() {
 
 void OfflineHelper::HeroDrop(Hero& hero, int minutes) {
     const int score = hero.BattleScore();
-    const timefoundConfig* band = BandOf(score);
+    const timefoundConfig* band = mapIndex(score);
     if (!band) return;
     DataManager& town = *DataManager::Instance();
     const auto time = static_cast<float>(minutes);

@@ -78,7 +78,7 @@ int Helper::AutoBuyEquEvent(int maxPercent) {
     for (auto& [owner, offers] : town.shop) {
         if (owner == kPlayer) continue;
         for (const ShopItem& offer : offers) {
-            if (!offer || offer->saleTime < 1 || OfferPercent(*offer) > maxPercent) continue;
+            if (offer->saleTime < 1 || OfferPercent(*offer) > maxPercent) continue;
             const int price = OfferPrice(*offer);
             if (!town.IsEnoughCoin(price)) continue;
             Pay(town, offer->owner, offer->itemKey, price);

@@ -111,6 +111,17 @@ TEST_F(CraftTest, DishesNeedAFarmAndKnownIngredients) {
     EXPECT_FALSE(Helper::IsFoodCanMake(rice, Farm));
 }
 
+TEST_F(CraftTest, EveryDishAndPotionHasAPrice) {
+    constexpr int lifePotion = 8200011;
+    EXPECT_EQ(town.foodInfoMap[FriedRice].price, 400);
+    EXPECT_EQ(town.foodInfoMap[lifePotion].price, 900) << "the alchemist asks half as much again";
+    town.foodInfoMap = {{FriedRice, {FriedRice, false, 5}}};
+    town.shopSettingInfoMap[18].pricePercent = 80;
+    town.InitFoodInfoMap();
+    EXPECT_EQ(town.foodInfoMap[FriedRice].price, 5) << "as the player has set it";
+    EXPECT_EQ(town.foodInfoMap[lifePotion].price, 480);
+}
+
 TEST_F(CraftTest, AnOrderOfTheWorkshopRemembersWhatItTook) {
     town.manufactureMap[Sword] = {Now, 60};
     town.manufactureItemMap[Sword] = {{-888, 900}, {-881, 3}, {-882, 4}, {301, 12}, {FineSword, 1}};

@@ -86,6 +86,25 @@ TEST_F(MissionsTest, AMissionWithoutItsTeamIsOpenAgain) {
         EXPECT_EQ(town.GetMissonState(id), state) << id;
 }
 
+TEST_F(MissionsTest, AFreshStartCallsEveryTeamBack) {
+    for (const bool emptyBoard : {false, true}) {
+        Hero& hero = AddHero(7 + emptyBoard);
+        hero.teamLeader = hero.id;
+        hero.stationMark = 999999;
+        town.Team(3)[8] = hero.id;
+        town.offlineMap[9] = {-11, Now};
+        town.missonRefreshTime = 5;
+        for (int id : {1011, 2}) town.SetMissonState(id, 3);
+        town.ClearMisson(emptyBoard);
+        EXPECT_EQ(Board(), (std::vector{emptyBoard ? -1 : 1011, Open, -1, -1}));
+        EXPECT_EQ(town.GetTeamIndex(hero.id), -1);
+        EXPECT_EQ(hero.teamLeader, -1);
+        EXPECT_EQ(hero.stationMark, 0);
+        EXPECT_TRUE(town.offlineMap.empty());
+        EXPECT_EQ(town.missonRefreshTime, 1800);
+    }
+}
+
 TEST_F(MissionsTest, ExpeditionsEndByTheClock) {
     Heard begun("NewOffline"), ended("DeleteOffline");
     town.townup[57] = 0;  // a tenth faster

@@ -49,6 +49,24 @@ TEST_F(TeamsTest, SendingATeamPaysItsMembers) {
     EXPECT_EQ(Helper::CalTeamNeedCoin(7), 0);
 }
 
+TEST_F(TeamsTest, TeamsThatTheTownHallDoesNotAllowGoHome) {
+    town.build[1] = {1};
+    const int open = DataHelper::GetOpenTeamCount();
+    for (int team : {open - 1, open}) {
+        Hero& leader = AddHero(1 + team);
+        leader.members = {leader.id};
+        leader.missonId = 1011;
+        town.Team(team)[0] = leader.id;
+    }
+    town.Save(true);
+    town.Clear(false);
+    ASSERT_TRUE(town.Load());
+    EXPECT_EQ(town.GetFirstHero(open - 1), open);
+    EXPECT_EQ(town.GetFirstHero(open), -1);
+    EXPECT_EQ(heroes.GetEntityFromID(open)->missonId, 1011);
+    EXPECT_EQ(heroes.GetEntityFromID(open + 1)->missonId, 0);
+}
+
 TEST_F(TeamsTest, WhoLeavesTheTownLosesHisPlaces) {
     Hero& hero = AddHero(5);
     town.Team(0)[2] = town.Team(9)[8] = 5;

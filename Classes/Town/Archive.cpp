@@ -20,6 +20,7 @@
 namespace {
 
 constexpr int kNoSpace = 2212;
+constexpr int kInn = 13;  // where heroes at rest are
 
 }  // namespace
 
@@ -50,8 +51,7 @@ void DataManager::Save(bool flush) {
 
     Store::Batch batch;
     SaveFishCoin();
-    for (const Section& section : Sections())
-        UserData::SetStringValue(std::string(section.key).c_str(), section.write(*this), true);
+    for (const Section& section : Sections()) UserData::SetStringValue(section.key, section.write(*this), true);
     logShop.clear();
     EntityManager::Instance()->Save();
     BattleManager::Instance()->Save();
@@ -64,8 +64,8 @@ bool DataManager::Load() {
     try {
         LoadFishCoin();
         for (const Section& section : Sections()) {
-            const std::string text = UserData::GetStringValue(std::string(section.key).c_str(), "", true);
-            if (!text.empty()) section.read(*this, Json::Parse(text));
+            const std::string text = UserData::GetStringValue(section.key, "", true);
+            if (!text.empty()) section.read(*this, ParseSection(text));
         }
     } catch (const JsonError& error) {
         LogNote(std::string("This archive can't be read: ") + error.what());
@@ -84,12 +84,18 @@ void DataManager::Settle() {
     CalTownClassValue();
     for (int building : {5, 6, 7, 18, 20})
         if (craft[building].size() < 3) craft[building].resize(3);
-    for (peopleInfo& each : rRecord)
-        if (each.nameId < 0) {
-            each.name.clear();
-            CreateHeroName(each);
-        }
+    for (auto* people : {&rRecord, &rsp})
+        for (peopleInfo& each : *people)
+            if (each.nameId < 0) {
+                each.name.clear();
+                CreateHeroName(each);
+            }
     if (rsp.empty()) rsp.push_back({"", 0, 2, 1, 1, 0, {0, 0, 0}, 0, 0});
+
+    std::erase_if(hotelIds, [](int id) {
+        const Hero* hero = EntityManager::Instance()->GetEntityFromID(id);
+        return hero && hero->location != kInn;
+    });
 
     teamIds.resize(teamCount * teamSize, -1);
     missonIds.resize(missonCount * 2, -1);
@@ -97,13 +103,13 @@ void DataManager::Settle() {
     CheckTeamIds();
 
     for (int npc : {2, 4, 5, 6, 7, 8}) RaiseNpcToFirstLevel(npc);
-    for (const auto& [npc, exp] : std::map(npcExp)) CalNpcLevel(npc);
+    for (const auto& [npc, exp] : npcExp) CalNpcLevel(npc);
     DisbandClosedTeams();
     achievements.CatchUp();
 
     classTreeInfoMap[1] = {1, true, 0};
     InitFoodInfoMap();
-    if (!bankItemInfoMap.empty()) UpdateBankTicket();
+    UpdateBankTicket();
     FitDaily();
 
     if (const int hall = BuildingLevel(1); hall > 0) achievements.UpdateAchievement(74, -1, hall, false);

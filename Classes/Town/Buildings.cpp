@@ -18,7 +18,7 @@ constexpr int kFountainResearch = 33;
 constexpr float kMostDiamonds = 600;
 
 int RewardLevel(const DataManager& town, int building) {
-    const int highest = static_cast<int>(Helper::Constant("World.TownLvMax"));
+    const int highest = Cut(Helper::Constant("World.TownLvMax"));
     return std::min(std::max(town.BuildingLevel(building), 1), highest);
 }
 
@@ -42,17 +42,17 @@ int DataManager::BuildingLevel(int id) const {
 
 int DataManager::GetPlazaReward() {
     const std::string award = "World.FountainLv" + std::to_string(RewardLevel(*this, kSquare)) + "Award";
-    const float base = std::min(static_cast<float>(static_cast<int>(Helper::Constant(award))), kMostDiamonds);
+    const float base = std::min(static_cast<float>(Cut(Helper::Constant(award))), kMostDiamonds);
     if (base <= 0) return 0;
-    const int raised = static_cast<int>(Raise(base, NpcBufferHelper::NewNpcBuffer(kFountainResearch)));
-    const int diamonds = static_cast<int>(CardFactor() * static_cast<float>(raised));
+    const int raised = Cut(Raise(base, NpcBufferHelper::NewNpcBuffer(kFountainResearch)));
+    const int diamonds = Cut(CardFactor() * static_cast<float>(raised));
     AddDiamond(diamonds, false);
     achievements.UpdateAchievement(kFountainQuest, -1, diamonds, true);
     return diamonds;
 }
 
 int DataManager::GetTownReward() {
-    const int coins = static_cast<int>(Helper::Series("World.HousesLvGold", RewardLevel(*this, kTownHall)));
+    const int coins = Cut(Helper::Series("World.HousesLvGold", RewardLevel(*this, kTownHall)));
     if (coins > 0) {
         AddCoin(coins, true);
         achievements.UpdateAchievement(kRentQuest, -1, coins, true);

@@ -44,7 +44,7 @@ void DataManager::UpdateBankTicket() {
     ticket.soldCount = 0;
     for (const Hero* hero : EntityManager::Instance()->Heroes()) ticket.soldCount += hero->Tickets();
     const float raised = 1 + NpcBufferHelper::NewNpcBuffer(kTicketResearch) / 100;
-    ticket.issuedCount = static_cast<int>(raised * static_cast<float>(level) * 1000);
+    ticket.issuedCount = Cut(raised * static_cast<float>(level) * 1000);
 }
 
 // Rare materials come seldom and in small amounts: rarity divides both.
@@ -68,7 +68,7 @@ void DataManager::UpdateMarketInfoMap() {
         marketInfo& offer = marketInfoMap[picked->first];
         offer.itemId = picked->first;
         offer.flag = 0;
-        const int units = static_cast<int>(picked->second * static_cast<float>(Random::Int(5 * trade, 10 * trade)));
+        const int units = Cut(picked->second * static_cast<float>(Random::Int(5 * trade, 10 * trade)));
         offer.amount = std::min(offer.amount + units / 2, 10 * trade);
     }
     Events::Instance().Send("MarketRefreshMsg");
@@ -105,7 +105,7 @@ int Helper::GetFoodPrice(int itemKey, float percent) {
     const auto [food, isNew] = foods.try_emplace(itemKey, DataManager::foodInfo{itemKey, true, 0});
     if (isNew) {
         const auto base = static_cast<float>(itemConfigMgr::Instance()[itemKey / 10].price);
-        food->second.price = static_cast<int>(base * percent / 100);
+        food->second.price = Cut(base * percent / 100);
     }
     return food->second.price;
 }

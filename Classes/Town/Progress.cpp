@@ -5,6 +5,7 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "Events.h"
+#include "Maths.h"
 #include "TimeHelper.h"
 #include "dailyConfig.h"
 
@@ -99,6 +100,5 @@ void DataManager::AddMainQuestStatePoint(int id, int points) {
 
 int DataManager::GetMainQusetPrice(int id, bool scaled) {
     const int price = id >= 1 && id <= 7 ? kQuestPrice[id] : 0;
-    return scaled ? static_cast<int>(static_cast<float>(price) * static_cast<float>(MainQuest(id).pricePercent) / 100)
-                  : price;
+    return scaled ? Cut(static_cast<float>(price) * static_cast<float>(MainQuest(id).pricePercent) / 100) : price;
 }

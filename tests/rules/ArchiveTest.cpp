@@ -6,33 +6,38 @@
 #include "NewGame.h"
 #include "TownTest.h"
 
+// Sections as archives of all times hold them, and what the town makes of them.
+struct OldSection {
+    std::string name, before, after;
+};
+
+static std::vector<OldSection> OldSections() {
+    std::ifstream file("tests/rules/old_towns.txt");
+    std::vector<OldSection> sections;
+    for (std::string line; std::getline(file, line);) {
+        if (line.starts_with("    -> "))
+            sections.back().after = line.substr(7);
+        else if (const auto colon = line.find(": "); colon != line.npos && line[0] != '#')
+            sections.push_back({line.substr(0, colon), line.substr(colon + 2), line.substr(colon + 2)});
+    }
+    return sections;
+}
+
 struct ArchiveTest : TownTest {
     void Store(const char* section, const std::string& text) { UserData::SetStringValue(section, text, true); }
     std::string Stored(const char* section) { return UserData::GetStringValue(section, "", true); }
 };
 
 TEST_F(ArchiveTest, ReadsTheSectionsOfAllTimes) {
-    std::ifstream file("tests/rules/old_towns.txt");
-    std::string line, section, before;
-    int checked = 0;
-    const auto check = [&](const std::string& after) {
+    const auto sections = OldSections();
+    EXPECT_GT(sections.size(), 30);
+    for (const auto& [name, before, after] : sections) {
         town.Clear(true);
-        Store(section.c_str(), before);
-        ASSERT_TRUE(Reopen()) << section << ": " << before;
+        Store(name.c_str(), before);
+        ASSERT_TRUE(Reopen()) << name << ": " << before;
         town.Save(true);
-        EXPECT_EQ(Stored(section.c_str()), after) << section << ": " << before;
-        ++checked;
-        section.clear();
-    };
-    while (std::getline(file, line)) {
-        const std::string after = line.starts_with("    -> ") ? line.substr(7) : before;
-        if (!section.empty()) check(after);
-        if (line.empty() || line[0] == '#' || line[0] == ' ') continue;
-        section = line.substr(0, line.find(':'));
-        before = line.substr(line.find(':') + 2);
+        EXPECT_EQ(Stored(name.c_str()), after) << name << ": " << before;
     }
-    if (!section.empty()) check(before);
-    EXPECT_GT(checked, 30);
 }
 
 TEST_F(ArchiveTest, ASavedTownComesBackAsItWas) {
@@ -114,40 +119,43 @@ TEST_F(ArchiveTest, ADeletedSlotStartsAnew) {
     EXPECT_EQ(town.coin, 90000);
 }
 
-// However a received archive is broken, the town that was there stays, or the whole of the new one comes. Give
-// MUTATIONS for a long run, best in a build with -DSANITIZE=ON.
+// Somewhere in the text: another letter, a gap, another digit, or a whole number at its limits.
+static void Break(std::string& text, std::mt19937& random) {
+    const auto pick = [&](std::size_t n) { return random() % n; };
+    const std::size_t at = pick(text.size());
+    const std::size_t digit = std::min(text.find_first_of("0123456789", at), text.size() - 1);
+    switch (pick(4)) {
+        case 0:
+            text[at] = static_cast<char>(pick(256));
+            break;
+        case 1:
+            text.erase(at, pick(20));
+            break;
+        case 2:
+            text[digit] = static_cast<char>('0' + pick(10));
+            break;
+        case 3:
+            constexpr const char* limits[] = {"-2147483648", "-1", "0", "1", "99", "2147483647"};
+            text.replace(digit, text.find_first_not_of("0123456789", digit) - digit, limits[pick(6)]);
+    }
+}
+
+// However a received archive is broken, the town that was there stays, or the whole of the new one comes and can live.
+// Give MUTATIONS for a long run, best in a build with -DSANITIZE=ON.
 TEST_F(ArchiveTest, BrokenArchivesHarmNothing) {
     InitGame();
     InitHero(3, 1, 5, false);
-    town.rsp = {{"", 0, 2, 5, 1, 0, {9001}, 3, 20}, {"", 5, 1, 2, 3, 4, {9001}, 70, 2304}};
-    town.offlineMap[1] = {-1013, Now};
-    town.workerInfoMap[5] = {{1, 5, 40}};
-    town.log1 = {"02|5"};
+    town.Save(true);
+    for (const auto& [name, before, after] : OldSections()) Store(name.c_str(), after);
+    ASSERT_TRUE(Reopen());
     town.Save(true);
     const std::string archive = town.MakeArchive();
     const char* wanted = std::getenv("MUTATIONS");
     std::mt19937 random(1);
-    const auto pick = [&](std::size_t n) { return random() % n; };
     int taken = 0;
     for (int i = 0, n = wanted ? std::atoi(wanted) : 500; i < n; ++i) {
         std::string broken = archive;
-        for (std::size_t times = 1 + pick(3); times > 0; --times) {
-            const std::size_t at = pick(broken.size());
-            switch (pick(4)) {
-                case 0:
-                    broken[at] = static_cast<char>(pick(256));
-                    break;
-                case 1:
-                    broken.erase(at, pick(20));
-                    break;
-                case 2:
-                    broken.insert(at, std::to_string(static_cast<int>(random())));
-                    break;
-                case 3:
-                    if (const auto digit = broken.find_first_of("0123456789", at); digit != broken.npos)
-                        broken[digit] = static_cast<char>('0' + pick(10));
-            }
-        }
+        for (std::size_t times = 1 + random() % 3; times > 0; --times) Break(broken, random);
         if (town.LoadArchive(broken)) {
             ++taken;
             town.calendar.running = true;

@@ -1,10 +1,16 @@
 #include <fstream>
 #include <random>
 
+#include <sys/resource.h>
+
+#include <csignal>
+#include <filesystem>
+
 #include "BaseArchive.h"
 #include "Json.h"
-#include "NewGame.h"
+#include "TownOnServer.h"
 #include "TownTest.h"
+#include "TownView.h"
 
 // Sections as archives of all times hold them, and what the town makes of them.
 struct OldSection {
@@ -24,7 +30,7 @@ static std::vector<OldSection> OldSections() {
 }
 
 struct ArchiveTest : TownTest {
-    void Store(const char* section, const std::string& text) { UserData::SetStringValue(section, text, true); }
+    void Keep(const char* section, const std::string& text) { UserData::SetStringValue(section, text, true); }
     std::string Stored(const char* section) { return UserData::GetStringValue(section, "", true); }
 };
 
@@ -33,7 +39,7 @@ TEST_F(ArchiveTest, ReadsTheSectionsOfAllTimes) {
     EXPECT_GT(sections.size(), 30);
     for (const auto& [name, before, after] : sections) {
         town.Clear(true);
-        Store(name.c_str(), before);
+        Keep(name.c_str(), before);
         ASSERT_TRUE(Reopen()) << name << ": " << before;
         town.Save(true);
         EXPECT_EQ(Stored(name.c_str()), after) << name << ": " << before;
@@ -66,13 +72,13 @@ TEST_F(ArchiveTest, AnUnreadableSlotIsNeitherEnteredNorSavedOver) {
                                         {"archievementIds", R"({"archievementIds":["x"]})"},
                                         {"dateInfo", R"({"data":[1.5,0,0,0,0,0,0,0,0,0]})"}}) {
         const std::string good = Stored(section);
-        Store(section, text);
+        Keep(section, text);
         const std::string damaged = Stored(section);
         EXPECT_FALSE(Reopen()) << section;
         EXPECT_EQ(town.coin, 0) << section;
         town.Save(true);
         EXPECT_EQ(Stored(section), damaged) << section;
-        Store(section, good);
+        Keep(section, good);
         EXPECT_TRUE(Reopen()) << section;
         EXPECT_EQ(town.build.size(), 7) << section;
     }
@@ -91,9 +97,9 @@ TEST_F(ArchiveTest, AReceivedArchiveCountsWholeOrNotAtAll) {
         changed.replace(changed.find(what), what.size(), into);
         return changed;
     };
-    for (const std::string& bad :
-         {std::string(), archive.substr(0, 500), change("\"VIP1\":-1", "\"VIP1\":\"x\""), change("\"VIP2\":-1,", ""),
-          change("{\\\"v2\\\":[0,1,0,0", "{\\\"v2\\\":[0,1,0,0.5")}) {
+    for (const std::string& bad : {std::string(), archive.substr(0, 500), change("\"base\":\"", "\"base\":\" "),
+                                   change("\"VIP1\":-1", "\"VIP1\":\"x\""), change("\"VIP2\":-1,", ""),
+                                   change("{\\\"v2\\\":[0,1,0,0", "{\\\"v2\\\":[0,1,0,0.5")}) {
         EXPECT_FALSE(town.LoadArchive(bad));
         EXPECT_EQ(town.coin, 77);
         EXPECT_EQ(town.MakeArchive(), own);
@@ -103,6 +109,58 @@ TEST_F(ArchiveTest, AReceivedArchiveCountsWholeOrNotAtAll) {
     EXPECT_EQ(UserData::GetIntValue("SJ30001", -1), -1) << "the card is not this town's";
     OpenSlot(0);
     EXPECT_EQ(town.MakeArchive(), archive);
+}
+
+TEST_F(ArchiveTest, HeroesAndBattlesTravelWithTheirTown) {
+    InitGame();
+    Keep("ids", R"({"v2":[7]})");
+    Keep("hero7", R"({"info":[]})");
+    Keep("battle", R"({"v2":[]})");
+    TownOnServer server;
+    const ArchiveTexts archive = server.MakeArchive();
+    OpenSlot(1);
+    for (std::string ArchiveTexts::*part : {&ArchiveTexts::game, &ArchiveTexts::battles, &ArchiveTexts::heroes}) {
+        ArchiveTexts broken = archive;
+        (broken.*part).insert((broken.*part).rfind('}'), ",");
+        EXPECT_FALSE(server.LoadArchive(broken));
+        EXPECT_EQ(Stored("hero7") + Stored("battle") + Stored("base"), "");
+    }
+    EXPECT_TRUE(server.LoadArchive(archive));
+    EXPECT_EQ(town.coin, 90000);
+    EXPECT_EQ(Stored("hero7"), R"({"info":[]})");
+    EXPECT_EQ(Stored("battle"), R"({"v2":[]})");
+}
+
+TEST_F(ArchiveTest, AFullDiskKeepsTheLastSaveAndTellsThePlayer) {
+    struct View : TownView {
+        void ShowTip(const std::string& text) override { tips.push_back(text); }
+        std::vector<std::string> tips;
+    } view;
+    const auto file = std::filesystem::temp_directory_path() / ("full_disk_" + std::to_string(getpid()) + ".db");
+    Store::Open(file);
+    OpenSlot(0);
+    InitGame();
+    EXPECT_TRUE(view.tips.empty());
+    const std::string archive = town.MakeArchive();
+
+    signal(SIGXFSZ, SIG_IGN);
+    rlimit before;
+    getrlimit(RLIMIT_FSIZE, &before);
+    const rlimit full{4096, before.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &full);
+    town.log1.assign(50, std::string(10000, 'x'));
+    town.Save(true);
+    EXPECT_FALSE(town.LoadArchive(archive));
+    setrlimit(RLIMIT_FSIZE, &before);
+
+    EXPECT_EQ(view.tips.size(), 1);
+    EXPECT_EQ(town.log1.size(), 50);
+    EXPECT_EQ(town.MakeArchive(), archive);
+    town.Save(true);
+    EXPECT_TRUE(Reopen());
+    EXPECT_EQ(town.log1.size(), 50);
+    Store::Open("");
+    std::filesystem::remove(file);
 }
 
 TEST_F(ArchiveTest, ADeletedSlotStartsAnew) {
@@ -146,7 +204,7 @@ TEST_F(ArchiveTest, BrokenArchivesHarmNothing) {
     InitGame();
     InitHero(3, 1, 5, false);
     town.Save(true);
-    for (const auto& [name, before, after] : OldSections()) Store(name.c_str(), after);
+    for (const auto& [name, before, after] : OldSections()) Keep(name.c_str(), after);
     ASSERT_TRUE(Reopen());
     town.Save(true);
     const std::string archive = town.MakeArchive();

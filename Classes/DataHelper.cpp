@@ -6,6 +6,7 @@
 #include "Clock.h"
 #include "DataManager.h"
 #include "Maths.h"
+#include "buildingConfig.h"
 #include "constvalueConfig.h"
 #include "itemConfig.h"
 #include "seriesConfig.h"
@@ -139,7 +140,7 @@ int GetTeamCount(int townHallLevel) {
 }
 
 int GetOpenTeamCount() {
-    return GetTeamCount(DataManager::Instance()->BuildingLevel(1));
+    return GetTeamCount(DataManager::Instance()->BuildingLevel(Building::TownHall));
 }
 
 int FatigueMax(int classId) {

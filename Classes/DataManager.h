@@ -177,7 +177,6 @@ private:
     void Settle();
     void FitDaily();
     void PayWorkers();
-    void RaiseNpcToFirstLevel(int npcId);
     void DisbandClosedTeams();
     bankItemInfo& BankItem(int id);
     mainQuestInfo& MainQuest(int id);

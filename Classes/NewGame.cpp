@@ -10,12 +10,13 @@
 #include "Maths.h"
 #include "TownView.h"
 #include "UserData.h"
+#include "buildingConfig.h"
 
 namespace {
 
 constexpr int kFirstGoods[] = {101, 201, 301, 401, 701};
-constexpr int kFirstBuildings[] = {0, 1, 2, 3, 4, 17, 23};
-constexpr int kTownHall = 1, kTownHallQuest = 74;
+constexpr int kFirstBuildings[] = {Building::Church, Building::TownHall, Building::Guild,  Building::Square,
+                                   Building::Inn,    Building::Pub,      Building::Balloon};
 
 void FoundTown(DataManager& town) {
     town.ResetRecruitTime(false);
@@ -31,7 +32,7 @@ void FoundTown(DataManager& town) {
         int& level = town.build[id].level;
         if (level >= 1) continue;
         level = 1;
-        if (id == kTownHall) town.achievements.UpdateAchievement(kTownHallQuest, -1, 1, false);
+        if (id == Building::TownHall) town.achievements.UpdateAchievement(Quest::TownHallLevel, -1, 1, false);
     }
     if (town.marketInfoMap.empty()) town.UpdateMarketInfoMap();
     UserData::SetIntValue("Init", 1);

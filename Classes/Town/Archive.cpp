@@ -16,11 +16,15 @@
 #include "TownLog.h"
 #include "TownView.h"
 #include "UserData.h"
+#include "buildingConfig.h"
+#include "npclvConfig.h"
 
 namespace {
 
 constexpr int kNoSpace = 2212;
 constexpr int kInn = 13;  // where heroes at rest are
+constexpr int kCrafters[] = {Building::WeaponShop, Building::ArmourShop, Building::JewelleryShop, Building::AlchemyShop,
+                             Building::Farm};
 
 }  // namespace
 
@@ -82,7 +86,7 @@ bool DataManager::Load() {
 // What must hold in every town, however its archive was written.
 void DataManager::Settle() {
     CalTownClassValue();
-    for (int building : {5, 6, 7, 18, 20})
+    for (int building : kCrafters)
         if (craft[building].size() < 3) craft[building].resize(3);
     for (auto* people : {&rRecord, &rsp})
         for (peopleInfo& each : *people)
@@ -102,8 +106,11 @@ void DataManager::Settle() {
     CheckMissonIds();
     CheckTeamIds();
 
-    for (int npc : {2, 4, 5, 6, 7, 8}) RaiseNpcToFirstLevel(npc);
-    for (const auto& [npc, exp] : npcExp) CalNpcLevel(npc);
+    for (const npclvConfig& row : npclvConfigMgr::Instance()) {
+        if (row.lv != 1) continue;
+        npcExp[row.npc] = std::max(npcExp[row.npc], row.totalExp);
+        CalNpcLevel(row.npc);
+    }
     DisbandClosedTeams();
     achievements.CatchUp();
 
@@ -112,8 +119,9 @@ void DataManager::Settle() {
     UpdateBankTicket();
     FitDaily();
 
-    if (const int hall = BuildingLevel(1); hall > 0) achievements.UpdateAchievement(74, -1, hall, false);
-    achievements.UpdateAchievement(77, -1, MapOpendCount(), false);
+    if (const int hall = BuildingLevel(Building::TownHall); hall > 0)
+        achievements.UpdateAchievement(Quest::TownHallLevel, -1, hall, false);
+    achievements.UpdateAchievement(Quest::Areas, -1, MapOpendCount(), false);
 }
 
 void DataManager::Clear(bool deleteKeys) {

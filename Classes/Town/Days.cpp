@@ -11,12 +11,12 @@
 #include "Random.h"
 #include "TownView.h"
 #include "UserData.h"
+#include "buildingConfig.h"
 
 namespace {
 
 constexpr int kTicketDividend = 50;
 constexpr int kMostAge = 120;
-constexpr int kTradingCentre = 21;
 
 int MoodByTax(int taxRate, int mood) {
     if (taxRate >= 100) return -15;
@@ -32,10 +32,10 @@ struct Workplace {
     int location, building, code;
     std::vector<std::string> ChronicleState::*log;
 };
-constexpr Workplace kWorkplaces[] = {{15, 5, 44, &ChronicleState::log5},
-                                     {16, 6, 45, &ChronicleState::log6},
-                                     {17, 7, 46, &ChronicleState::log7},
-                                     {24, 18, 47, &ChronicleState::log18}};
+constexpr Workplace kWorkplaces[] = {{15, Building::WeaponShop, 44, &ChronicleState::log5},
+                                     {16, Building::ArmourShop, 45, &ChronicleState::log6},
+                                     {17, Building::JewelleryShop, 46, &ChronicleState::log7},
+                                     {24, Building::AlchemyShop, 47, &ChronicleState::log18}};
 
 // What the three heroes who pay most get for it: a place in the month's record, and a better mood.
 using Revenue = ChronicleState::revenueInfo;
@@ -94,7 +94,7 @@ void DataManager::MonthEvent(int month) {
     UpdateMarketInfoMap();
     AddMainQuestStatePoint(-1, 15);
     UserData::SetIntValue("tv3", 0);  // town events held this month
-    const auto setting = shopSettingInfoMap.find(kTradingCentre);
+    const auto setting = shopSettingInfoMap.find(Building::TradingCentre);
     if (setting != shopSettingInfoMap.end() && setting->second.onSale)
         Helper::AutoBuyEquEvent(setting->second.pricePercent);
     PayWorkers();

@@ -9,12 +9,12 @@
 #include "Maths.h"
 #include "NpcBufferHelper.h"
 #include "Random.h"
+#include "buildingConfig.h"
 #include "formulaConfig.h"
 #include "itemConfig.h"
 
 namespace {
 
-constexpr int kTradingCentre = 21, kFarm = 20, kBank = 24, kAlchemyShop = 18;
 constexpr int kTicket = 990, kTicketPrice = 1000, kTicketResearch = 59;
 
 }  // namespace
@@ -37,7 +37,7 @@ bool DataManager::IsCanSell(int productId) {
 }
 
 void DataManager::UpdateBankTicket() {
-    const int level = BuildingLevel(kBank);
+    const int level = BuildingLevel(Building::Bank);
     if (level < 1) return;
     bankItemInfo& ticket = BankItem(kTicket);
     ticket.price = kTicketPrice;
@@ -50,8 +50,8 @@ void DataManager::UpdateBankTicket() {
 // Rare materials come seldom and in small amounts: rarity divides both.
 void DataManager::UpdateMarketInfoMap() {
     marketInfoMap.clear();
-    const int trade = std::clamp(BuildingLevel(kTradingCentre), 1, 7);
-    const int farm = std::clamp(BuildingLevel(kFarm), 1, 7);
+    const int trade = std::clamp(BuildingLevel(Building::TradingCentre), 1, 7);
+    const int farm = std::clamp(BuildingLevel(Building::Farm), 1, 7);
     std::map<int, float> weights;
     float sum = 0;
     for (const materialConfig& material : materialConfigMgr::Instance()) {
@@ -92,7 +92,7 @@ void DataManager::InitFoodInfoMap() {
     for (const formulaConfig& recipe : formulaConfigMgr::Instance()) {
         if (recipe.type == 4 || recipe.type == 5) Helper::GetFoodPrice(recipe.id, 100.0f);
         if (recipe.type == 3)
-            Helper::GetFoodPrice(recipe.id, static_cast<float>(ShopSetting(kAlchemyShop).pricePercent));
+            Helper::GetFoodPrice(recipe.id, static_cast<float>(ShopSetting(Building::AlchemyShop).pricePercent));
     }
 }
 

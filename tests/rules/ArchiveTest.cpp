@@ -8,6 +8,7 @@
 
 #include "BaseArchive.h"
 #include "Json.h"
+#include "Names.h"
 #include "TownOnServer.h"
 #include "TownTest.h"
 #include "TownView.h"
@@ -44,6 +45,17 @@ TEST_F(ArchiveTest, ReadsTheSectionsOfAllTimes) {
         town.Save(true);
         EXPECT_EQ(Stored(name.c_str()), after) << name << ": " << before;
     }
+}
+
+TEST_F(ArchiveTest, TheOldestCandidatesAreFoundByName) {
+    const std::string name = Helper::FindNameStr(5, 1);
+    Keep("rRecord",
+         R"({"0":{"n":")" + name + R"(","0":1,"1":2,"2":3,"3":4,"5":9001},"1":{"0":0,"1":1,"2":1,"3":1,"7":6}})");
+    ASSERT_TRUE(Reopen());
+    ASSERT_EQ(town.rRecord.size(), 2);
+    const peopleInfo& first = town.rRecord[0];
+    EXPECT_EQ(std::tie(first.nameId, first.classId, first.talents), std::tuple(5, 2, std::vector{9001}));
+    EXPECT_EQ(town.rRecord[1].name, Helper::FindNameStr(6, 0));
 }
 
 TEST_F(ArchiveTest, ASavedTownComesBackAsItWas) {

@@ -7,7 +7,6 @@
 #include "Maths.h"
 #include "Sections.h"
 #include "TownLog.h"
-#include "constvalueConfig.h"
 
 namespace {
 
@@ -61,10 +60,12 @@ void ReadBase(Town& town, const Json& root) {
         const auto at = [&base = base](int number) { return base[std::to_string(number)]; };
         const auto read = [&]<class T>(int number, T& value) { value = static_cast<T>(at(number).Long(value)); };
         const auto readBalance = [&](int number, int& balance) {
-            if (!at(number).IsNull() && !at(number + 1).IsNull() && !at(number + 2).IsNull() &&
-                !at(number + 3).IsNull())
-                balance = BalanceOf(
-                    {at(number).Int(), at(number + 1).Int(), at(number + 2).Int(), at(number + 3).Int()}, balance);
+            std::array<int, 4> checks;
+            for (int& check : checks) {
+                if (at(number).IsNull()) return;
+                check = at(number++).Int();
+            }
+            balance = BalanceOf(checks, balance);
         };
         town.worldExp = std::max(at(0).Int(), 0);
         town.worldLevel = DataHelper::WorldLevelByExp(town.worldExp);
@@ -74,7 +75,7 @@ void ReadBase(Town& town, const Json& root) {
         town.recruitTime = at(6).Int();
         town.plazaRewardTime = at(7).Int(0);
         town.townRewardTime = at(8).Int(0);
-        const int period = constvalueConfigMgr::Instance()["Misson.Time"].value;
+        const int period = Cut(Helper::Constant("Misson.Time"));
         town.missonRefreshTime = std::min(at(9).Int(period), period);
         if (!at(10).IsNull()) town.townName = at(10).Text();
         town.lastSaveTime = at(11).Int(Clock::Seconds());

@@ -43,7 +43,7 @@ std::int64_t DataManager::UpdateDaily(int id, int n) {
     if (!task) return -1;
     int& progress = daily.at(id);
     if (progress >= 0) {
-        progress += n;
+        progress = Added(progress, n);
         if (progress >= task->target) {
             progress = kReached;
             Events::Instance().Send("RewardMsg", 1);
@@ -95,7 +95,7 @@ void DataManager::SetMainQusetStar(int id, int star) {
 
 void DataManager::AddMainQuestStatePoint(int id, int points) {
     for (auto& [key, quest] : mainQuestInfoMap)
-        if (id == -1 || id == key) quest.statePoints = std::clamp(quest.statePoints + points, 0, 100);
+        if (id == -1 || id == key) quest.statePoints = std::min(Added(quest.statePoints, points), 100);
 }
 
 int DataManager::GetMainQusetPrice(int id, bool scaled) {

@@ -5,6 +5,8 @@
 
 #include "Clock.h"
 #include "DataManager.h"
+#include "Maths.h"
+#include "buildingConfig.h"
 #include "constvalueConfig.h"
 #include "itemConfig.h"
 #include "seriesConfig.h"
@@ -16,7 +18,7 @@ float Constant(std::string_view name) {
 }
 
 float Series(std::string_view constant, int level) {
-    return seriesConfigMgr::Instance().At(static_cast<int>(Constant(constant)), level).value;
+    return seriesConfigMgr::Instance().At(Cut(Constant(constant)), level).value;
 }
 
 }  // namespace Helper
@@ -30,13 +32,13 @@ constexpr const char* kWorldExp = "World.Exp";
 constexpr int kOrdinary = 1;  // trade class of the materials that everybody deals in
 
 std::span<const seriesConfig> Curve(const char* constant) {
-    return seriesConfigMgr::Instance().Group(static_cast<int>(Constant(constant)));
+    return seriesConfigMgr::Instance().Group(Cut(Constant(constant)));
 }
 
 int TotalExp(const char* curve, int level) {
     int sum = 0;
     for (const seriesConfig& step : Curve(curve))
-        if (step.level >= 1 && step.level <= level) sum = static_cast<int>(static_cast<float>(sum) + step.value);
+        if (step.level >= 1 && step.level <= level) sum = Cut(static_cast<float>(sum) + step.value);
     return sum;
 }
 
@@ -83,7 +85,7 @@ int Exp2Level(int& exp) {
     int level = 1;
     for (const seriesConfig& step : Curve(kHeroExp)) {
         if (static_cast<float>(exp) < step.value) break;
-        exp = static_cast<int>(static_cast<float>(exp) - step.value);
+        exp = Cut(static_cast<float>(exp) - step.value);
         level = step.level;
     }
     return level;
@@ -94,8 +96,8 @@ int Level2Exp(int level) {
 }
 
 int GetLevelExp(int level) {
-    const seriesConfig* step = seriesConfigMgr::Instance().Find(static_cast<int>(Constant(kHeroExp)), level);
-    return step ? static_cast<int>(step->value) : -1;
+    const seriesConfig* step = seriesConfigMgr::Instance().Find(Cut(Constant(kHeroExp)), level);
+    return step ? Cut(step->value) : -1;
 }
 
 }  // namespace Helper
@@ -116,8 +118,8 @@ int WorldLevelByExp(float exp) {
 }
 
 int HeroSkillPointByExp(float exp) {
-    const int beyond = HeroLevelByExp(exp) - static_cast<int>(Constant("Adventurers.giftLvMin"));
-    return beyond < 0 ? 0 : static_cast<int>(static_cast<float>(beyond) / Constant("Adventurers.giftPerLv") + 1);
+    const int beyond = HeroLevelByExp(exp) - Cut(Constant("Adventurers.giftLvMin"));
+    return beyond < 0 ? 0 : Cut(static_cast<float>(beyond) / Constant("Adventurers.giftPerLv") + 1);
 }
 
 int HeroSkillPointUsed(std::map<int, int>& skills) {
@@ -129,16 +131,16 @@ int HeroSkillPointUsed(std::map<int, int>& skills) {
 // At least a minute is paid, and a part of a diamond as a whole one.
 int FastBuilding(int secondsLeft) {
     const float minutes = std::max(static_cast<float>(secondsLeft) / 60.0f, 1.0f);
-    const auto rate = static_cast<float>(static_cast<int>(Constant("World.TimeToToken")));
-    return static_cast<int>(minutes * rate + 0.999f);
+    const auto rate = static_cast<float>(Cut(Constant("World.TimeToToken")));
+    return Cut(minutes * rate + 0.999f);
 }
 
 int GetTeamCount(int townHallLevel) {
-    return townHallLevel < 1 ? 0 : static_cast<int>(Helper::Series("world.GarrisonTeamNumE", townHallLevel));
+    return townHallLevel < 1 ? 0 : Cut(Helper::Series("world.GarrisonTeamNumE", townHallLevel));
 }
 
 int GetOpenTeamCount() {
-    return GetTeamCount(DataManager::Instance()->BuildingLevel(1));
+    return GetTeamCount(DataManager::Instance()->BuildingLevel(Building::TownHall));
 }
 
 int FatigueMax(int classId) {

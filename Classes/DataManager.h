@@ -80,7 +80,7 @@ public:
     int MonthRevenue(int month);
     void YearEvent(int year);
 
-    // --- Daily tasks, town class, research (Progress.cpp)
+    // --- Daily tasks, town class, research, main quests (Progress.cpp)
     void ResetDaily();
     std::int64_t UpdateDaily(int id, int n);  // the target in the high half, the progress in the low one
     int GetCurTownClassLevel() const { return townClassLevel; }
@@ -88,9 +88,14 @@ public:
     void CalTownClassValue();
     int TownClassValue(townclassConfig::BonusKind kind) const;
     void FinishownClassUpdate();
-    void StartTownUpdate(int id, int endTime) { townup[id] = endTime; }
+    void StartTownUpdate(int id, std::int64_t endTime) { townup[id] = endTime; }
     void FinishTownUpdate(int id) { townup[id] = 0; }
     void CheckTownUpdate();
+    int GetMainQuestStateLevel(int id) const;
+    int GetMainQuestStar(int id);
+    void SetMainQusetStar(int id, int star);
+    void AddMainQuestStatePoint(int id, int points);  // -1: every quest
+    int GetMainQusetPrice(int id, bool scaled);
 
     // --- Buildings and what they yield (Buildings.cpp)
     int BuildingLevel(int id) const;  // 0 when it is missing
@@ -153,11 +158,6 @@ public:
     static bool IsFuBenMap(int area) { return area >= 1 && area <= 7; }
     int MapOpendCount() const;
     bool IsMapOpened(int area) const { return MapOpendCount() >= area; }
-    int GetMainQuestStateLevel(int id) const;
-    int GetMainQuestStar(int id);
-    void SetMainQusetStar(int id, int star);
-    void AddMainQuestStatePoint(int id, int points);
-    int GetMainQusetPrice(int id, bool scaled);
 
     void CheckTeamIds();
     std::span<int> Team(int index) { return {&teamIds[index * teamSize], teamSize}; }
@@ -177,7 +177,6 @@ private:
     void Settle();
     void FitDaily();
     void PayWorkers();
-    void RaiseNpcToFirstLevel(int npcId);
     void DisbandClosedTeams();
     bankItemInfo& BankItem(int id);
     mainQuestInfo& MainQuest(int id);

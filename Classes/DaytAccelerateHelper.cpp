@@ -80,7 +80,7 @@ void DaytAccelerateHelper::Read(const Json& root) {
     running = numbers[0] == 1;
     for (int i = 0; i < 6; ++i) phaseLeft[i] = numbers[2 + i] / 100.0f;
     speedStep = numbers[8] / 100.0f;
-    day = std::max(numbers[9], 0);
+    day = std::clamp(numbers[9], 0, 1000000000);  // with room to go on
     if (numbers.size() > 10) seasonOverride = numbers[10];
     const auto now = std::ranges::find_if(phaseLeft, [](float left) { return left > 0; });
     phaseIndex = now == phaseLeft.end() ? 0 : static_cast<int>(now - phaseLeft.begin());

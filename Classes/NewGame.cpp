@@ -2,26 +2,26 @@
 
 #include <algorithm>
 
+#include "BattleManager.h"
 #include "Clock.h"
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
+#include "Maths.h"
+#include "TownView.h"
 #include "UserData.h"
+#include "buildingConfig.h"
 
 namespace {
 
 constexpr int kFirstGoods[] = {101, 201, 301, 401, 701};
-constexpr int kFirstBuildings[] = {0, 1, 2, 3, 4, 17, 23};
-constexpr int kTownHall = 1, kTownHallQuest = 74;
-
-int Whole(const char* constant) {
-    return static_cast<int>(Helper::Constant(constant));
-}
+constexpr int kFirstBuildings[] = {Building::Church, Building::TownHall, Building::Guild,  Building::Square,
+                                   Building::Inn,    Building::Pub,      Building::Balloon};
 
 void FoundTown(DataManager& town) {
     town.ResetRecruitTime(false);
-    town.AddCoin(Whole("World.GoldBase"), true);
-    town.AddDiamond(Whole("World.TokenBase"), false);
+    town.AddCoin(Cut(Helper::Constant("World.GoldBase")), true);
+    town.AddDiamond(Cut(Helper::Constant("World.TokenBase")), false);
     for (int id : kFirstGoods) {
         town.UpdateBagItemNum(id, 50);
         town.Discover(id);
@@ -32,7 +32,7 @@ void FoundTown(DataManager& town) {
         int& level = town.build[id].level;
         if (level >= 1) continue;
         level = 1;
-        if (id == kTownHall) town.achievements.UpdateAchievement(kTownHallQuest, -1, 1, false);
+        if (id == Building::TownHall) town.achievements.UpdateAchievement(Quest::TownHallLevel, -1, 1, false);
     }
     if (town.marketInfoMap.empty()) town.UpdateMarketInfoMap();
     UserData::SetIntValue("Init", 1);
@@ -40,6 +40,16 @@ void FoundTown(DataManager& town) {
 }
 
 }  // namespace
+
+bool OpenSlot(int slot) {
+    BattleManager::Instance()->Clear(false);
+    EntityManager::Instance()->Clear(false);
+    DataManager::Instance()->Clear(false);
+    UserData::LoadArchive(slot, "");
+    BattleManager::Instance()->Load();
+    EntityManager::Instance()->Load();
+    return DataManager::Instance()->Load();
+}
 
 void InitGame() {
     DataManager& town = *DataManager::Instance();
@@ -51,7 +61,7 @@ void InitGame() {
 
 bool InitHero(int count, int levelledCount, int level, bool randomStart) {
     EntityManager& heroes = *EntityManager::Instance();
-    if (count == -1) count = std::max(Whole("Base.AdventurersNum") - heroes.GetCount(), 0);
+    if (count == -1) count = std::max(Cut(Helper::Constant("Base.AdventurersNum")) - heroes.GetCount(), 0);
     std::vector<peopleInfo> people;
     while (static_cast<int>(people.size()) < count) DataHelper::AdventurersAppearQualityRate(0, people, true);
     for (int i = 0; i < count; ++i) {
@@ -63,5 +73,6 @@ bool InitHero(int count, int levelledCount, int level, bool randomStart) {
         if (randomStart) hero->StartAnywhere();
         heroes.RegisterEntity(std::move(hero), true);
     }
+    TownView::Current().HeroesChanged();
     return count > 0;
 }

@@ -2,6 +2,10 @@
 // has just been founded gets its first buildings and goods.
 #pragma once
 
+// Opens the slot in place of the town that was open. False when it can't be read: then no town is open, and the slot
+// must not be entered.
+bool OpenSlot(int slot);
+
 void InitGame();
 
 // Lets heroes move in until `count` of them have come, -1: until the town has its first population. The first of them

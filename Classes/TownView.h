@@ -10,9 +10,10 @@
 class TownView : public Provided<TownView> {
 public:
     virtual void ShowTip(const std::string& /*text*/) {}  // a toast, unless the town is catching up with an absence
-    virtual void Saved() {}  // a good moment to let go of pictures that nobody shows
+    virtual void Saved() {}                               // a good moment to let go of pictures that nobody shows
     virtual void PlayEffect(const char* /*sound*/) {}
     virtual void MissonsChanged() {}
+    virtual void HeroesChanged() {}  // how many there are, or how many find room
     virtual void WorkersChanged(const std::vector<int>& /*buildings*/) {}
     virtual void MaterialFound() {}
     virtual void ShowRewards(const std::vector<Reward>& /*rewards*/) {}

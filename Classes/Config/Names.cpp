@@ -74,7 +74,7 @@ std::string SkillName(std::string_view code) {
 }
 
 std::string FindNameStr(int nameId, int gender) {
-    if (nameId < 0) return std::string(spheroConfigMgr::Instance()[-nameId].name);
+    if (nameId < 0) return std::string(spheroConfigMgr::Instance()[static_cast<int>(-std::int64_t{nameId})].name);
     return FullName(nameConfigMgr::Instance()[nameId], gender);
 }
 

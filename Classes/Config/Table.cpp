@@ -25,6 +25,11 @@ bool Parse(std::string_view text, void* value) {
     return error == std::errc() && end == text.data() + text.size();
 }
 
+// A group and a key in it as one number that sorts like the two, whatever they are.
+std::int64_t Pack(int group, int key) {
+    return (std::int64_t{group} << 32) | (static_cast<std::uint32_t>(key) ^ 0x80000000u);
+}
+
 std::vector<char> Unescape(std::string_view text) {
     std::vector<char> plain;
     for (std::size_t i = 0; i < text.size(); ++i) {
@@ -62,7 +67,7 @@ void TableBase::ReadRows(std::string_view table, const Columns& columns, Keys ke
         }
         if (keys == Keys::GroupAndNumber) {
             Parse<int>(TableFile::Take(rest, '\t'), &number);
-            line.key = (line.key << 32) + number;
+            line.key = Pack(static_cast<int>(line.key), number);
         }
     }
     const auto before = [&](const Line& a, const Line& b) {
@@ -159,10 +164,11 @@ std::size_t TableBase::Place(std::string_view key) const {
     return PlaceIn(mNames, key);
 }
 std::size_t TableBase::Place(int group, int key) const {
-    return PlaceIn(mNumbers, (std::int64_t{group} << 32) + key);
+    return PlaceIn(mNumbers, Pack(group, key));
 }
-std::size_t TableBase::GroupBegin(std::int64_t group) const {
-    // A negative key in a group counts down from the group's own number.
-    const std::int64_t lowest = (group << 32) + std::numeric_limits<int>::min();
-    return std::lower_bound(mNumbers.begin(), mNumbers.end(), lowest) - mNumbers.begin();
+std::pair<std::size_t, std::size_t> TableBase::PlacesOf(int group) const {
+    using Key = std::numeric_limits<int>;
+    const auto first = std::lower_bound(mNumbers.begin(), mNumbers.end(), Pack(group, Key::min()));
+    const auto last = std::upper_bound(first, mNumbers.end(), Pack(group, Key::max()));
+    return {first - mNumbers.begin(), last - mNumbers.begin()};
 }

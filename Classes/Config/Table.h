@@ -53,7 +53,7 @@ protected:
     std::size_t Place(int key) const;
     std::size_t Place(std::string_view key) const;
     std::size_t Place(int group, int key) const;
-    std::size_t GroupBegin(std::int64_t group) const;
+    std::pair<std::size_t, std::size_t> PlacesOf(int group) const;  // from, to
 
 private:
     bool CheckHeading(std::string_view heading, const std::vector<TableFile::Cell>& cells);
@@ -113,7 +113,8 @@ public:
         return table;
     }
     std::span<const Row> Group(int group) const {
-        return {this->begin() + this->GroupBegin(group), this->begin() + this->GroupBegin(std::int64_t{group} + 1)};
+        const auto [from, to] = this->PlacesOf(group);
+        return {this->begin() + from, this->begin() + to};
     }
     const Row* Find(int group, int key) const { return this->RowAt(this->Place(group, key)); }
     const Row& At(int group, int key) const { return this->OrEmpty(Find(group, key)); }

@@ -16,10 +16,15 @@
 #include "TownLog.h"
 #include "TownView.h"
 #include "UserData.h"
+#include "buildingConfig.h"
+#include "npclvConfig.h"
 
 namespace {
 
 constexpr int kNoSpace = 2212;
+constexpr int kInn = 13;  // where heroes at rest are
+constexpr int kCrafters[] = {Building::WeaponShop, Building::ArmourShop, Building::JewelleryShop, Building::AlchemyShop,
+                             Building::Farm};
 
 }  // namespace
 
@@ -50,8 +55,7 @@ void DataManager::Save(bool flush) {
 
     Store::Batch batch;
     SaveFishCoin();
-    for (const Section& section : Sections())
-        UserData::SetStringValue(std::string(section.key).c_str(), section.write(*this), true);
+    for (const Section& section : Sections()) UserData::SetStringValue(section.key, section.write(*this), true);
     logShop.clear();
     EntityManager::Instance()->Save();
     BattleManager::Instance()->Save();
@@ -64,8 +68,8 @@ bool DataManager::Load() {
     try {
         LoadFishCoin();
         for (const Section& section : Sections()) {
-            const std::string text = UserData::GetStringValue(std::string(section.key).c_str(), "", true);
-            if (!text.empty()) section.read(*this, Json::Parse(text));
+            const std::string text = UserData::GetStringValue(section.key, "", true);
+            if (!text.empty()) section.read(*this, ParseSection(text));
         }
     } catch (const JsonError& error) {
         LogNote(std::string("This archive can't be read: ") + error.what());
@@ -82,32 +86,42 @@ bool DataManager::Load() {
 // What must hold in every town, however its archive was written.
 void DataManager::Settle() {
     CalTownClassValue();
-    for (int building : {5, 6, 7, 18, 20})
+    for (int building : kCrafters)
         if (craft[building].size() < 3) craft[building].resize(3);
-    for (peopleInfo& each : rRecord)
-        if (each.nameId < 0) {
-            each.name.clear();
-            CreateHeroName(each);
-        }
+    for (auto* people : {&rRecord, &rsp})
+        for (peopleInfo& each : *people)
+            if (each.nameId < 0) {
+                each.name.clear();
+                CreateHeroName(each);
+            }
     if (rsp.empty()) rsp.push_back({"", 0, 2, 1, 1, 0, {0, 0, 0}, 0, 0});
+
+    std::erase_if(hotelIds, [](int id) {
+        const Hero* hero = EntityManager::Instance()->GetEntityFromID(id);
+        return hero && hero->location != kInn;
+    });
 
     teamIds.resize(teamCount * teamSize, -1);
     missonIds.resize(missonCount * 2, -1);
     CheckMissonIds();
     CheckTeamIds();
 
-    for (int npc : {2, 4, 5, 6, 7, 8}) RaiseNpcToFirstLevel(npc);
-    for (const auto& [npc, exp] : std::map(npcExp)) CalNpcLevel(npc);
+    for (const npclvConfig& row : npclvConfigMgr::Instance()) {
+        if (row.lv != 1) continue;
+        npcExp[row.npc] = std::max(npcExp[row.npc], row.totalExp);
+        CalNpcLevel(row.npc);
+    }
     DisbandClosedTeams();
     achievements.CatchUp();
 
     classTreeInfoMap[1] = {1, true, 0};
     InitFoodInfoMap();
-    if (!bankItemInfoMap.empty()) UpdateBankTicket();
+    UpdateBankTicket();
     FitDaily();
 
-    if (const int hall = BuildingLevel(1); hall > 0) achievements.UpdateAchievement(74, -1, hall, false);
-    achievements.UpdateAchievement(77, -1, MapOpendCount(), false);
+    if (const int hall = BuildingLevel(Building::TownHall); hall > 0)
+        achievements.UpdateAchievement(Quest::TownHallLevel, -1, hall, false);
+    achievements.UpdateAchievement(Quest::Areas, -1, MapOpendCount(), false);
 }
 
 void DataManager::Clear(bool deleteKeys) {

@@ -4,9 +4,9 @@
 
 #include "Clock.h"
 #include "DataHelper.h"
+#include "Maths.h"
 #include "Sections.h"
 #include "TownLog.h"
-#include "constvalueConfig.h"
 
 namespace {
 
@@ -36,13 +36,13 @@ std::string WriteBase(const Town& town) {
     add(17, town.townNameId);
     addBalance(18, town.heroCard);
     add(22, town.townClassLevel);
-    add(23, BaseDigest(JsonObject().Add("0", base).Text()));
+    if (g_bXXH32Check) add(23, BaseDigest(JsonObject().Add("0", base).Text()));
     addBalance(24, town.rune);
     add(28, town.reserved28);
     add(29, town.gashaponPity);
     add(30, town.townSkin);
-    add(31, static_cast<int>(town.reserved31));
-    add(32, static_cast<int>(town.playSeconds));
+    add(31, Cut(town.reserved31));
+    add(32, Cut(town.playSeconds));
     add(33, town.taxRate);
     add(34, town.reputation);
     add(35, town.reserved35);
@@ -60,10 +60,12 @@ void ReadBase(Town& town, const Json& root) {
         const auto at = [&base = base](int number) { return base[std::to_string(number)]; };
         const auto read = [&]<class T>(int number, T& value) { value = static_cast<T>(at(number).Long(value)); };
         const auto readBalance = [&](int number, int& balance) {
-            if (!at(number).IsNull() && !at(number + 1).IsNull() && !at(number + 2).IsNull() &&
-                !at(number + 3).IsNull())
-                balance = BalanceOf(
-                    {at(number).Int(), at(number + 1).Int(), at(number + 2).Int(), at(number + 3).Int()}, balance);
+            std::array<int, 4> checks;
+            for (int& check : checks) {
+                if (at(number).IsNull()) return;
+                check = at(number++).Int();
+            }
+            balance = BalanceOf(checks, balance);
         };
         town.worldExp = std::max(at(0).Int(), 0);
         town.worldLevel = DataHelper::WorldLevelByExp(town.worldExp);
@@ -73,16 +75,15 @@ void ReadBase(Town& town, const Json& root) {
         town.recruitTime = at(6).Int();
         town.plazaRewardTime = at(7).Int(0);
         town.townRewardTime = at(8).Int(0);
-        const int period = constvalueConfigMgr::Instance()["Misson.Time"].value;
-        town.missonRefreshTime = at(9).Int(period);
-        if (town.missonRefreshTime > period) town.missonRefreshTime = period;
+        const int period = Cut(Helper::Constant("Misson.Time"));
+        town.missonRefreshTime = std::min(at(9).Int(period), period);
         if (!at(10).IsNull()) town.townName = at(10).Text();
         town.lastSaveTime = at(11).Int(Clock::Seconds());
         readBalance(12, town.diamond);
         town.diamond = std::max(town.diamond, 0);
         read(16, town.createTime);
         town.townNameId = at(17).Int(Helper::FindNameId(town.townName));
-        if (town.townNameId != -1) town.townName = Helper::FindNameStr(town.townNameId);
+        if (std::string known = Helper::FindNameStr(town.townNameId); !known.empty()) town.townName = std::move(known);
         readBalance(18, town.heroCard);
         town.townClassLevel = std::clamp(at(22).Int(0), 0, town.TownMaxLevel());
         readBalance(24, town.rune);

@@ -5,6 +5,7 @@
 #include <cstdint>
 #include <string_view>
 
+inline bool g_bXXH32Check = true;  // off: archives are written and listed without their digest
 std::uint32_t BaseDigest(std::string_view base);
 
 std::array<int, 4> CheckedBalance(int balance);

@@ -17,7 +17,7 @@ std::string WriteBuildTrade(const Town& town) {
 std::string WriteResearch(const Town& town) {
     std::vector<std::int64_t> numbers;
     for (const auto& [id, end] : town.townup) numbers.insert(numbers.end(), {id, end});
-    return JsonObject().Add("v2", numbers).Text();
+    return Flat("v2", numbers);
 }
 
 void ReadResearch(Town& town, const Json& root) {

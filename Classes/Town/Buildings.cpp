@@ -7,18 +7,17 @@
 #include "Maths.h"
 #include "NpcBufferHelper.h"
 #include "UserData.h"
+#include "buildingConfig.h"
 #include "tokenshopConfig.h"
 
 namespace {
 
-constexpr int kSquare = 3, kTownHall = 1;
 constexpr int kTimedCard = 30001, kLastingCard = 32002;
-constexpr int kRentQuest = 70, kFountainQuest = 71;
 constexpr int kFountainResearch = 33;
 constexpr float kMostDiamonds = 600;
 
 int RewardLevel(const DataManager& town, int building) {
-    const int highest = static_cast<int>(Helper::Constant("World.TownLvMax"));
+    const int highest = Cut(Helper::Constant("World.TownLvMax"));
     return std::min(std::max(town.BuildingLevel(building), 1), highest);
 }
 
@@ -41,21 +40,21 @@ int DataManager::BuildingLevel(int id) const {
 }
 
 int DataManager::GetPlazaReward() {
-    const std::string award = "World.FountainLv" + std::to_string(RewardLevel(*this, kSquare)) + "Award";
-    const float base = std::min(static_cast<float>(static_cast<int>(Helper::Constant(award))), kMostDiamonds);
+    const std::string award = "World.FountainLv" + std::to_string(RewardLevel(*this, Building::Square)) + "Award";
+    const float base = std::min(static_cast<float>(Cut(Helper::Constant(award))), kMostDiamonds);
     if (base <= 0) return 0;
-    const int raised = static_cast<int>(Raise(base, NpcBufferHelper::NewNpcBuffer(kFountainResearch)));
-    const int diamonds = static_cast<int>(CardFactor() * static_cast<float>(raised));
+    const int raised = Cut(Raise(base, NpcBufferHelper::NewNpcBuffer(kFountainResearch)));
+    const int diamonds = Cut(CardFactor() * static_cast<float>(raised));
     AddDiamond(diamonds, false);
-    achievements.UpdateAchievement(kFountainQuest, -1, diamonds, true);
+    achievements.UpdateAchievement(Quest::Fountain, -1, diamonds, true);
     return diamonds;
 }
 
 int DataManager::GetTownReward() {
-    const int coins = static_cast<int>(Helper::Series("World.HousesLvGold", RewardLevel(*this, kTownHall)));
+    const int coins = Cut(Helper::Series("World.HousesLvGold", RewardLevel(*this, Building::TownHall)));
     if (coins > 0) {
         AddCoin(coins, true);
-        achievements.UpdateAchievement(kRentQuest, -1, coins, true);
+        achievements.UpdateAchievement(Quest::Rent, -1, coins, true);
     }
     return coins;
 }

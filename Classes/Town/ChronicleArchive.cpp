@@ -9,7 +9,6 @@ using Revenue = Town::revenueInfo;
 using Log = std::vector<std::string>;
 
 constexpr std::size_t kLinesKept = 50;
-constexpr std::size_t kMonthsKept = 12;
 
 const std::pair<const char*, Log Town::*> kLogs[] = {
     {"log0", &Town::log0},      {"log1", &Town::log1},   {"log2", &Town::log2},   {"log3", &Town::log3},
@@ -43,7 +42,7 @@ void ReadRevenue(Town& town, const Json& root) {
     Groups::Into(town.revenueInfoMap, Groups::Read(root["v2"]), &Revenue::month, &Revenue::total, &Revenue::heroId1,
                  &Revenue::heroId2, &Revenue::heroId3, &Revenue::revenue1, &Revenue::revenue2, &Revenue::revenue3,
                  &Revenue::heroCount);
-    while (town.revenueInfoMap.size() > kMonthsKept) town.revenueInfoMap.erase(town.revenueInfoMap.begin());
+    town.DropOldMonths();
 }
 
 const Section kSections[] = {

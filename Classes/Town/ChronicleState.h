@@ -18,6 +18,9 @@ struct ChronicleState {
         int heroCount = 0;
     };
     std::map<int, revenueInfo> revenueInfoMap;  // the last twelve months
+    void DropOldMonths() {
+        while (revenueInfoMap.size() > 12) revenueInfoMap.erase(revenueInfoMap.begin());
+    }
 
     std::vector<int> daily;  // the day of the last reset, then the progress of each daily task
     int signInState = 0;

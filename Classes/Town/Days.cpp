@@ -6,17 +6,17 @@
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Format.h"
+#include "Maths.h"
 #include "Offers.h"
 #include "Random.h"
 #include "TownView.h"
 #include "UserData.h"
+#include "buildingConfig.h"
 
 namespace {
 
 constexpr int kTicketDividend = 50;
 constexpr int kMostAge = 120;
-constexpr int kTradingCentre = 21;
-constexpr std::size_t kMonthsKept = 12;
 
 int MoodByTax(int taxRate, int mood) {
     if (taxRate >= 100) return -15;
@@ -32,10 +32,20 @@ struct Workplace {
     int location, building, code;
     std::vector<std::string> ChronicleState::*log;
 };
-constexpr Workplace kWorkplaces[] = {{15, 5, 44, &ChronicleState::log5},
-                                     {16, 6, 45, &ChronicleState::log6},
-                                     {17, 7, 46, &ChronicleState::log7},
-                                     {24, 18, 47, &ChronicleState::log18}};
+constexpr Workplace kWorkplaces[] = {{15, Building::WeaponShop, 44, &ChronicleState::log5},
+                                     {16, Building::ArmourShop, 45, &ChronicleState::log6},
+                                     {17, Building::JewelleryShop, 46, &ChronicleState::log7},
+                                     {24, Building::AlchemyShop, 47, &ChronicleState::log18}};
+
+// What the three heroes who pay most get for it: a place in the month's record, and a better mood.
+using Revenue = ChronicleState::revenueInfo;
+constexpr struct {
+    int Revenue::*heroId;
+    int Revenue::*revenue;
+    int mood;
+} kHonours[] = {{&Revenue::heroId1, &Revenue::revenue1, 5},
+                {&Revenue::heroId2, &Revenue::revenue2, 3},
+                {&Revenue::heroId3, &Revenue::revenue3, 1}};
 
 // 1 to 4 for the warriors', mages', priests' and thieves' classes, 0 for adventurers.
 int HallOf(int classId) {
@@ -84,7 +94,7 @@ void DataManager::MonthEvent(int month) {
     UpdateMarketInfoMap();
     AddMainQuestStatePoint(-1, 15);
     UserData::SetIntValue("tv3", 0);  // town events held this month
-    const auto setting = shopSettingInfoMap.find(kTradingCentre);
+    const auto setting = shopSettingInfoMap.find(Building::TradingCentre);
     if (setting != shopSettingInfoMap.end() && setting->second.onSale)
         Helper::AutoBuyEquEvent(setting->second.pricePercent);
     PayWorkers();
@@ -109,41 +119,42 @@ void DataManager::PayWorkers() {
     if (!changed.empty()) TownView::Current().WorkersChanged(changed);
 }
 
+// A month is settled once. Its taxes make no hero poorer, and who pays most is proud of it.
 int DataManager::MonthRevenue(int month) {
     if (revenueInfoMap.contains(month)) return 0;
-    std::int64_t total = 0, dividends = 0;
-    std::vector<std::pair<int, int>> taxes;  // tax, hero
+    std::int64_t taxes = 0, dividends = 0;
+    std::vector<std::pair<int, Hero*>> payers;
     for (Hero* hero : EntityManager::Instance()->Townsmen()) {
-        const int tax = hero->MonthRevenue();
-        taxes.emplace_back(tax, hero->id);
-        total += tax;
-        if (const int tickets = hero->Tickets(); tickets > 0) {
-            hero->AddCoin(kTicketDividend * tickets);
-            dividends += kTicketDividend * tickets;
-        }
+        payers.emplace_back(hero->MonthRevenue(), hero);
+        taxes += payers.back().first;
+        const int dividend = kTicketDividend * hero->Tickets();
+        if (dividend < 1) continue;
+        hero->AddCoin(dividend);
+        dividends += dividend;
     }
-    const auto whole = [](std::int64_t coins) { return static_cast<int>(std::min<std::int64_t>(coins, 2147483647)); };
-    if (total > 0) {
-        AddCoin(whole(total), true);
-        log1.push_back(Format("69|d%d|%d", calendar.day, whole(total)));
+    const int income = Cut(taxes), spent = Cut(dividends);
+    if (income > 0) {
+        AddCoin(income, true);
+        log1.push_back(Format("69|d%d|%d", calendar.day, income));
     }
-    if (dividends > 0) {
-        AddCoin(-whole(dividends), true);
-        log24.push_back(Format("70|d%d|%d", calendar.day, whole(dividends)));
+    if (spent > 0) {
+        AddCoin(-spent, true);
+        log24.push_back(Format("70|d%d|%d", calendar.day, spent));
     }
 
-    std::ranges::stable_sort(taxes, std::greater(), &std::pair<int, int>::first);
-    std::array<std::pair<int, int>, 3> best{};
-    std::ranges::copy_n(taxes.begin(), std::min<std::size_t>(taxes.size(), 3), best.begin());
-    constexpr int praise[] = {5, 3, 1};
-    for (int i = 0; i < 3; ++i)
-        if (Hero* hero = EntityManager::Instance()->GetEntityFromID(best[i].second)) hero->AddMoodPoint(praise[i]);
-
-    revenueInfoMap[month] = {month,          whole(total),   best[0].second,
-                             best[1].second, best[2].second, best[0].first,
-                             best[1].first,  best[2].first,  static_cast<int>(taxes.size())};
-    while (revenueInfoMap.size() > kMonthsKept) revenueInfoMap.erase(revenueInfoMap.begin());
-    return whole(total);
+    revenueInfo& record = revenueInfoMap[month];
+    record.month = month;
+    record.total = income;
+    record.heroCount = static_cast<int>(payers.size());
+    std::ranges::stable_sort(payers, std::greater(), &std::pair<int, Hero*>::first);
+    for (std::size_t i = 0; i < std::min(payers.size(), std::size(kHonours)); ++i) {
+        const auto [tax, hero] = payers[i];
+        hero->AddMoodPoint(kHonours[i].mood);
+        record.*kHonours[i].heroId = hero->id;
+        record.*kHonours[i].revenue = tax;
+    }
+    DropOldMonths();
+    return income;
 }
 
 void DataManager::YearEvent(int) {
@@ -154,7 +165,7 @@ void DataManager::YearEvent(int) {
         if (hall < 1 || hall > 4) continue;
         auto& [score, leader] = leaders[hall - 1];
         const int own = hero->BattleScore();
-        if (!leader || own >= score) std::tie(score, leader) = std::pair(own, hero);
+        if (!leader || own >= score) leaders[hall - 1] = {own, hero};
     }
     std::vector<std::string>* const logs[] = {&log9, &log11, &log13, &log15};
     for (int hall = 0; hall < 4; ++hall) {

@@ -14,7 +14,7 @@ std::string WriteBag(const DataManager& town) {
     return Flat("v2", numbers);
 }
 
-// Goods that the tables do not know any more are left behind. The older layout knew no food.
+// Goods that the tables do not know any more are left behind.
 void ReadBag(DataManager& town, const Json& root) {
     town.bag.clear();
     Groups::ForEach(Groups::ReadEither(root, "v2", 2), 2, [&](auto pair) {
@@ -44,10 +44,9 @@ std::string WriteShop(const DataManager& town) {
 // An array that begins with -1 holds groups of four; older ones hold groups of three or an object for each good.
 void ReadShop(DataManager& town, const Json& root) {
     town.shop.clear();
-    for (const auto& [name, goods] : root.Members()) {
-        const int owner = std::atoi(name.c_str());
+    for (const auto& [owner, goods] : Groups::ByNumber(root)) {
         ShopItems items;
-        const auto add = [&](int itemKey, int saleTime, int price, int packed) {
+        const auto add = [&, owner = owner](int itemKey, int saleTime, int price, int packed) {
             if (owner != 0 && packed % 10 != 0) return;
             items.push_back(std::make_shared<shopItemInfo>(shopItemInfo{owner, itemKey, saleTime, price,
                                                                         static_cast<SaleFlag>(packed % 10),

@@ -1,6 +1,5 @@
 // Goods in the warehouse, on the shelves, asked for and offered.
 #pragma once
-#include <array>
 #include <cstdint>
 #include <map>
 #include <memory>

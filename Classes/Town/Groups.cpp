@@ -11,12 +11,21 @@ Numbers Read(const Json& array) {
     return numbers;
 }
 
+std::vector<std::pair<int, Json>> ByNumber(const Json& root) {
+    std::vector<std::pair<int, Json>> members;
+    for (const auto& [name, value] : root.Members()) {
+        int number = 0;
+        std::from_chars(name.data(), name.data() + name.size(), number);
+        members.emplace_back(number, value);
+    }
+    return members;
+}
+
 Numbers ReadEither(const Json& root, std::string_view name, int size) {
     if (root.Has(name)) return Read(root[name]);
     Numbers numbers;
-    for (const auto& [key, record] : root.Members()) {
-        numbers.push_back(0);
-        std::from_chars(key.data(), key.data() + key.size(), numbers.back());
+    for (const auto& [key, record] : ByNumber(root)) {
+        numbers.push_back(key);
         for (int i = 0; i + 1 < size; ++i) numbers.push_back(record[std::to_string(i)].Int());
     }
     return numbers;

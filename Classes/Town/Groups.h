@@ -7,15 +7,18 @@
 #include <map>
 #include <span>
 #include <type_traits>
+#include <utility>
 #include <vector>
 
 #include "Json.h"
+#include "Maths.h"
 
 namespace Groups {
 
 using Numbers = std::vector<int>;
 
-Numbers Read(const Json& array);  // null: none; anything but whole numbers is an error
+Numbers Read(const Json& array);                               // null: none; anything but whole numbers is an error
+std::vector<std::pair<int, Json>> ByNumber(const Json& root);  // members whose names are numbers
 // The member `name`, or the older layout with a key and `size` - 1 numbers a record.
 Numbers ReadEither(const Json& root, std::string_view name, int size);
 
@@ -27,7 +30,7 @@ void ForEach(std::span<const int> numbers, std::size_t size, Use use) {
 
 template <class Record, class... T>
 void Put(Numbers& numbers, const Record& record, T Record::*... fields) {
-    (numbers.push_back(static_cast<int>(record.*fields)), ...);
+    (numbers.push_back(Cut(record.*fields)), ...);
 }
 
 template <class Record, class... T>

@@ -9,12 +9,12 @@
 #include "Maths.h"
 #include "NpcBufferHelper.h"
 #include "Random.h"
+#include "buildingConfig.h"
 #include "formulaConfig.h"
 #include "itemConfig.h"
 
 namespace {
 
-constexpr int kTradingCentre = 21, kFarm = 20, kBank = 24, kAlchemyShop = 18;
 constexpr int kTicket = 990, kTicketPrice = 1000, kTicketResearch = 59;
 
 }  // namespace
@@ -37,21 +37,21 @@ bool DataManager::IsCanSell(int productId) {
 }
 
 void DataManager::UpdateBankTicket() {
-    const int level = BuildingLevel(kBank);
+    const int level = BuildingLevel(Building::Bank);
     if (level < 1) return;
     bankItemInfo& ticket = BankItem(kTicket);
     ticket.price = kTicketPrice;
     ticket.soldCount = 0;
     for (const Hero* hero : EntityManager::Instance()->Heroes()) ticket.soldCount += hero->Tickets();
     const float raised = 1 + NpcBufferHelper::NewNpcBuffer(kTicketResearch) / 100;
-    ticket.issuedCount = static_cast<int>(raised * static_cast<float>(level) * 1000);
+    ticket.issuedCount = Cut(raised * static_cast<float>(level) * 1000);
 }
 
 // Rare materials come seldom and in small amounts: rarity divides both.
 void DataManager::UpdateMarketInfoMap() {
     marketInfoMap.clear();
-    const int trade = std::clamp(BuildingLevel(kTradingCentre), 1, 7);
-    const int farm = std::clamp(BuildingLevel(kFarm), 1, 7);
+    const int trade = std::clamp(BuildingLevel(Building::TradingCentre), 1, 7);
+    const int farm = std::clamp(BuildingLevel(Building::Farm), 1, 7);
     std::map<int, float> weights;
     float sum = 0;
     for (const materialConfig& material : materialConfigMgr::Instance()) {
@@ -68,7 +68,7 @@ void DataManager::UpdateMarketInfoMap() {
         marketInfo& offer = marketInfoMap[picked->first];
         offer.itemId = picked->first;
         offer.flag = 0;
-        const int units = static_cast<int>(picked->second * static_cast<float>(Random::Int(5 * trade, 10 * trade)));
+        const int units = Cut(picked->second * static_cast<float>(Random::Int(5 * trade, 10 * trade)));
         offer.amount = std::min(offer.amount + units / 2, 10 * trade);
     }
     Events::Instance().Send("MarketRefreshMsg");
@@ -92,7 +92,7 @@ void DataManager::InitFoodInfoMap() {
     for (const formulaConfig& recipe : formulaConfigMgr::Instance()) {
         if (recipe.type == 4 || recipe.type == 5) Helper::GetFoodPrice(recipe.id, 100.0f);
         if (recipe.type == 3)
-            Helper::GetFoodPrice(recipe.id, static_cast<float>(ShopSetting(kAlchemyShop).pricePercent));
+            Helper::GetFoodPrice(recipe.id, static_cast<float>(ShopSetting(Building::AlchemyShop).pricePercent));
     }
 }
 
@@ -105,7 +105,7 @@ int Helper::GetFoodPrice(int itemKey, float percent) {
     const auto [food, isNew] = foods.try_emplace(itemKey, DataManager::foodInfo{itemKey, true, 0});
     if (isNew) {
         const auto base = static_cast<float>(itemConfigMgr::Instance()[itemKey / 10].price);
-        food->second.price = static_cast<int>(base * percent / 100);
+        food->second.price = Cut(base * percent / 100);
     }
     return food->second.price;
 }

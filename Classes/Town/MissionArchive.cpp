@@ -17,9 +17,7 @@ void ReadBoard(Town& town, const Json& root) {
 
 // Opened areas are an unbroken run from the first one, whatever was stored.
 void ReadAreas(Town& town, const Json& root) {
-    std::map<int, int> stored;
-    Groups::IntoMap(stored, Groups::ReadEither(root, "v2", 2));
-    town.duplicate = std::move(stored);
+    Groups::IntoMap(town.duplicate, Groups::ReadEither(root, "v2", 2));
     const int highest = town.MapOpendCount();
     town.duplicate.clear();
     for (int area = 1; area <= highest; ++area) town.duplicate[area * 100] = 1;
@@ -48,10 +46,7 @@ const Section kSections[] = {
     {"missonIds", [](const Town& town) { return Flat("missonIds", town.missonIds); }, ReadBoard},
     {"missonRecord", [](const Town& town) { return Flat("v2", Groups::FromMap(town.missonRecord)); },
      [](Town& town, const Json& root) { Groups::IntoMap(town.missonRecord, Groups::ReadEither(root, "v2", 2)); }},
-    {"ad",
-     [](const Town& town) {
-         return Flat("ad", {town.ad.begin(), town.ad.end()});
-     },
+    {"ad", [](const Town& town) { return Flat("ad", town.ad); },
      [](Town& town, const Json& root) {
          for (int i = 0; i < 4; ++i) town.ad[i] = root["ad"][i].Int();
      }},

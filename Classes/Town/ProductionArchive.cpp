@@ -1,3 +1,4 @@
+#include "Maths.h"
 #include "Sections.h"
 #include "formulaConfig.h"
 
@@ -6,12 +7,17 @@ namespace {
 using Town = DataManager;
 using Slot = Town::craftInfo;
 
+// A float may lie a hair below the hundredth that it was read from; without a second look each save would take one off.
+int Hundredths(float seconds) {
+    const int below = Cut(100.0 * seconds);
+    return static_cast<float>(below + 1) / 100 <= seconds ? below + 1 : below;
+}
+
 std::string WriteCraft(const Town& town) {
     JsonObject buildings;
     for (const auto& [building, slots] : town.craft) {
         Groups::Numbers numbers;
-        for (const Slot& slot : slots)
-            numbers.insert(numbers.end(), {slot.formulaId, static_cast<int>(slot.seconds * 100)});
+        for (const Slot& slot : slots) numbers.insert(numbers.end(), {slot.formulaId, Hundredths(slot.seconds)});
         buildings.Add(std::to_string(building), numbers);
     }
     return buildings.Text();
@@ -19,10 +25,12 @@ std::string WriteCraft(const Town& town) {
 
 void ReadCraft(Town& town, const Json& root) {
     town.craft.clear();
-    for (const auto& [building, array] : root.Members()) {
+    for (const auto& [building, array] : Groups::ByNumber(root)) {
         std::vector<Slot> slots;
-        Groups::ForEach(Groups::Read(array), 2, [&](auto g) { slots.push_back({g[0], g[1] / 100.0f}); });
-        if (!slots.empty()) town.craft[std::atoi(building.c_str())] = std::move(slots);
+        Groups::ForEach(Groups::Read(array), 2, [&](auto g) {
+            slots.push_back({g[0], static_cast<float>(g[1]) / 100});
+        });
+        if (!slots.empty()) town.craft[building] = std::move(slots);
     }
 }
 

@@ -5,6 +5,7 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "Events.h"
+#include "Maths.h"
 #include "TimeHelper.h"
 #include "dailyConfig.h"
 
@@ -42,7 +43,7 @@ std::int64_t DataManager::UpdateDaily(int id, int n) {
     if (!task) return -1;
     int& progress = daily.at(id);
     if (progress >= 0) {
-        progress += n;
+        progress = Added(progress, n);
         if (progress >= task->target) {
             progress = kReached;
             Events::Instance().Send("RewardMsg", 1);
@@ -94,11 +95,10 @@ void DataManager::SetMainQusetStar(int id, int star) {
 
 void DataManager::AddMainQuestStatePoint(int id, int points) {
     for (auto& [key, quest] : mainQuestInfoMap)
-        if (id == -1 || id == key) quest.statePoints = std::clamp(quest.statePoints + points, 0, 100);
+        if (id == -1 || id == key) quest.statePoints = std::min(Added(quest.statePoints, points), 100);
 }
 
 int DataManager::GetMainQusetPrice(int id, bool scaled) {
     const int price = id >= 1 && id <= 7 ? kQuestPrice[id] : 0;
-    return scaled ? static_cast<int>(static_cast<float>(price) * static_cast<float>(MainQuest(id).pricePercent) / 100)
-                  : price;
+    return scaled ? Cut(static_cast<float>(price) * static_cast<float>(MainQuest(id).pricePercent) / 100) : price;
 }

@@ -10,15 +10,22 @@
 #include "Groups.h"
 
 struct Section {
-    std::string_view key;
+    const char* key;
     std::string (*write)(const DataManager& town);
     void (*read)(DataManager& town, const Json& root);
 };
 
 const std::vector<Section>& Sections();  // all of them, in the order of saving
 
+// The object in a section's text. Anything else would not come back from the store as it went there (UserData.h).
+inline Json ParseSection(std::string_view text) {
+    if (!text.starts_with('{')) throw JsonError("JSON: a section must be an object");
+    return Json::Parse(text);
+}
+
 // {"v2": [...]}, the shape of most sections.
-inline std::string Flat(std::string_view name, const Groups::Numbers& numbers) {
+template <class Numbers>
+std::string Flat(std::string_view name, const Numbers& numbers) {
     return JsonObject().Add(name, numbers).Text();
 }
 

@@ -17,6 +17,4 @@ namespace Helper {
 std::vector<SortItem> SortEqu(const std::map<int, int>& counts, int order);
 std::vector<SortItem> SortEqu(const ShopItems& goods, int order);
 
-void CheckNewMaterial(int materialId);  // tells the player of a material that nobody knew yet
-
 }  // namespace Helper

@@ -5,10 +5,11 @@
 #include "BattleManager.h"
 #include "Boxes.h"
 #include "DataManager.h"
+#include "Discovery.h"
 #include "EntityManager.h"
 #include "Grant.h"
+#include "NewGame.h"
 #include "Sections.h"
-#include "SortEqu.h"
 #include "Store.h"
 #include "TownView.h"
 #include "UserData.h"
@@ -51,7 +52,7 @@ Texts Check(const std::string& text, bool (*wanted)(std::string_view)) {
     for (const auto& [key, value] : Json::Parse(text).Members()) {
         if (!wanted(key)) continue;
         texts.emplace_back(key, value.Text());
-        if (!texts.back().second.empty()) Json::Parse(texts.back().second);
+        if (!texts.back().second.empty()) ParseSection(texts.back().second);
     }
     return texts;
 }
@@ -109,12 +110,18 @@ bool TownOnServer::LoadArchive(const ArchiveTexts& archive) {
     } catch (const JsonError&) {
         return false;
     }
-    BattleManager::Instance()->Clear(false);
-    EntityManager::Instance()->Clear(false);
-    Store::Batch batch;
-    Write(battles);
-    Write(heroes);
-    BattleManager::Instance()->Load();
-    EntityManager::Instance()->Load();
-    return DataManager::Instance()->LoadArchive(archive.game) && batch.End();
+    try {
+        Store::Batch batch;
+        Write(battles);
+        Write(heroes);
+        BattleManager::Instance()->Clear(false);
+        EntityManager::Instance()->Clear(false);
+        BattleManager::Instance()->Load();
+        EntityManager::Instance()->Load();
+        if (!DataManager::Instance()->LoadArchive(archive.game)) throw JsonError("the slot can't take this archive");
+        if (batch.End()) return true;
+    } catch (const JsonError&) {  // has undone the batch
+    }
+    OpenSlot(UserData::ArchiveIndex());
+    return false;
 }

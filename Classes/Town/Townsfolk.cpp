@@ -24,11 +24,6 @@ bool DataManager::CalNpcLevel(int npcId) {
     return true;
 }
 
-void DataManager::RaiseNpcToFirstLevel(int npcId) {
-    if (const npclvConfig* first = npclvConfigMgr::Instance().Find(npcId, 1))
-        npcExp[npcId] = std::max(npcExp[npcId], first->totalExp);
-}
-
 // A keeper is never further than the town itself.
 void UpdateNpcExp(int npc, int amount) {
     DataManager* town = DataManager::Instance();

@@ -21,8 +21,8 @@ std::string WriteStories(const Town& town) {
 
 void ReadStories(Town& town, const Json& root) {
     town.npcStory.clear();
-    for (const auto& [npc, stories] : root.Members())
-        for (int story : Groups::Read(stories)) town.npcStory[std::atoi(npc.c_str())][story] = 1;
+    for (const auto& [npc, stories] : Groups::ByNumber(root))
+        for (int story : Groups::Read(stories)) town.npcStory[npc][story] = 1;
 }
 
 std::string WriteChanges(const Town& town) {
@@ -48,10 +48,10 @@ std::string WriteWorkers(const Town& town) {
 
 void ReadWorkers(Town& town, const Json& root) {
     town.workerInfoMap.clear();
-    for (const auto& [building, array] : root.Members()) {
+    for (const auto& [building, array] : Groups::ByNumber(root)) {
         std::vector<Worker> places;
         Groups::Into(places, Groups::Read(array), &Worker::heroId, &Worker::seconds, &Worker::pay);
-        if (!places.empty()) town.workerInfoMap[std::atoi(building.c_str())] = std::move(places);
+        if (!places.empty()) town.workerInfoMap[building] = std::move(places);
     }
 }
 

@@ -39,7 +39,7 @@ bool DataManager::CanLoadArchive(std::string_view text) {
         for (const std::string& key : TravellingSections()) {
             if (!archive.Has(key)) continue;
             const std::string section = archive[key].Text();
-            if (!section.empty()) std::ranges::find(Sections(), key, &Section::key)->read(spare, Json::Parse(section));
+            if (!section.empty()) std::ranges::find(Sections(), key, &Section::key)->read(spare, ParseSection(section));
         }
         return true;
     } catch (const JsonError&) {
@@ -50,14 +50,13 @@ bool DataManager::CanLoadArchive(std::string_view text) {
 bool DataManager::LoadArchive(std::string_view text) {
     if (!CanLoadArchive(text)) return false;
     const Json archive = Json::Parse(text);
-    {
-        const Store::Batch batch;
-        for (const SlotNumber& number : SlotNumbers())
-            if (archive.Has(number.key)) UserData::SetIntValue(number.key.c_str(), archive[number.key].Int());
-        SettleCardMarkers();
-        for (const std::string& key : TravellingSections())
-            if (archive.Has(key)) UserData::SetStringValue(key.c_str(), archive[key].Text(), true);
-    }
+    Store::Batch batch;
+    for (const SlotNumber& number : SlotNumbers())
+        if (archive.Has(number.key)) UserData::SetIntValue(number.key.c_str(), archive[number.key].Int());
+    SettleCardMarkers();
+    for (const std::string& key : TravellingSections())
+        if (archive.Has(key)) UserData::SetStringValue(key.c_str(), archive[key].Text(), true);
+    if (!batch.End()) return false;
     Clear(false);
     return Load();
 }

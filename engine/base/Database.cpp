@@ -84,6 +84,7 @@ bool Database::Batch::End() {
     sqlite3* file = mDatabase.mFile.get();
     const auto run = [&](const char* sql) { return sqlite3_exec(file, sql, nullptr, nullptr, nullptr) == SQLITE_OK; };
     const bool kept = keep && run("RELEASE batch");
+    if (keep && !kept) LogError(std::string("The store could not be written: ") + sqlite3_errmsg(file));
     if (!kept && !sqlite3_get_autocommit(file)) {
         run("ROLLBACK TO batch");
         run("RELEASE batch");
@@ -91,6 +92,5 @@ bool Database::Batch::End() {
     }
     // A disk that is full may have ended the whole transaction, the batches around this one with it.
     if (outermost) mDatabase.mFailed = false;
-    if (keep && !kept) LogError(std::string("The store could not be written: ") + sqlite3_errmsg(file));
     return kept;
 }

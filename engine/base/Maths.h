@@ -13,6 +13,12 @@ inline float Lower(float value, float percent) {
     return (1 - percent / 100) * value;
 }
 
+// The whole part. What is too large for an int stays at its limit.
+inline int Cut(double value) {
+    using Int = std::numeric_limits<int>;
+    return static_cast<int>(std::clamp<double>(value, Int::min(), Int::max()));
+}
+
 // A balance after a change: never below 0, and never beyond what an int holds.
 inline int Added(int balance, std::int64_t change) {
     return static_cast<int>(std::clamp<std::int64_t>(balance + change, 0, std::numeric_limits<int>::max()));

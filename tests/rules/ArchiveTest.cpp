@@ -1,38 +1,61 @@
 #include <fstream>
 #include <random>
 
+#include <sys/resource.h>
+
+#include <csignal>
+#include <filesystem>
+
 #include "BaseArchive.h"
 #include "Json.h"
-#include "NewGame.h"
+#include "Names.h"
+#include "TownOnServer.h"
 #include "TownTest.h"
+#include "TownView.h"
+
+// Sections as archives of all times hold them, and what the town makes of them.
+struct OldSection {
+    std::string name, before, after;
+};
+
+static std::vector<OldSection> OldSections() {
+    std::ifstream file("tests/rules/old_towns.txt");
+    std::vector<OldSection> sections;
+    for (std::string line; std::getline(file, line);) {
+        if (line.starts_with("    -> "))
+            sections.back().after = line.substr(7);
+        else if (const auto colon = line.find(": "); colon != line.npos && line[0] != '#')
+            sections.push_back({line.substr(0, colon), line.substr(colon + 2), line.substr(colon + 2)});
+    }
+    return sections;
+}
 
 struct ArchiveTest : TownTest {
-    void Store(const char* section, const std::string& text) { UserData::SetStringValue(section, text, true); }
+    void Keep(const char* section, const std::string& text) { UserData::SetStringValue(section, text, true); }
     std::string Stored(const char* section) { return UserData::GetStringValue(section, "", true); }
 };
 
 TEST_F(ArchiveTest, ReadsTheSectionsOfAllTimes) {
-    std::ifstream file("tests/rules/old_towns.txt");
-    std::string line, section, before;
-    int checked = 0;
-    const auto check = [&](const std::string& after) {
+    const auto sections = OldSections();
+    EXPECT_GT(sections.size(), 30);
+    for (const auto& [name, before, after] : sections) {
         town.Clear(true);
-        Store(section.c_str(), before);
-        ASSERT_TRUE(Reopen()) << section << ": " << before;
+        Keep(name.c_str(), before);
+        ASSERT_TRUE(Reopen()) << name << ": " << before;
         town.Save(true);
-        EXPECT_EQ(Stored(section.c_str()), after) << section << ": " << before;
-        ++checked;
-        section.clear();
-    };
-    while (std::getline(file, line)) {
-        const std::string after = line.starts_with("    -> ") ? line.substr(7) : before;
-        if (!section.empty()) check(after);
-        if (line.empty() || line[0] == '#' || line[0] == ' ') continue;
-        section = line.substr(0, line.find(':'));
-        before = line.substr(line.find(':') + 2);
+        EXPECT_EQ(Stored(name.c_str()), after) << name << ": " << before;
     }
-    if (!section.empty()) check(before);
-    EXPECT_GT(checked, 30);
+}
+
+TEST_F(ArchiveTest, TheOldestCandidatesAreFoundByName) {
+    const std::string name = Helper::FindNameStr(5, 1);
+    Keep("rRecord",
+         R"({"0":{"n":")" + name + R"(","0":1,"1":2,"2":3,"3":4,"5":9001},"1":{"0":0,"1":1,"2":1,"3":1,"7":6}})");
+    ASSERT_TRUE(Reopen());
+    ASSERT_EQ(town.rRecord.size(), 2);
+    const peopleInfo& first = town.rRecord[0];
+    EXPECT_EQ(std::tie(first.nameId, first.classId, first.talents), std::tuple(5, 2, std::vector{9001}));
+    EXPECT_EQ(town.rRecord[1].name, Helper::FindNameStr(6, 0));
 }
 
 TEST_F(ArchiveTest, ASavedTownComesBackAsItWas) {
@@ -61,13 +84,13 @@ TEST_F(ArchiveTest, AnUnreadableSlotIsNeitherEnteredNorSavedOver) {
                                         {"archievementIds", R"({"archievementIds":["x"]})"},
                                         {"dateInfo", R"({"data":[1.5,0,0,0,0,0,0,0,0,0]})"}}) {
         const std::string good = Stored(section);
-        Store(section, text);
+        Keep(section, text);
         const std::string damaged = Stored(section);
         EXPECT_FALSE(Reopen()) << section;
         EXPECT_EQ(town.coin, 0) << section;
         town.Save(true);
         EXPECT_EQ(Stored(section), damaged) << section;
-        Store(section, good);
+        Keep(section, good);
         EXPECT_TRUE(Reopen()) << section;
         EXPECT_EQ(town.build.size(), 7) << section;
     }
@@ -86,9 +109,9 @@ TEST_F(ArchiveTest, AReceivedArchiveCountsWholeOrNotAtAll) {
         changed.replace(changed.find(what), what.size(), into);
         return changed;
     };
-    for (const std::string& bad :
-         {std::string(), archive.substr(0, 500), change("\"VIP1\":-1", "\"VIP1\":\"x\""), change("\"VIP2\":-1,", ""),
-          change("{\\\"v2\\\":[0,1,0,0", "{\\\"v2\\\":[0,1,0,0.5")}) {
+    for (const std::string& bad : {std::string(), archive.substr(0, 500), change("\"base\":\"", "\"base\":\" "),
+                                   change("\"VIP1\":-1", "\"VIP1\":\"x\""), change("\"VIP2\":-1,", ""),
+                                   change("{\\\"v2\\\":[0,1,0,0", "{\\\"v2\\\":[0,1,0,0.5")}) {
         EXPECT_FALSE(town.LoadArchive(bad));
         EXPECT_EQ(town.coin, 77);
         EXPECT_EQ(town.MakeArchive(), own);
@@ -98,6 +121,58 @@ TEST_F(ArchiveTest, AReceivedArchiveCountsWholeOrNotAtAll) {
     EXPECT_EQ(UserData::GetIntValue("SJ30001", -1), -1) << "the card is not this town's";
     OpenSlot(0);
     EXPECT_EQ(town.MakeArchive(), archive);
+}
+
+TEST_F(ArchiveTest, HeroesAndBattlesTravelWithTheirTown) {
+    InitGame();
+    Keep("ids", R"({"v2":[7]})");
+    Keep("hero7", R"({"info":[]})");
+    Keep("battle", R"({"v2":[]})");
+    TownOnServer server;
+    const ArchiveTexts archive = server.MakeArchive();
+    OpenSlot(1);
+    for (std::string ArchiveTexts::*part : {&ArchiveTexts::game, &ArchiveTexts::battles, &ArchiveTexts::heroes}) {
+        ArchiveTexts broken = archive;
+        (broken.*part).insert((broken.*part).rfind('}'), ",");
+        EXPECT_FALSE(server.LoadArchive(broken));
+        EXPECT_EQ(Stored("hero7") + Stored("battle") + Stored("base"), "");
+    }
+    EXPECT_TRUE(server.LoadArchive(archive));
+    EXPECT_EQ(town.coin, 90000);
+    EXPECT_EQ(Stored("hero7"), R"({"info":[]})");
+    EXPECT_EQ(Stored("battle"), R"({"v2":[]})");
+}
+
+TEST_F(ArchiveTest, AFullDiskKeepsTheLastSaveAndTellsThePlayer) {
+    struct View : TownView {
+        void ShowTip(const std::string& text) override { tips.push_back(text); }
+        std::vector<std::string> tips;
+    } view;
+    const auto file = std::filesystem::temp_directory_path() / ("full_disk_" + std::to_string(getpid()) + ".db");
+    Store::Open(file);
+    OpenSlot(0);
+    InitGame();
+    EXPECT_TRUE(view.tips.empty());
+    const std::string archive = town.MakeArchive();
+
+    signal(SIGXFSZ, SIG_IGN);
+    rlimit before;
+    getrlimit(RLIMIT_FSIZE, &before);
+    const rlimit full{4096, before.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &full);
+    town.log1.assign(50, std::string(10000, 'x'));
+    town.Save(true);
+    EXPECT_FALSE(town.LoadArchive(archive));
+    setrlimit(RLIMIT_FSIZE, &before);
+
+    EXPECT_EQ(view.tips.size(), 1);
+    EXPECT_EQ(town.log1.size(), 50);
+    EXPECT_EQ(town.MakeArchive(), archive);
+    town.Save(true);
+    EXPECT_TRUE(Reopen());
+    EXPECT_EQ(town.log1.size(), 50);
+    Store::Open("");
+    std::filesystem::remove(file);
 }
 
 TEST_F(ArchiveTest, ADeletedSlotStartsAnew) {
@@ -114,40 +189,43 @@ TEST_F(ArchiveTest, ADeletedSlotStartsAnew) {
     EXPECT_EQ(town.coin, 90000);
 }
 
-// However a received archive is broken, the town that was there stays, or the whole of the new one comes. Give
-// MUTATIONS for a long run, best in a build with -DSANITIZE=ON.
+// Somewhere in the text: another letter, a gap, another digit, or a whole number at its limits.
+static void Break(std::string& text, std::mt19937& random) {
+    const auto pick = [&](std::size_t n) { return random() % n; };
+    const std::size_t at = pick(text.size());
+    const std::size_t digit = std::min(text.find_first_of("0123456789", at), text.size() - 1);
+    switch (pick(4)) {
+        case 0:
+            text[at] = static_cast<char>(pick(256));
+            break;
+        case 1:
+            text.erase(at, pick(20));
+            break;
+        case 2:
+            text[digit] = static_cast<char>('0' + pick(10));
+            break;
+        case 3:
+            constexpr const char* limits[] = {"-2147483648", "-1", "0", "1", "99", "2147483647"};
+            text.replace(digit, text.find_first_not_of("0123456789", digit) - digit, limits[pick(6)]);
+    }
+}
+
+// However a received archive is broken, the town that was there stays, or the whole of the new one comes and can live.
+// Give MUTATIONS for a long run, best in a build with -DSANITIZE=ON.
 TEST_F(ArchiveTest, BrokenArchivesHarmNothing) {
     InitGame();
     InitHero(3, 1, 5, false);
-    town.rsp = {{"", 0, 2, 5, 1, 0, {9001}, 3, 20}, {"", 5, 1, 2, 3, 4, {9001}, 70, 2304}};
-    town.offlineMap[1] = {-1013, Now};
-    town.workerInfoMap[5] = {{1, 5, 40}};
-    town.log1 = {"02|5"};
+    town.Save(true);
+    for (const auto& [name, before, after] : OldSections()) Keep(name.c_str(), after);
+    ASSERT_TRUE(Reopen());
     town.Save(true);
     const std::string archive = town.MakeArchive();
     const char* wanted = std::getenv("MUTATIONS");
     std::mt19937 random(1);
-    const auto pick = [&](std::size_t n) { return random() % n; };
     int taken = 0;
     for (int i = 0, n = wanted ? std::atoi(wanted) : 500; i < n; ++i) {
         std::string broken = archive;
-        for (std::size_t times = 1 + pick(3); times > 0; --times) {
-            const std::size_t at = pick(broken.size());
-            switch (pick(4)) {
-                case 0:
-                    broken[at] = static_cast<char>(pick(256));
-                    break;
-                case 1:
-                    broken.erase(at, pick(20));
-                    break;
-                case 2:
-                    broken.insert(at, std::to_string(static_cast<int>(random())));
-                    break;
-                case 3:
-                    if (const auto digit = broken.find_first_of("0123456789", at); digit != broken.npos)
-                        broken[digit] = static_cast<char>('0' + pick(10));
-            }
-        }
+        for (std::size_t times = 1 + random() % 3; times > 0; --times) Break(broken, random);
         if (town.LoadArchive(broken)) {
             ++taken;
             town.calendar.running = true;

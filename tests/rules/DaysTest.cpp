@@ -27,6 +27,60 @@ TEST_F(DaysTest, ANewYearBringsItsEventsInOrder) {
     EXPECT_EQ(town.calendar.GetSeason(-1), 1);
 }
 
+TEST_F(DaysTest, APhaseEndsByItselfAndLeavesTheNextOneWhole) {
+    Heard phases("DaytAccelerateMsg");
+    town.Update(5);
+    EXPECT_EQ(town.calendar.phaseLeft[0], 60) << "the calendar stands still until the town is shown";
+    town.calendar.Start();
+    town.Update(58);
+    town.Update(5);
+    EXPECT_EQ(phases.numbers, std::vector{1});
+    EXPECT_EQ(town.calendar.GetCurTick(), 720);
+    town.calendar.SpeedWorkStep(4);
+    for (int step = 0; step < 4; ++step) town.calendar.SpeedWorkTick();
+    town.Update(1);
+    EXPECT_EQ(town.calendar.phaseIndex, 2);
+    EXPECT_EQ(town.calendar.day, 0);
+}
+
+TEST_F(DaysTest, MonthsBringVisitorsAndSomeEndTheChosenSeason) {
+    town.calendar.Start();
+    Heard visitors("AddVisitorMsg");
+    std::vector<int> reset;
+    for (int month = 1; month <= 12; ++month) {
+        town.calendar.seasonOverride = 3;
+        Live(4 * Day);
+        EXPECT_EQ(visitors.numbers.size(), month);
+        if (town.calendar.seasonOverride == 0) reset.push_back(month % 12 + 1);
+    }
+    EXPECT_EQ(reset, (std::vector{6, 9, 12, 1}));
+    EXPECT_EQ(town.calendar.Time2String(47), "1年12月第4周");
+}
+
+TEST_F(DaysTest, HighTaxesSpoilTheMood) {
+    PlainHero& hero = AddHero(1);
+    struct Case {
+        int tax, mood, draw, after;
+    };
+    for (const Case& c : {Case{100, 100, -1, 85},
+                          {80, 100, -1, 90},
+                          {60, 100, -1, 95},
+                          {59, 200, -1, 201},
+                          {59, 201, 75, 202},
+                          {59, 201, 74, 200},
+                          {59, 201, 49, 201},
+                          {0, 255, 100, 255}}) {
+        town.taxRate = c.tax;
+        hero.mood = c.mood;
+        if (c.draw == -1)
+            Random::Script({});
+        else
+            Random::Script({double(c.draw)});
+        town.DayEvent(1);
+        EXPECT_EQ(hero.mood, c.after) << c.tax << " " << c.draw;
+    }
+}
+
 TEST_F(DaysTest, OneJobOfAQueueRunsAtATime) {
     town.craft[5] = {{0, 0}, {111101, 60}, {111102, 60}, {111103, 60}};
     Live(1);

@@ -8,6 +8,7 @@
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Events.h"
+#include "NewGame.h"
 #include "Random.h"
 #include "Store.h"
 #include "UserData.h"
@@ -64,13 +65,6 @@ protected:
         Clock::Release();
     }
 
-    // As the list of save slots does it. False when the slot can't be read.
-    bool OpenSlot(int slot) {
-        heroes.Clear(false);
-        town.Clear(false);
-        UserData::LoadArchive(slot, "");
-        return town.Load();
-    }
     bool Reopen() { return OpenSlot(UserData::ArchiveIndex()); }
 
     PlainHero& AddHero(int id, int classId = 1) {

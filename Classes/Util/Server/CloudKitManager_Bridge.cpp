@@ -84,7 +84,6 @@ void CloudKitManager_Bridge::LoadArchive(int slot) {
     try {
         const Json parts = Json::Parse(archive);
         const ArchiveTexts texts = {parts["1"].Text(), parts["2"].Text(), parts["3"].Text()};
-        const Store::Batch batch;
         if (!ServerTown::Current().LoadArchive(texts)) return;
     } catch (const JsonError&) {
         return;

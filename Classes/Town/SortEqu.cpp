@@ -1,0 +1,44 @@
+#include "SortEqu.h"
+
+#include <algorithm>
+
+#include "Goods.h"
+#include "formulaConfig.h"
+#include "itemConfig.h"
+
+namespace {
+
+using Values = std::array<float, 3>;
+
+Values ValuesOf(int key, int order) {
+    const formulaConfig& recipe = formulaConfigMgr::Instance()[key];
+    const auto number = [](int value) { return static_cast<float>(value); };
+    if (order == 0) return {number(recipe.lv), number(recipe.quality), number(recipe.itemId)};
+    if (order == 7) return {number(recipe.quality), number(recipe.lv), 0};
+    return {itemConfigMgr::Instance()[key / 10].attributes[order < 7 ? order - 1 : order - 2], 0, 0};
+}
+
+void HighestFirst(std::vector<SortItem>& items, int order) {
+    std::ranges::stable_sort(items, std::greater(),
+                             [order](const SortItem& item) { return ValuesOf(item.key, order); });
+}
+
+}  // namespace
+
+std::vector<SortItem> Helper::SortEqu(const std::map<int, int>& counts, int order) {
+    std::vector<SortItem> kinds, pieces;
+    for (const auto& [key, count] : counts)
+        if (count > 0) kinds.push_back({key, nullptr});
+    HighestFirst(kinds, order);
+    for (const SortItem& kind : kinds)
+        pieces.insert(pieces.end(), DataHelper::IsMaterial(kind.key) ? 1 : counts.at(kind.key), kind);
+    return pieces;
+}
+
+std::vector<SortItem> Helper::SortEqu(const ShopItems& goods, int order) {
+    std::vector<SortItem> items;
+    for (const ShopItem& good : goods)
+        if (good && good->saleTime != -1) items.push_back({good->itemKey, good});
+    HighestFirst(items, order);
+    return items;
+}

@@ -1,0 +1,81 @@
+#include "Goods.h"
+#include "TownTest.h"
+
+struct MarketTest : TownTest {};
+
+TEST_F(MarketTest, TheFountainAndTheHousesPayByLevelCardAndResearch) {
+    constexpr int never = -1;
+    struct Case {
+        int level, researchEnd, timedCardUntil, lastingCardSince, diamonds;
+    };
+    for (const Case& c : {Case{0, never, never, never, 300},
+                          {3, never, never, never, 400},
+                          {9, never, never, never, 600},
+                          {1, Now, never, never, 330},
+                          {1, Now + 9, never, never, 300},
+                          {1, never, Now, never, 450},
+                          {1, never, Now - 1, Now + 1, 300},
+                          {1, Now, Now, Now, 742}}) {
+        town.build = {{3, {c.level}}};
+        town.townup.clear();
+        if (c.researchEnd != never) town.StartTownUpdate(33, c.researchEnd);
+        UserData::SetIntValue("VIP1", c.timedCardUntil);
+        UserData::SetIntValue("VIP2", c.lastingCardSince);
+        town.diamond = 0;
+        EXPECT_EQ(town.GetPlazaReward(), c.diamonds);
+        EXPECT_EQ(town.diamond, c.diamonds);
+    }
+    const int rent = town.GetTownReward();
+    EXPECT_GT(rent, 0);
+    town.build[1].level = 7;
+    EXPECT_GT(town.GetTownReward(), rent);
+}
+
+TEST_F(MarketTest, TheBankIssuesTicketsByItsLevel) {
+    AddHero(1).goods[990] = 30;
+    AddHero(2).goods[990] = 12;
+    EXPECT_FALSE(town.bankItemInfoMap.contains(990));
+    town.build[24].level = 2;
+    town.FinishTownUpdate(59);
+    town.UpdateBankTicket();
+    const auto& ticket = town.bankItemInfoMap.at(990);
+    EXPECT_EQ(std::tie(ticket.price, ticket.soldCount, ticket.issuedCount), std::tuple(1000, 42, 2400));
+    town.ChangeBuyFlag(990, 0);
+    EXPECT_FALSE(town.IsCanBuy(990));
+    EXPECT_TRUE(town.IsCanSell(990));
+}
+
+TEST_F(MarketTest, TheBlackMarketOffersWhatTheTownKnows) {
+    Heard refreshed("MarketRefreshMsg");
+    town.UpdateMarketInfoMap();
+    EXPECT_TRUE(town.marketInfoMap.empty());
+    int farmGoods = 0;
+    for (const materialConfig& material : materialConfigMgr::Instance()) town.Discover(material.id);
+    town.build = {{21, {3}}, {20, {2}}};
+    for (int month = 0; month < 50; ++month) {
+        town.UpdateMarketInfoMap();
+        EXPECT_FALSE(town.marketInfoMap.empty());
+        for (const auto& [id, offer] : town.marketInfoMap) {
+            const materialConfig& material = *DataHelper::FindMaterial(id);
+            EXPECT_EQ(std::tie(offer.itemId, offer.flag), std::tuple(id, 0));
+            EXPECT_TRUE(offer.amount >= 1 && offer.amount <= 30) << offer.amount;
+            EXPECT_GT(material.marketRarity, 0);
+            if (material.category != materialConfig::Ingredients) continue;
+            EXPECT_LE(material.quality, 2);
+            ++farmGoods;
+        }
+    }
+    EXPECT_GT(farmGoods, 0);
+    EXPECT_EQ(refreshed.numbers.size(), 51);
+}
+
+TEST_F(MarketTest, OneCaravanIsOnItsWayAtATime) {
+    Heard started("NewTrade"), paid("FinishTrade");
+    town.AddTradeInfo(500, Now + 60);
+    town.AddTradeInfo(900, Now + 90);
+    town.UpdateTradeInfo();
+    town.UpdateTradeInfo();
+    EXPECT_EQ(town.coin, 500);
+    EXPECT_EQ(started.numbers.size(), 1);
+    EXPECT_EQ(paid.numbers, std::vector{500});
+}

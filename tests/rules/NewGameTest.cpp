@@ -1,0 +1,35 @@
+#include "DataHelper.h"
+#include "TownTest.h"
+
+struct NewGameTest : TownTest {};
+
+TEST_F(NewGameTest, ATownIsFoundedOnceAndItsDueBuildingsAreReady) {
+    town.studyPoints = {3, 0, 0};
+    town.build = {{3, {2, 0, 0}}, {5, {0, 1, Now}}, {6, {1, 1, Now + 1}}};
+    for (int visit = 0; visit < 2; ++visit) {
+        InitGame();
+        EXPECT_EQ(town.coin, 90000);
+        EXPECT_EQ(town.diamond, 900);
+        EXPECT_EQ(town.bag, (std::map<int, int>{{101, 50}, {201, 50}, {301, 50}, {401, 50}, {701, 50}}));
+        EXPECT_EQ(town.task.size(), 5);
+        EXPECT_TRUE(town.eventIds.empty());
+        EXPECT_EQ(town.studyPoints, (std::array{3, 50, 0}));
+        for (const auto& [id, level] :
+             {std::pair{0, 1}, {1, 1}, {2, 1}, {3, 2}, {4, 1}, {5, 1}, {6, 1}, {17, 1}, {23, 1}})
+            EXPECT_EQ(town.BuildingLevel(id), level) << id;
+        EXPECT_EQ(town.build[5].state, 0);
+        EXPECT_EQ(town.build[6].endTime, Now + 1);
+        EXPECT_FALSE(town.marketInfoMap.empty());
+        EXPECT_EQ(town.CalRecruitTime(), 0);
+        ASSERT_TRUE(Reopen());
+    }
+}
+
+TEST_F(NewGameTest, HeroesMoveInUntilTheTownHasItsFirstPopulation) {
+    for (int id = 1; id <= 12; ++id) AddHero(id);
+    EXPECT_TRUE(InitHero(-1, 2, 5, false));
+    EXPECT_EQ(heroes.GetCount(), 15);
+    EXPECT_EQ(heroes.GetEntityFromID(14)->level, 5);
+    EXPECT_LT(heroes.GetEntityFromID(15)->level, 5);
+    EXPECT_FALSE(InitHero(-1, 2, 5, false));
+}

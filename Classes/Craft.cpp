@@ -29,7 +29,7 @@ const formulaConfig* Find(int recipe) {
 }
 
 int CoinsFor(const formulaConfig& recipe) {
-    return static_cast<int>(Raise(static_cast<float>(recipe.coin), NpcBufferHelper::EquBuffCoin(recipe.id)));
+    return Cut(Raise(static_cast<float>(recipe.coin), NpcBufferHelper::EquBuffCoin(recipe.id)));
 }
 
 int Stock(int material) {
@@ -98,7 +98,7 @@ bool StartCraft(int building, int index, int recipe) {
     auto& slots = Town().craft[building];
     if (!row || index < 0 || index >= static_cast<int>(slots.size())) return false;
     if (!Town().IsEnoughCoin(CoinsFor(*row)) || !IsEnoughRes(recipe)) return false;
-    const int seconds = static_cast<int>(Raise(static_cast<float>(row->time), NpcBufferHelper::EquBuffTime(recipe)));
+    const int seconds = Cut(Raise(static_cast<float>(row->time), NpcBufferHelper::EquBuffTime(recipe)));
     slots[index] = {recipe, static_cast<float>(std::max(seconds, 1))};
     return DoCraft(recipe, 1);
 }
@@ -157,7 +157,7 @@ float BoostCraft(int building, int index, int recipe) {
 bool DoBoostCraft(int building, int index, int recipe) {
     Slot* job = Busy(building, index, recipe);
     if (!job) return false;
-    const int price = DataHelper::FastBuilding(static_cast<int>(job->seconds));
+    const int price = DataHelper::FastBuilding(Cut(job->seconds));
     if (!Town().IsEnoughDiamond(price)) return false;
     Town().AddDiamond(-price, false);
     job->seconds = 0;
@@ -179,8 +179,8 @@ bool AddCraftPosition(int building, int& price, bool buy) {
 float EquAutoSale(int itemKey, float ratio) {
     const float quality = Constant("Material.Quality" + std::to_string(itemKey % 10) + "CostE");
     const float price = quality * static_cast<float>(itemConfigMgr::Instance()[itemKey / 10].price) * ratio;
-    Town().shop[0].push_back(std::make_shared<shopItemInfo>(
-        shopItemInfo{0, itemKey, Clock::Seconds(), static_cast<int>(price), SaleFlag::OnSale, 100}));
+    Town().shop[0].push_back(
+        std::make_shared<shopItemInfo>(shopItemInfo{0, itemKey, Clock::Seconds(), Cut(price), SaleFlag::OnSale, 100}));
     return price;
 }
 
@@ -269,7 +269,7 @@ std::pair<int, int> createStudyPointsByEqu(int itemKey, int quality) {
     if (sort == 0) return {0, 0};
     const float base = std::trunc(Series("WorkShop.LvReserchPointsE", itemConfigMgr::Instance()[itemKey / 10].level));
     const float share = std::trunc(Series("WorkShop.QualityReserchR", sort) * base);
-    const int points = static_cast<int>(Raise(share, NpcBufferHelper::EquBuffPoint(itemKey)));
+    const int points = Cut(Raise(share, NpcBufferHelper::EquBuffPoint(itemKey)));
     Town().studyPoints[sort - 1] += points;
     return {sort, points};
 }

@@ -17,8 +17,12 @@ float Constant(std::string_view name) {
     return constvalueConfigMgr::Instance()[name].value;
 }
 
+int Whole(std::string_view constant) {
+    return Cut(Constant(constant));
+}
+
 float Series(std::string_view constant, int level) {
-    return seriesConfigMgr::Instance().At(Cut(Constant(constant)), level).value;
+    return seriesConfigMgr::Instance().At(Whole(constant), level).value;
 }
 
 }  // namespace Helper
@@ -26,13 +30,14 @@ float Series(std::string_view constant, int level) {
 namespace {
 
 using Helper::Constant;
+using Helper::Whole;
 
 constexpr const char* kHeroExp = "Adventurers.Exp";
 constexpr const char* kWorldExp = "World.Exp";
 constexpr int kOrdinary = 1;  // trade class of the materials that everybody deals in
 
 std::span<const seriesConfig> Curve(const char* constant) {
-    return seriesConfigMgr::Instance().Group(Cut(Constant(constant)));
+    return seriesConfigMgr::Instance().Group(Whole(constant));
 }
 
 int TotalExp(const char* curve, int level) {
@@ -96,7 +101,7 @@ int Level2Exp(int level) {
 }
 
 int GetLevelExp(int level) {
-    const seriesConfig* step = seriesConfigMgr::Instance().Find(Cut(Constant(kHeroExp)), level);
+    const seriesConfig* step = seriesConfigMgr::Instance().Find(Whole(kHeroExp), level);
     return step ? Cut(step->value) : -1;
 }
 
@@ -118,7 +123,7 @@ int WorldLevelByExp(float exp) {
 }
 
 int HeroSkillPointByExp(float exp) {
-    const int beyond = HeroLevelByExp(exp) - Cut(Constant("Adventurers.giftLvMin"));
+    const int beyond = HeroLevelByExp(exp) - Whole("Adventurers.giftLvMin");
     return beyond < 0 ? 0 : Cut(static_cast<float>(beyond) / Constant("Adventurers.giftPerLv") + 1);
 }
 
@@ -131,7 +136,7 @@ int HeroSkillPointUsed(std::map<int, int>& skills) {
 // At least a minute is paid, and a part of a diamond as a whole one.
 int FastBuilding(int secondsLeft) {
     const float minutes = std::max(static_cast<float>(secondsLeft) / 60.0f, 1.0f);
-    const auto rate = static_cast<float>(Cut(Constant("World.TimeToToken")));
+    const auto rate = static_cast<float>(Whole("World.TimeToToken"));
     return Cut(minutes * rate + 0.999f);
 }
 

@@ -14,6 +14,7 @@ struct peopleInfo;
 namespace Helper {
 
 float Constant(std::string_view name);               // 0 for an unknown one
+int Whole(std::string_view constant);                // the same without its fraction
 float Series(std::string_view constant, int level);  // of the series that the constant names; 0 outside it
 
 int GetDays(int seconds);  // numbers the days where the player lives

@@ -6,6 +6,7 @@
 #include "Events.h"
 #include "Format.h"
 #include "Groups.h"
+#include "Maths.h"
 #include "Messages.h"
 #include "bmftextConfig.h"
 
@@ -69,8 +70,8 @@ std::string DaytAccelerateHelper::Time2String(int d) const {
 // Times are kept in hundredths, but whole seconds only.
 std::string DaytAccelerateHelper::Write() const {
     Groups::Numbers numbers{running, phaseIndex};
-    for (float left : phaseLeft) numbers.push_back(static_cast<int>(left) * 100);
-    numbers.insert(numbers.end(), {static_cast<int>(speedStep) * 100, day, seasonOverride});
+    for (float left : phaseLeft) numbers.push_back(Cut(left) * 100);
+    numbers.insert(numbers.end(), {Cut(speedStep) * 100, day, seasonOverride});
     return JsonObject().Add("data", numbers).Text();
 }
 

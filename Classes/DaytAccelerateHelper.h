@@ -5,6 +5,8 @@
 #include <array>
 #include <string>
 
+#include "Maths.h"
+
 class Json;
 
 class DaytAccelerateHelper {
@@ -23,7 +25,7 @@ public:
 
     void Start() { running = true; }
     void Update(float dt);
-    int GetCurTick() const { return static_cast<int>(phaseLeft[phaseIndex]); }
+    int GetCurTick() const { return Cut(phaseLeft[phaseIndex]); }
     float GetCurTickPercent() const { return 1 - phaseLeft[phaseIndex] / phaseLength[phaseIndex]; }
     std::string GetStateStr() const;
     int GetSeason(int d) const;            // 1 to 4; of day d, -1: today

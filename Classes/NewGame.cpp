@@ -7,7 +7,6 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
-#include "Maths.h"
 #include "TownView.h"
 #include "UserData.h"
 #include "buildingConfig.h"
@@ -20,8 +19,8 @@ constexpr int kFirstBuildings[] = {Building::Church, Building::TownHall, Buildin
 
 void FoundTown(DataManager& town) {
     town.ResetRecruitTime(false);
-    town.AddCoin(Cut(Helper::Constant("World.GoldBase")), true);
-    town.AddDiamond(Cut(Helper::Constant("World.TokenBase")), false);
+    town.AddCoin(Helper::Whole("World.GoldBase"), true);
+    town.AddDiamond(Helper::Whole("World.TokenBase"), false);
     for (int id : kFirstGoods) {
         town.UpdateBagItemNum(id, 50);
         town.Discover(id);
@@ -61,7 +60,7 @@ void InitGame() {
 
 bool InitHero(int count, int levelledCount, int level, bool randomStart) {
     EntityManager& heroes = *EntityManager::Instance();
-    if (count == -1) count = std::max(Cut(Helper::Constant("Base.AdventurersNum")) - heroes.GetCount(), 0);
+    if (count == -1) count = std::max(Helper::Whole("Base.AdventurersNum") - heroes.GetCount(), 0);
     std::vector<peopleInfo> people;
     while (static_cast<int>(people.size()) < count) DataHelper::AdventurersAppearQualityRate(0, people, true);
     for (int i = 0; i < count; ++i) {

@@ -5,6 +5,7 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
+#include "Maths.h"
 #include "Random.h"
 #include "TownView.h"
 #include "timefoundConfig.h"
@@ -38,7 +39,7 @@ void OfflineHelper::HeroDrop(Hero& hero, int minutes) {
     if (!band) return;
     DataManager& town = *DataManager::Instance();
     const auto time = static_cast<float>(minutes);
-    const auto yield = [&](float rate) { return static_cast<int>(rate * Luck() * time); };
+    const auto yield = [&](float rate) { return Cut(rate * Luck() * time); };
     const float strength =
         static_cast<float>(score - band->scoreMin) / static_cast<float>(band->scoreMax - band->scoreMin);
     if (strength >= 0.6f) {

@@ -5,6 +5,7 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
+#include "Maths.h"
 #include "buildingConfig.h"
 #include "nameConfig.h"
 
@@ -34,7 +35,7 @@ int CurReviveCount() {
 
 int MaxReviveCount() {
     const int level = std::max(DataManager::Instance()->BuildingLevel(Building::Church), 1);
-    return static_cast<int>(Series("Hotel.RestNumLvE", level));
+    return Cut(Series("Hotel.RestNumLvE", level));
 }
 
 void RemoveHero(Hero& hero) {

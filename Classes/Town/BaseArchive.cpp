@@ -75,7 +75,7 @@ void ReadBase(Town& town, const Json& root) {
         town.recruitTime = at(6).Int();
         town.plazaRewardTime = at(7).Int(0);
         town.townRewardTime = at(8).Int(0);
-        const int period = Cut(Helper::Constant("Misson.Time"));
+        const int period = Helper::Whole("Misson.Time");
         town.missonRefreshTime = std::min(at(9).Int(period), period);
         if (!at(10).IsNull()) town.townName = at(10).Text();
         town.lastSaveTime = at(11).Int(Clock::Seconds());

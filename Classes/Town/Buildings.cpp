@@ -17,7 +17,7 @@ constexpr int kFountainResearch = 33;
 constexpr float kMostDiamonds = 600;
 
 int RewardLevel(const DataManager& town, int building) {
-    const int highest = Cut(Helper::Constant("World.TownLvMax"));
+    const int highest = Helper::Whole("World.TownLvMax");
     return std::min(std::max(town.BuildingLevel(building), 1), highest);
 }
 
@@ -41,7 +41,7 @@ int DataManager::BuildingLevel(int id) const {
 
 int DataManager::GetPlazaReward() {
     const std::string award = "World.FountainLv" + std::to_string(RewardLevel(*this, Building::Square)) + "Award";
-    const float base = std::min(static_cast<float>(Cut(Helper::Constant(award))), kMostDiamonds);
+    const float base = std::min(static_cast<float>(Helper::Whole(award)), kMostDiamonds);
     if (base <= 0) return 0;
     const int raised = Cut(Raise(base, NpcBufferHelper::NewNpcBuffer(kFountainResearch)));
     const int diamonds = Cut(CardFactor() * static_cast<float>(raised));

@@ -27,7 +27,7 @@ int PlaceOf(int missonId, const std::vector<int>& board) {
 }
 
 int Period() {
-    return std::max(static_cast<int>(Helper::Constant("Misson.Time")), 1);
+    return std::max(Helper::Whole("Misson.Time"), 1);
 }
 
 }  // namespace
@@ -114,9 +114,8 @@ void DataManager::UpdateOfflineMap(int leaderId, int runCode) {
     if (option < 1 || option > 3) return;
     const int duration = expeditionConfigMgr::Instance()[code / 10].options[option - 1].duration;
     if (duration < 1) return;
-    const int seconds =
-        static_cast<int>(Lower(static_cast<float>(duration), NpcBufferHelper::NewNpcBuffer(kExpeditionResearch)));
-    offlineMap[leaderId] = {-code, static_cast<int>(Clock::Now() + seconds)};
+    const int seconds = Cut(Lower(static_cast<float>(duration), NpcBufferHelper::NewNpcBuffer(kExpeditionResearch)));
+    offlineMap[leaderId] = {-code, Cut(Clock::Now() + seconds)};
     Events::Instance().Send("NewOffline", -code);
 }
 
@@ -128,7 +127,7 @@ int DataManager::UpdateOfflineMap(int leaderId, bool end) {
         offlineMap.erase(run);
         Events::Instance().Send("DeleteOffline", code);
     }
-    return static_cast<int>(endTime - Clock::Now());
+    return Cut(endTime - Clock::Now());
 }
 
 std::vector<int> DataManager::UpdateOfflineMap() const {

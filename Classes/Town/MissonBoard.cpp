@@ -4,6 +4,7 @@
 
 #include "DataHelper.h"
 #include "DataManager.h"
+#include "Maths.h"
 #include "Random.h"
 #include "missonConfig.h"
 
@@ -29,7 +30,7 @@ int Gap(const missonConfig& misson) {
 
 int Odds(int gap) {
     static constexpr const char* names[] = {"Misson.Lv0", "Misson.Lv-1", "Misson.Lv-2", "Misson.Lv-3", "Misson.Lv-4"};
-    return static_cast<int>(Helper::Constant(names[std::min(gap, 4)]));
+    return Helper::Whole(names[std::min(gap, 4)]);
 }
 
 bool firstDraw = true;
@@ -55,8 +56,7 @@ void RefreshMisson(std::vector<int>& board) {
     }
     list.resize(DataManager::teamCount, {-1, -1});
 
-    int wanted = Random::Int(static_cast<int>(Helper::Constant("Misson.RefreshNumberMin")),
-                             static_cast<int>(Helper::Constant("Misson.RefreshNumberMax")));
+    int wanted = Random::Int(Helper::Whole("Misson.RefreshNumberMin"), Helper::Whole("Misson.RefreshNumberMax"));
     if (front.id != -1) --wanted;
     std::vector<Candidate> pool;
     for (const missonConfig& misson : table)
@@ -96,5 +96,5 @@ void RefreshMisson(std::vector<int>& board) {
 
 int MissonRefreshPrice() {
     const float minutes = std::max(static_cast<float>(DataManager::Instance()->missonRefreshTime) / 60, 1.0f);
-    return static_cast<int>(minutes * Helper::Constant("Misson.TimeToToken") + 0.999f);
+    return Cut(minutes * Helper::Constant("Misson.TimeToToken") + 0.999f);
 }

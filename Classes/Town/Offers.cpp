@@ -17,9 +17,7 @@ namespace {
 constexpr int kPlayer = 0;
 constexpr int kTradeResearch = 56;
 
-int Whole(const char* constant) {
-    return static_cast<int>(Helper::Constant(constant));
-}
+using Helper::Whole;
 
 int OfferPercent(const shopItemInfo& offer) {
     const double shown = Clock::Now() - static_cast<double>(offer.saleTime) - Whole("Adventurers.SellProtectTime");
@@ -31,8 +29,7 @@ int OfferPercent(const shopItemInfo& offer) {
 
 int OfferPrice(const shopItemInfo& offer) {
     const float base = static_cast<float>(OfferPercent(offer)) / 100.0f * static_cast<float>(offer.price);
-    return static_cast<int>(
-        Lower(static_cast<float>(static_cast<int>(base)), NpcBufferHelper::NewNpcBuffer(kTradeResearch)));
+    return Cut(Lower(static_cast<float>(Cut(base)), NpcBufferHelper::NewNpcBuffer(kTradeResearch)));
 }
 
 // A seller who has left the town gets nothing, and nobody writes it down.

@@ -32,13 +32,12 @@ int DataManager::AddCoin(int amount, bool effect) {
 }
 
 int DataManager::MaxCoin() const {
-    const int vault = static_cast<int>(Helper::Series("World.LvGoldMaxE", std::max(BuildingLevel(1), 1)));
+    const int vault = Cut(Helper::Series("World.LvGoldMaxE", std::max(BuildingLevel(1), 1)));
     const int bonus = TownClassValue(townclassConfig::BonusKind::CoinCap);
     const int expansions = UserData::GetIntValue("SJ33001", -1);
     if (expansions == -1) return vault + bonus;
     const float each = tokenshopConfigMgr::Instance()[kVaultExpansion].lastingValue;
-    return static_cast<int>(each * static_cast<float>(std::min(expansions, kMostExpansions)) +
-                            static_cast<float>(vault + bonus));
+    return Cut(each * static_cast<float>(std::min(expansions, kMostExpansions)) + static_cast<float>(vault + bonus));
 }
 
 float DataManager::FixedCoin() {

@@ -7,6 +7,7 @@
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Format.h"
+#include "Maths.h"
 #include "Names.h"
 #include "NpcBufferHelper.h"
 #include "Random.h"
@@ -20,9 +21,7 @@ namespace {
 
 constexpr int kLevelResearch = 3;
 
-int Whole(std::string_view constant) {
-    return static_cast<int>(Helper::Constant(constant));
-}
+using Helper::Whole;
 
 // The better grades are asked first; each has its own threshold.
 int RollQuality(const std::string& prefix) {
@@ -95,7 +94,7 @@ int AdventurersAppearQualityRate(int paid, std::vector<peopleInfo>& out, bool ma
 
     const std::vector<int> pool = TalentPool();
     const int pub = std::clamp(DataManager::Instance()->BuildingLevel(Building::Pub), 1, 7);
-    const int bonus = static_cast<int>(NpcBufferHelper::NewNpcBuffer(kLevelResearch));
+    const int bonus = Cut(NpcBufferHelper::NewNpcBuffer(kLevelResearch));
     for (int i = 0; i < count; ++i) {
         peopleInfo candidate = NewPerson();
         candidate.gender = Random::Int(0, 1);
@@ -154,7 +153,7 @@ int MaxPeople() {
     UserData::SetIntValue("extra", extra);  // for the list of save slots, which loads no town
     const float room =
         Helper::Series("World.HallLvAdventurersMaxNum", std::max(town.BuildingLevel(Building::TownHall), 1));
-    return static_cast<int>(room + static_cast<float>(extra));
+    return Cut(room + static_cast<float>(extra));
 }
 
 int RecruitTime() {

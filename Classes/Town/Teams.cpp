@@ -7,6 +7,7 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
+#include "Maths.h"
 #include "Random.h"
 #include "Roster.h"
 #include "buildingConfig.h"
@@ -22,7 +23,7 @@ int FeeOf(const Hero& hero) {
     const float byLevel =
         Constant("World.GarrisonCost1") + Constant("World.GarrisonCost2") * static_cast<float>(hero.level);
     const float byQuality = std::pow(static_cast<float>(hero.quality + 1), Constant("World.GarrisonCost3"));
-    return static_cast<int>(byLevel * (Constant("World.GarrisonCost4") * byQuality));
+    return Cut(byLevel * (Constant("World.GarrisonCost4") * byQuality));
 }
 
 }  // namespace
@@ -114,7 +115,7 @@ void FilterHeroByLv(std::vector<Hero*>& heroes, int minLevel) {
 
 int CalTeamNeedCoin(int teamIndex, std::map<Hero*, int>& fees) {
     DataManager& town = *DataManager::Instance();
-    int total = static_cast<int>(Series("Misson.AdventurersSystemCost", town.BuildingLevel(Building::TownHall)));
+    int total = Cut(Series("Misson.AdventurersSystemCost", town.BuildingLevel(Building::TownHall)));
     for (int id : town.Team(teamIndex))
         if (Hero* hero = EntityManager::Instance()->GetEntityFromID(id)) total += fees[hero] = FeeOf(*hero);
     return total;
@@ -124,7 +125,7 @@ int CalTeamNeedCoin(int leaderId) {
     int fees = 0;
     for (const Hero* hero : EntityManager::Instance()->Heroes())
         if (hero->teamLeader == leaderId) fees += FeeOf(*hero);
-    return static_cast<int>(Constant("world.RecallCost") * static_cast<float>(fees));
+    return Cut(Constant("world.RecallCost") * static_cast<float>(fees));
 }
 
 }  // namespace Helper

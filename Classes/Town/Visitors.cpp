@@ -8,6 +8,7 @@
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Events.h"
+#include "Maths.h"
 #include "Names.h"
 #include "Random.h"
 #include "Recruits.h"
@@ -80,7 +81,7 @@ void DataManager::SpRecruitOffline(int seconds) {
 void DataManager::AddVisitor() {
     int count = Random::Int(3, 5) + 5 * townClassLevel;
     if (const int more = UserData::GetIntValue("tv6", 0); more >= 1)
-        count += static_cast<int>(static_cast<float>(count) * static_cast<float>(more) / 100);
+        count += Cut(static_cast<float>(count) * static_cast<float>(more) / 100);
     UserData::SetIntValue("tv6", 0);
     std::vector<peopleInfo> people;
     while (static_cast<int>(people.size()) < count) DataHelper::AdventurersAppearQualityRate(0, people, false);

@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr int kTicketDividend = 50;
+constexpr std::int64_t kTicketDividend = 50;
 constexpr int kMostAge = 120;
 
 int MoodByTax(int taxRate, int mood) {
@@ -127,7 +127,7 @@ int DataManager::MonthRevenue(int month) {
     for (Hero* hero : EntityManager::Instance()->Townsmen()) {
         payers.emplace_back(hero->MonthRevenue(), hero);
         taxes += payers.back().first;
-        const int dividend = kTicketDividend * hero->Tickets();
+        const int dividend = Cut(kTicketDividend * hero->Tickets());
         if (dividend < 1) continue;
         hero->AddCoin(dividend);
         dividends += dividend;

@@ -10,6 +10,8 @@ struct wantedConfig {
     int coin1Star = 0;
     int coin2Star = 0;
     int coin3Star = 0;
+    int level = 0;  // where the heroes of the area begin
+    int price = 0;  // what each hero pays to enter the dungeon
 
     static Columns columns() {
         return {{"id", &wantedConfig::id},
@@ -17,7 +19,9 @@ struct wantedConfig {
                 {"monsterId", &wantedConfig::monsterId, Ref{"monstermenu.id"}},
                 {"coin1Star", &wantedConfig::coin1Star},
                 {"coin2Star", &wantedConfig::coin2Star},
-                {"coin3Star", &wantedConfig::coin3Star}};
+                {"coin3Star", &wantedConfig::coin3Star},
+                {"level", &wantedConfig::level},
+                {"price", &wantedConfig::price}};
     }
 };
 using wantedConfigMgr = Table<int, wantedConfig, "wanted">;

@@ -8,11 +8,11 @@
 #include "Maths.h"
 #include "TimeHelper.h"
 #include "dailyConfig.h"
+#include "wantedConfig.h"
 
 namespace {
 
 constexpr int kReached = 9;  // a daily task whose reward waits
-constexpr int kQuestPrice[] = {0, 50, 150, 300, 500, 800, 1200, 1500};
 
 }  // namespace
 
@@ -99,6 +99,8 @@ void DataManager::AddMainQuestStatePoint(int id, int points) {
 }
 
 int DataManager::GetMainQusetPrice(int id, bool scaled) {
-    const int price = id >= 1 && id <= 7 ? kQuestPrice[id] : 0;
+    const auto& dungeons = wantedConfigMgr::Instance();
+    const auto dungeon = std::ranges::find(dungeons, id, &wantedConfig::area);
+    const int price = dungeon == dungeons.end() ? 0 : dungeon->price;
     return scaled ? Cut(static_cast<float>(price) * static_cast<float>(MainQuest(id).pricePercent) / 100) : price;
 }

@@ -83,7 +83,9 @@ bool GashaponHelper::DoAlgo(std::vector<Reward>& results) {
         mPeople.push_back(NewAdventurer(*row));
     }
     if (prize.kind == RewardKind::SpecialHero) town.gashaponPity = 0;
-    if (town.gashaponPity++ >= kPatience) {
+    if (town.gashaponPity < kPatience) {
+        ++town.gashaponPity;
+    } else {
         town.gashaponPity = 0;
         std::vector<int> owned, notOwned;
         town.GetGashaponHeroCount(owned, notOwned);

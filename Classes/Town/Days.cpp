@@ -86,6 +86,7 @@ void DataManager::DayEvent(int) {
     for (Hero* hero : EntityManager::Instance()->Townsmen()) hero->AddMoodPoint(MoodByTax(taxRate, hero->mood));
     SpRecruitNewDay(3);
     Helper::UpdateEquSellState();
+    ResetDaily();  // midnight may have passed while somebody played
 }
 
 void DataManager::MonthEvent(int month) {

@@ -29,7 +29,7 @@ bool DataManager::CalNpcLevel(int npcId) {
 void UpdateNpcExp(int npc, int amount) {
     DataManager* town = DataManager::Instance();
     int& exp = town->npcExp[npc];
-    exp += amount;
+    exp = Added(exp, amount);
     if (const npclvConfig* limit = npclvConfigMgr::Instance().Find(npc, town->worldLevel))
         exp = std::min(exp, limit->totalExp);
     town->CalNpcLevel(npc);

@@ -37,6 +37,26 @@ Reward FitVault(Reward prize, int row) {
     return {RewardKind::Diamonds, 999, row == 10 ? 300 : row == 9 ? 200 : row == 8 ? 100 : prize.count};
 }
 
+// There is no bed left for an adventurer, or the special hero has come already.
+bool IsRefused(const Reward& prize, const std::vector<Reward>& earlier) {
+    const EntityManager& heroes = *EntityManager::Instance();
+    if (prize.kind == RewardKind::Adventurer) return heroes.GetCount() >= DataHelper::MaxPeople();
+    const auto isSame = [&](const Reward& other) { return other.kind == prize.kind && other.itemId == prize.itemId; };
+    return prize.kind == RewardKind::SpecialHero &&
+           (heroes.IsSpHeroExist(prize.itemId) || std::ranges::any_of(earlier, isSame));
+}
+
+// All but his name and his talents, which he gets when he moves in.
+peopleInfo NewAdventurer(const cachaboxConfig& row) {
+    peopleInfo person = NewPerson();
+    person.gender = Random::Int(0, 1);
+    person.skin = Helper::RandSkin(person.gender);
+    person.quality = Random::Int(row.minCount, row.maxCount);
+    if (row.levelRange.size() >= 2)
+        person.exp = DataHelper::HeroTotalExpByLev(Random::Int(row.levelRange[0], row.levelRange[1]));
+    return person;
+}
+
 }  // namespace
 
 GashaponHelper* GashaponHelper::Instance() {
@@ -53,30 +73,19 @@ bool GashaponHelper::DoAlgo(std::vector<Reward>& results) {
     const cachaboxConfig* row = DrawRow();
     if (!row) return false;
     DataManager& town = *DataManager::Instance();
-    const EntityManager& heroes = *EntityManager::Instance();
     Reward prize{row->kind, row->pool[Random::Int(0, static_cast<int>(row->pool.size()) - 1)], 0};
     prize.count = Random::Int(row->minCount, row->maxCount);
     prize = FitVault(prize, row->id);
+    if (IsRefused(prize, results)) return false;
 
     if (prize.kind == RewardKind::Adventurer) {
-        if (heroes.GetCount() >= DataHelper::MaxPeople()) return false;
-        peopleInfo person = NewPerson();
-        person.gender = Random::Int(0, 1);
-        person.skin = Helper::RandSkin(person.gender);
-        person.quality = Random::Int(row->minCount, row->maxCount);
-        if (row->levelRange.size() >= 2)
-            person.exp = DataHelper::HeroTotalExpByLev(Random::Int(row->levelRange[0], row->levelRange[1]));
         prize.count = static_cast<int>(mPeople.size());
-        mPeople.push_back(std::move(person));
+        mPeople.push_back(NewAdventurer(*row));
     }
-    if (prize.kind == RewardKind::SpecialHero) {
-        const bool drawn = std::ranges::any_of(results, [&](const Reward& earlier) {
-            return earlier.kind == prize.kind && earlier.itemId == prize.itemId;
-        });
-        if (drawn || heroes.IsSpHeroExist(prize.itemId)) return false;
-        town.gashaponPity = 0;
-    }
-    if (town.gashaponPity++ >= kPatience) {
+    if (prize.kind == RewardKind::SpecialHero) town.gashaponPity = 0;
+    if (town.gashaponPity < kPatience) {
+        ++town.gashaponPity;
+    } else {
         town.gashaponPity = 0;
         std::vector<int> owned, notOwned;
         town.GetGashaponHeroCount(owned, notOwned);

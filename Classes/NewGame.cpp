@@ -7,7 +7,6 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
-#include "TownView.h"
 #include "UserData.h"
 #include "buildingConfig.h"
 
@@ -72,6 +71,5 @@ bool InitHero(int count, int levelledCount, int level, bool randomStart) {
         if (randomStart) hero->StartAnywhere();
         heroes.RegisterEntity(std::move(hero), true);
     }
-    TownView::Current().HeroesChanged();
     return count > 0;
 }

@@ -1,5 +1,6 @@
 #include "Boxes.h"
 
+#include "Discovery.h"
 #include "Random.h"
 #include "boxConfig.h"
 
@@ -35,6 +36,7 @@ void trueBoxDrop(const truesureboxConfig::Entry& entry, int chance, Drops& drops
     const bool recipe = entry.kind == RewardKind::Recipe;  // learned once, whatever its range says
     const int count = recipe ? Random::Int(1, 1) : Random::Int(entry.minCount, entry.maxCount);
     Place(drops, entry.kind, entry.itemId).count += count;
+    if (entry.kind == RewardKind::Material) Helper::CheckNewMaterial(entry.itemId);
 }
 
 void Helper::GetBoxDrop(Drops& list, int boxId) {

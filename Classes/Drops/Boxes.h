@@ -2,7 +2,8 @@
 #include "truesureboxConfig.h"
 
 // What comes out of boxes. A box gives each of its treasure boxes a chance of its own, a treasure box gives one of its
-// entries by weight, and that may be another treasure box. The drops are only drawn here; nobody has them yet.
+// entries by weight, and that may be another treasure box. The drops are only drawn here; nobody has them yet, but the
+// town knows a material from the moment it drops.
 
 using Drops = std::vector<Reward>;  // the same item of the same kind stands in it once
 

@@ -4,6 +4,7 @@
 
 #include "AchievementHelper.h"
 #include "Random.h"
+#include "TownView.h"
 #include "nameConfig.h"
 
 EntityManager* EntityManager::Instance() {
@@ -23,8 +24,9 @@ void EntityManager::RegisterEntity(std::unique_ptr<Hero> hero, bool announce) {
     Hero& newcomer = *place->second;
     if (newcomer.mood < 1) newcomer.mood = Random::Int(150, 250);
     AchievementHelper* achievements = AchievementHelper::Instance();
-    achievements->UpdateAchievement(Quest::HeroQuality + newcomer.quality, -1, 1, true);
     if (newcomer.spHeroId != -1) achievements->UpdateAchievement(Quest::SpecialHeroes, newcomer.spHeroId, 1, false);
+    achievements->UpdateAchievement(Quest::HeroQuality + newcomer.quality, -1, 1, true);
+    TownView::Current().HeroesChanged();
 }
 
 void EntityManager::RemoveEntity(int id) {

@@ -6,6 +6,7 @@
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Maths.h"
+#include "TownView.h"
 #include "buildingConfig.h"
 #include "nameConfig.h"
 
@@ -43,6 +44,7 @@ void RemoveHero(Hero& hero) {
     hero.stationMark = Hero::Visitor;
     std::ranges::replace(town.teamIds, hero.id, -1);
     town.changeClassInfoMap.erase(hero.id);
+    TownView::Current().HeroesChanged();
 }
 
 }  // namespace Helper

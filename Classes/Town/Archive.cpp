@@ -10,10 +10,10 @@
 #include "EntityManager.h"
 #include "Log.h"
 #include "Messages.h"
+#include "Names.h"
 #include "Sections.h"
 #include "SlotKeys.h"
 #include "Store.h"
-#include "TownLog.h"
 #include "TownView.h"
 #include "UserData.h"
 #include "buildingConfig.h"
@@ -44,7 +44,7 @@ const std::vector<Section>& Sections() {
 }
 
 void DataManager::Save(bool flush) {
-    if (mUnreadable) return;
+    if (!mLoaded) return;
     worldExp = std::max(worldExp, 0);
     coin = std::max(coin, 0);
     diamond = std::max(diamond, 0);
@@ -76,9 +76,9 @@ bool DataManager::Load() {
         BattleManager::Instance()->Clear(false);
         EntityManager::Instance()->Clear(false);
         Clear(false);
-        mUnreadable = true;
         return false;
     }
+    mLoaded = true;
     Settle();
     return true;
 }
@@ -140,7 +140,7 @@ void DataManager::Clear(bool deleteKeys) {
     static_cast<ChronicleState&>(*this) = {};
     achievements = {};
     calendar = {};
-    mUnreadable = false;
+    mLoaded = false;
     recruitTime = Clock::Seconds() + DataHelper::RecruitTime();
     lastSaveTime = Clock::Seconds();
     FitDaily();

@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr int kTicketDividend = 50;
+constexpr std::int64_t kTicketDividend = 50;
 constexpr int kMostAge = 120;
 
 int MoodByTax(int taxRate, int mood) {
@@ -86,6 +86,7 @@ void DataManager::DayEvent(int) {
     for (Hero* hero : EntityManager::Instance()->Townsmen()) hero->AddMoodPoint(MoodByTax(taxRate, hero->mood));
     SpRecruitNewDay(3);
     Helper::UpdateEquSellState();
+    ResetDaily();  // midnight may have passed while somebody played
 }
 
 void DataManager::MonthEvent(int month) {
@@ -127,7 +128,7 @@ int DataManager::MonthRevenue(int month) {
     for (Hero* hero : EntityManager::Instance()->Townsmen()) {
         payers.emplace_back(hero->MonthRevenue(), hero);
         taxes += payers.back().first;
-        const int dividend = kTicketDividend * hero->Tickets();
+        const int dividend = Cut(kTicketDividend * hero->Tickets());
         if (dividend < 1) continue;
         hero->AddCoin(dividend);
         dividends += dividend;

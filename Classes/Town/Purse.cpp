@@ -11,6 +11,7 @@
 #include "Messages.h"
 #include "TownView.h"
 #include "UserData.h"
+#include "buildingConfig.h"
 #include "tokenshopConfig.h"
 
 namespace {
@@ -32,7 +33,7 @@ int DataManager::AddCoin(int amount, bool effect) {
 }
 
 int DataManager::MaxCoin() const {
-    const int vault = Cut(Helper::Series("World.LvGoldMaxE", std::max(BuildingLevel(1), 1)));
+    const int vault = Cut(Helper::Series("World.LvGoldMaxE", std::max(BuildingLevel(Building::TownHall), 1)));
     const int bonus = TownClassValue(townclassConfig::BonusKind::CoinCap);
     const int expansions = UserData::GetIntValue("SJ33001", -1);
     if (expansions == -1) return vault + bonus;
@@ -81,9 +82,9 @@ int DataManager::AddFish(int amount, bool spend) {
 }
 
 void DataManager::SaveFishCoin(int value) {
-    fishCoin = value;
+    fishCoin = std::max(value, 0);
     SaveFishCoin();
-    Events::Instance().Send("fishUIMsg", value);
+    Events::Instance().Send("fishUIMsg", fishCoin);
 }
 
 void DataManager::AddWorldExp(int amount, bool limit, bool tip) {

@@ -5,7 +5,6 @@
 #include "BattleManager.h"
 #include "Boxes.h"
 #include "DataManager.h"
-#include "Discovery.h"
 #include "EntityManager.h"
 #include "Grant.h"
 #include "NewGame.h"
@@ -76,11 +75,10 @@ void TownOnServer::SaveFishCoin(int balance) {
 void TownOnServer::OpenBoxId(int box) {
     Drops drops;
     boxDrop(box, drops);
-    for (Reward& drop : drops) {
-        drop = Helper::newDropFun(drop);
-        Helper::CheckNewMaterial(drop.itemId);
-    }
-    if (!drops.empty()) TownView::Current().ShowRewards(drops);
+    if (drops.empty()) return;
+    for (Reward& drop : drops) drop = Helper::newDropFun(drop);
+    DataManager::Instance()->Save(true);  // the server gives it only once
+    TownView::Current().ShowRewards(drops);
 }
 
 int TownOnServer::CreateTime(int slot) {

@@ -5,6 +5,7 @@
 
 #include "DataManager.h"
 #include "Events.h"
+#include "Maths.h"
 #include "npclvConfig.h"
 
 bool DataManager::CalNpcLevel(int npcId) {
@@ -28,7 +29,7 @@ bool DataManager::CalNpcLevel(int npcId) {
 void UpdateNpcExp(int npc, int amount) {
     DataManager* town = DataManager::Instance();
     int& exp = town->npcExp[npc];
-    exp += amount;
+    exp = Added(exp, amount);
     if (const npclvConfig* limit = npclvConfigMgr::Instance().Find(npc, town->worldLevel))
         exp = std::min(exp, limit->totalExp);
     town->CalNpcLevel(npc);
@@ -50,8 +51,8 @@ float Helper::NpcBuff(int kind) {
 
 void Helper::UpdatePrayLevel(int maxLevel, int prayId, int points) {
     DataManager::prayInfo& pray = DataManager::Instance()->prayInfoMap[prayId];
-    pray.points = pray.level < maxLevel ? pray.points + points : 0;
-    if (pray.points < pray.level * 100 + 100) return;
+    pray.points = pray.level < maxLevel ? Added(pray.points, points) : 0;
+    if (pray.points / 100 <= pray.level) return;
     ++pray.level;
     pray.points = 0;
 }

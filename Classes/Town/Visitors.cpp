@@ -23,7 +23,7 @@ constexpr int kEither = 2;  // a man or a woman
 constexpr int kShops[] = {15, 16, 17, 24, 27};
 
 bool Near(int value, int wanted) {
-    return wanted == 0 || std::abs(value - wanted) <= 5;
+    return wanted == 0 || std::abs(std::int64_t{value} - wanted) <= 5;
 }
 
 }  // namespace

@@ -180,6 +180,8 @@ TEST_F(ArchiveTest, ADeletedSlotStartsAnew) {
     town.shopSettingInfoMap[5] = {5, false, 10, true};
     town.Save(true);
     town.Clear(true);
+    town.Save(true);
+    EXPECT_EQ(Stored("base"), "") << "nothing is saved while no town is open";
     EXPECT_TRUE(Reopen());
     EXPECT_EQ(town.coin, 0);
     EXPECT_FALSE(town.shopSettingInfoMap.contains(5));
@@ -228,6 +230,9 @@ TEST_F(ArchiveTest, BrokenArchivesHarmNothing) {
         for (std::size_t times = 1 + random() % 3; times > 0; --times) Break(broken, random);
         if (town.LoadArchive(broken)) {
             ++taken;
+            InitGame();
+            for (auto& [owner, goods] : std::map(town.shop))
+                for (const ShopItem& good : goods) DataHelper::BuySalingItem(good);
             town.calendar.running = true;
             for (int day = 0; day < 8; ++day) town.DayEvent(day), town.MonthEvent(day), town.Update(900);
             town.Save(true);

@@ -1,10 +1,10 @@
 #include "Boxes.h"
 
-#include <gtest/gtest.h>
-
-#include "Random.h"
+#include "TownTest.h"
 
 namespace {
+
+struct Boxes : TownTest {};
 
 std::string Text(const Drops& drops) {
     std::string text;
@@ -14,7 +14,7 @@ std::string Text(const Drops& drops) {
     return text;
 }
 
-TEST(Boxes, DropByWeightChanceAndCount) {
+TEST_F(Boxes, DropByWeightChanceAndCount) {
     const struct {
         int treasure;
         std::initializer_list<double> draws;
@@ -37,7 +37,7 @@ TEST(Boxes, DropByWeightChanceAndCount) {
     }
 }
 
-TEST(Boxes, RollEachTreasureBoxByItself) {
+TEST_F(Boxes, RollEachTreasureBoxByItself) {
     Drops drops;
     Random::Script({15, 1, 1, 2, 4});  // 101 comes, 102 does not
     boxDrop(1001, drops);
@@ -52,9 +52,10 @@ TEST(Boxes, RollEachTreasureBoxByItself) {
     boxDrop(0, drops, 100);
     EXPECT_EQ(Text(drops), "3:101:7 ");
     EXPECT_EQ(Random::Scripted(), 0);
+    EXPECT_EQ(town.eventIds, std::vector{101}) << "the town is told of a new material once";
 }
 
-TEST(Boxes, ShowWhatTheyMayHold) {
+TEST_F(Boxes, ShowWhatTheyMayHold) {
     Drops list;
     Helper::GetBoxDrop(list, 980001);
     Helper::GetBoxDrop(list, 980001);

@@ -19,7 +19,7 @@ TEST_F(ProgressTest, ADailyTaskWaitsForItsRewardAndStartsAnewNextDay) {
     EXPECT_EQ(town.daily[3], -9);
     int& offset = Helper::TimeHelper::Instance()->serverOffset;
     offset += 86400;
-    town.ResetDaily();
+    town.DayEvent(1);
     offset -= 86400;
     EXPECT_EQ(town.daily[2], 9);
     EXPECT_EQ(town.daily[3], 0);

@@ -1,6 +1,8 @@
 #include "GashaponHelper.h"
 #include "Grant.h"
+#include "TownOnServer.h"
 #include "TownTest.h"
+#include "TownView.h"
 
 struct RewardsTest : TownTest {
     GashaponHelper& machine = *GashaponHelper::Instance();
@@ -49,6 +51,10 @@ TEST_F(RewardsTest, ARecipeIsLearnedOnce) {
 }
 
 TEST_F(RewardsTest, HeroesMoveInAtTheirLevel) {
+    struct : TownView {
+        void HeroesChanged() override { ++changes; }
+        int changes = 0;
+    } view;
     for (const Reward& reward : std::initializer_list<Reward>{
              {RewardKind::SpecialHero, 3, 25}, {RewardKind::SpecialHero, 3, 1}, {RewardKind::SpecialHero, 1001, 1}})
         Helper::newDropFun(reward);
@@ -61,6 +67,13 @@ TEST_F(RewardsTest, HeroesMoveInAtTheirLevel) {
     ASSERT_EQ(heroes.Heroes().size(), 2);
     EXPECT_EQ(heroes.Heroes()[1]->classId, 21);
     EXPECT_FALSE(heroes.Heroes()[1]->GetName(true).empty());
+    EXPECT_EQ(view.changes, 2);
+}
+
+TEST_F(RewardsTest, WhatACodeBringsIsKeptAtOnce) {
+    TownOnServer().OpenBoxId(17091401);
+    Reopen();
+    EXPECT_EQ(town.diamond, 100);
 }
 
 TEST_F(RewardsTest, TheMachineDrawsByWeight) {

@@ -76,6 +76,7 @@ int DataManager::AddRune(int amount, bool spend) {
 }
 
 int DataManager::AddFish(int amount, bool spend) {
+    LoadFishCoin();  // the server speaks of them before any town has been loaded
     const std::int64_t change = Change(amount, spend);
     SaveFishCoin(Added(fishCoin, change > 9999 ? 0 : change));
     return fishCoin;

@@ -129,7 +129,7 @@ TEST_F(ArchiveTest, HeroesAndBattlesTravelWithTheirTown) {
     Keep("hero7", R"({"info":[]})");
     Keep("battle", R"({"v2":[]})");
     TownOnServer server;
-    const ArchiveTexts archive = server.MakeArchive();
+    const ArchiveTexts archive = server.MakeArchive().value();
     OpenSlot(1);
     for (std::string ArchiveTexts::*part : {&ArchiveTexts::game, &ArchiveTexts::battles, &ArchiveTexts::heroes}) {
         ArchiveTexts broken = archive;
@@ -141,6 +141,18 @@ TEST_F(ArchiveTest, HeroesAndBattlesTravelWithTheirTown) {
     EXPECT_EQ(town.coin, 90000);
     EXPECT_EQ(Stored("hero7"), R"({"info":[]})");
     EXPECT_EQ(Stored("battle"), R"({"v2":[]})");
+}
+
+TEST_F(ArchiveTest, ADamagedSlotIsNotSentAway) {
+    InitGame();
+    Keep("ids", R"({"v2":[7]})");
+    for (const char* section : {"ids", "hero7", "battle", "base"}) {
+        const std::string good = Stored(section);
+        EXPECT_TRUE(TownOnServer().MakeArchive());
+        Keep(section, R"({"v2":[7)");
+        EXPECT_FALSE(TownOnServer().MakeArchive()) << section;
+        Keep(section, good);
+    }
 }
 
 TEST_F(ArchiveTest, AFullDiskKeepsTheLastSaveAndTellsThePlayer) {

@@ -16,6 +16,9 @@ namespace {
 
 constexpr int kSlots = 3;
 constexpr int kUploadedToday = 505;
+constexpr TextGroup kDamaged{
+    {"这个存档已损坏，没有上传！", "這個存檔已損壞，沒有上傳！", "This archive is damaged and was not uploaded!",
+     "セーブデータが壊れているため、アップロードしませんでした。", "저장 데이터가 손상되어 올리지 않았어요."}};
 
 std::string_view Message(int code) {
     return warningConfigMgr::Instance()[code].text;
@@ -54,8 +57,10 @@ bool CloudKitManager_Bridge::isCloudEnabled() {
 
 void CloudKitManager_Bridge::SaveArchive(int slot) {
     if (!isCloudEnabled()) return;
-    const ArchiveTexts texts = ServerTown::Current().MakeArchive();
-    const std::string archive = JsonObject().Add("1", texts.game).Add("2", texts.battles).Add("3", texts.heroes).Text();
+    const std::optional<ArchiveTexts> texts = ServerTown::Current().MakeArchive();
+    if (!texts) return ServerView::Current().ShowTip(std::string(kDamaged.Text()));
+    const std::string archive =
+        JsonObject().Add("1", texts->game).Add("2", texts->battles).Add("3", texts->heroes).Text();
     ShowWaiting(true, 2, std::string(Message(2027)).c_str());
     HttpHelper* const server = HttpHelper::Instance();
     server->archiveUpload(server->userID, slot + 1, ServerTown::Current().CreateTime(slot), archive);

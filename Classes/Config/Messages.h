@@ -5,5 +5,6 @@
 namespace Helper {
 
 std::string TextFromCode(int code);  // empty when there is no such message
+std::string SavingFailed();          // the disk is full, or out of reach
 
 }  // namespace Helper

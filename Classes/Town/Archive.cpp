@@ -21,7 +21,6 @@
 
 namespace {
 
-constexpr int kNoSpace = 2212;
 constexpr int kInn = 13;  // where heroes at rest are
 constexpr int kCrafters[] = {Building::WeaponShop, Building::ArmourShop, Building::JewelleryShop, Building::AlchemyShop,
                              Building::Farm};
@@ -60,7 +59,7 @@ void DataManager::Save(bool flush) {
     EntityManager::Instance()->Save();
     BattleManager::Instance()->Save();
     if (flush) UserData::Save();
-    if (!batch.End()) TownView::Current().ShowTip(Helper::TextFromCode(kNoSpace));
+    if (!batch.End()) TownView::Current().ShowTip(Helper::SavingFailed());
     TownView::Current().Saved();
 }
 

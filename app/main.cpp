@@ -97,6 +97,7 @@ int main(int count, char** arguments) {
     Window& window = app.View();
     window.onBackground = [&] { app.EnterBackground(); };
     window.onForeground = [&] { app.EnterForeground(); };
+    window.onWake = GameApp::ReturnAfter;
     window.onBackKey = [&] { app.PressBack(); };
 
     for (int frame = 0; frame != options->frames; ++frame) {

@@ -66,8 +66,12 @@ void GameApp::EnterBackground() {
 void GameApp::EnterForeground() {
     SetVolumes(1);
     const int away = Clock::Seconds() - mBackgroundTime;
-    if (mBackgroundTime >= 1 && away >= 1) Events::Instance().Send("OfflineMsg", away);
+    if (mBackgroundTime >= 1 && away >= 1) ReturnAfter(away);
     mBackgroundTime = 0;
+}
+
+void GameApp::ReturnAfter(int seconds) {
+    Events::Instance().Send("OfflineMsg", seconds);
 }
 
 void GameApp::PressBack() {

@@ -65,8 +65,8 @@ void GameApp::EnterBackground() {
 
 void GameApp::EnterForeground() {
     SetVolumes(1);
-    const int away = Clock::Seconds() - mBackgroundTime;
-    if (mBackgroundTime >= 1 && away >= 1) ReturnAfter(away);
+    const std::int64_t away = std::int64_t{Clock::Seconds()} - mBackgroundTime;
+    if (mBackgroundTime >= 1 && away >= 1) ReturnAfter(static_cast<int>(away));
     mBackgroundTime = 0;
 }
 

@@ -114,6 +114,8 @@ int main() {
         for (std::size_t i = 0; i < file.cells.size(); ++i)
             if (const std::string column = std::string(file.name) + "." + file.cells[i].name; targets.contains(column))
                 ForEachLine(file, [&](int, const auto& texts) { known.insert(column + " " + std::string(texts[i])); });
+    for (const skillConfig& skill : skillConfigMgr::Instance())
+        known.insert("skill.code " + std::to_string(skill.id + skill.level));
     // The boxes of single pieces of gear name treasure boxes that nobody ever packed.
     for (int box = 18080077; box <= 18080660; ++box) known.insert("truesurebox.id " + std::to_string(box));
 

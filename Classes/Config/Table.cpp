@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <cmath>
 #include <limits>
 
 #include "TableFile.h"
@@ -87,6 +88,10 @@ void TableBase::ReadRows(std::string_view table, const Columns& columns, Keys ke
 }
 
 bool TableBase::CheckHeading(std::string_view heading, const std::vector<TableFile::Cell>& cells) {
+    if (heading.ends_with('\r')) {
+        Report(1, "the lines end in CR LF, not in LF alone");
+        return false;
+    }
     for (const TableFile::Cell& cell : cells) {
         const std::string_view name = TableFile::Take(heading, '\t');
         if (name != cell.name) {
@@ -115,7 +120,7 @@ bool TableBase::ReadCell(std::string_view text, const TableFile::Cell& cell, voi
         case Column::Kind::Long:
             return Parse<std::int64_t>(text, value);
         case Column::Kind::Float:
-            return Parse<float>(text, value);
+            return Parse<float>(text, value) && std::isfinite(*static_cast<float*>(value));
         case Column::Kind::Flag:
             *static_cast<bool*>(value) = text == "1";
             return text == "0" || text == "1";

@@ -22,7 +22,7 @@ struct monsterConfig {
                 {"bookEntry", &monsterConfig::bookEntry, Ref{"monstermenu.id"}},
                 {"bookOrder", &monsterConfig::bookOrder},
                 {"level", &monsterConfig::level},
-                {"skills", &monsterConfig::skills},
+                {"skills", &monsterConfig::skills, Ref{"skill.code"}},
                 Column("", &monsterConfig::attributes).Named(Attribute::Names),
                 {"skeleton", &monsterConfig::skeleton},
                 {"skin", &monsterConfig::skin},

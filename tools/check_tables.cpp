@@ -61,7 +61,8 @@ void CheckPlaceholders(const File& file) {
         for (std::size_t i = 0; i < texts.size(); ++i) {
             const std::string& name = file.cells[i].name;
             if (name.ends_with(".zh")) english = Placeholders(texts[i + 2]);
-            if (name.find('.') != name.npos && !texts[i].empty() && Placeholders(texts[i]) != english)
+            if (file.cells[i].kind == Column::Kind::Text && name.find('.') != name.npos && !texts[i].empty() &&
+                Placeholders(texts[i]) != english)
                 Report(file.name, line, name + " has other placeholders than the English text");
         }
     });
@@ -102,7 +103,7 @@ int main() {
     std::vector<File> files;
     ForEachTable([&]<class Table>(std::string_view name, const Table& table) {
         for (const auto& problem : table.Problems()) Report(name, problem.line, problem.text);
-        files.push_back({name, TableFile::Cells(std::remove_cvref_t<decltype(*table.begin())>::columns())});
+        files.push_back({name, TableFile::Cells(name, std::remove_cvref_t<decltype(*table.begin())>::columns())});
     });
     if (problems) return 1;
 

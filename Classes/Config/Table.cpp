@@ -51,7 +51,7 @@ std::size_t TableBase::CountRows(std::string_view table) {
 
 void TableBase::ReadRows(std::string_view table, const Columns& columns, Keys keys, void* rows, std::size_t rowSize) {
     std::string_view text = TableFile::Text(table);
-    const std::vector<TableFile::Cell> cells = TableFile::Cells(columns);
+    const std::vector<TableFile::Cell> cells = TableFile::Cells(table, columns);
     if (!CheckHeading(TableFile::Take(text, '\n'), cells)) return;
 
     mCount = CountRows(table);
@@ -142,6 +142,8 @@ bool TableBase::ReadCell(std::string_view text, const TableFile::Cell& cell, voi
             static_cast<PackedRecords*>(value)->Set(numbers);
             return true;
         }
+        case Column::Kind::Note:
+            return true;
         default:
             if (text.find('\\') != text.npos) {
                 const std::vector<char>& plain = mTexts.emplace_back(Unescape(text));

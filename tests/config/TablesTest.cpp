@@ -26,6 +26,8 @@ const std::map<std::string_view, Size> sizes = {
     {"box", {968, 1, 100999052}},
     {"ad", {20, 1, 2}},
     {"cachabox", {23, 1, 23}},
+    {"badword", {0, 0, 0}},
+    {"skin", {0, 0, 0}},
     {"bmftext", {270, 1, 270}},
     {"guide", {42, 101, 143}},
     {"help", {90, -99, 99}},

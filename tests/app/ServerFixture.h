@@ -49,6 +49,7 @@ struct ServerFixture : testing::Test {
     };
 
     ServerFixture() {
+        setenv("http_proxy", "http://127.0.0.1:1", 1);  // nobody there: it must not be asked
         Store::Open("");
         HttpHelper::gameServer = HttpHelper::timeServer = server.Address();
         client.userID = -1;

@@ -5,6 +5,7 @@
 
 #include "Http.h"
 #include "HttpHelper.h"
+#include "Maths.h"
 #include "ServerReply.h"
 #include "ServerTown.h"
 #include "ServerView.h"
@@ -97,7 +98,7 @@ void HttpHelper::OnLoginState(const Event& event) {
         const int counted = data["s10"].Int(), known = Store::GetInt("lgid", 0);
         if (counted != known && counted != 0 && known != 0) return;
         Store::SetInt("lgid", counted);
-        SetLoginState(counted + 1);
+        SetLoginState(Added(counted, 1));
     });
 }
 

@@ -8,16 +8,17 @@
 #include "HttpHelper.h"
 #include "LanguageManager.h"
 #include "LoginPreview.h"
+#include "Messages.h"
 #include "Platform.h"
 #include "SdkHelper.h"
 #include "Store.h"
+#include "Text.h"
 #include "UILanguageSetting.h"
 #include "UILanguageSetting2.h"
 #include "UISetting.h"
 #include "UISysNotify.h"
 #include "UITextTip.h"
 #include "UITouchEffectLayer.h"
-#include "bmftextConfig.h"
 
 namespace {
 constexpr int kTouchEffect = 9999992;  // z-order and tag, above everything
@@ -117,7 +118,7 @@ void Login::UpdateLanguageUi(int language) {
         if (!button) continue;
         Label* title = button->TitleLabel();
         Helper::setBMFontFilePath(title, language);
-        button->SetTitle(bmftextConfigMgr::Instance()[row++].text);
+        button->SetTitle(Helper::BmfFromCode(row++));
         const float room = button->PreferredSize().width, width = title->ContentSize().width;
         title->SetScale(language == kEnglish && width > room ? room / width * 0.9f : 1);
     }

@@ -2,12 +2,12 @@
 
 #include "Format.h"
 #include "HttpHelper.h"
+#include "Messages.h"
 #include "ServerReply.h"
 #include "ServerTown.h"
 #include "ServerView.h"
-#include "Store.h"
+#include "Text.h"
 #include "ZLibHelper.h"
-#include "warningConfig.h"
 
 bool g_hasCloud = false;
 std::map<std::string, CloudKitManager_Bridge::ArchiveInfo> CloudKitManager_Bridge::s_archiveMap;
@@ -19,10 +19,6 @@ constexpr int kUploadedToday = 505;
 constexpr TextGroup kDamaged{
     {"这个存档已损坏，没有上传！", "這個存檔已損壞，沒有上傳！", "This archive is damaged and was not uploaded!",
      "セーブデータが壊れているため、アップロードしませんでした。", "저장 데이터가 손상되어 올리지 않았어요."}};
-
-std::string_view Message(int code) {
-    return warningConfigMgr::Instance()[code].text;
-}
 
 std::string Key(int slot) {
     return Format("id%d", slot);
@@ -61,7 +57,7 @@ void CloudKitManager_Bridge::SaveArchive(int slot) {
     if (!texts) return ServerView::Current().ShowTip(std::string(kDamaged.Text()));
     const std::string archive =
         JsonObject().Add("1", texts->game).Add("2", texts->battles).Add("3", texts->heroes).Text();
-    ShowWaiting(true, 2, std::string(Message(2027)).c_str());
+    ShowWaiting(true, 2, Helper::TextFromCode(2027).c_str());
     HttpHelper* const server = HttpHelper::Instance();
     server->archiveUpload(server->userID, slot + 1, ServerTown::Current().CreateTime(slot), archive);
 }
@@ -73,7 +69,7 @@ void CloudKitManager_Bridge::OnUploaded(int slot, const Event& event) {
         const auto& sent = HttpHelper::s_archiveMapCache;
         const auto text = sent.find(slot + 1);
         s_archiveMap[Key(slot)].data = text == sent.end() ? std::string() : text->second;
-        ServerView::Current().ShowArchiveTip(Format(Message(2154), 1));
+        ServerView::Current().ShowArchiveTip(Format(Helper::TextFromCode(2154), 1));
     });
     ShowWaiting(false, 0, nullptr);
 }
@@ -127,7 +123,7 @@ void CloudKitManager_Bridge::OnDownloaded(const Event& event) {
 
 void CloudKitManager_Bridge::ShowMessge(int kind) {
     const int messages[] = {0, 0, 2039, 2040, 2041, 2155};
-    if (kind >= 2 && kind <= 5) ServerView::Current().ShowTip(std::string(Message(messages[kind])));
+    if (kind >= 2 && kind <= 5) ServerView::Current().ShowTip(Helper::TextFromCode(messages[kind]));
 }
 
 void CloudKitManager_Bridge::ShowWaiting(bool show, int tag, const char* text) {

@@ -6,12 +6,12 @@
 #include "Http.h"
 #include "HttpHelper.h"
 #include "Maths.h"
+#include "Messages.h"
 #include "ServerReply.h"
 #include "ServerTown.h"
 #include "ServerView.h"
 #include "Store.h"
 #include "awardinfo_cmConfig.h"
-#include "warningConfig.h"
 
 namespace {
 
@@ -19,7 +19,7 @@ constexpr int kFishState = 5;
 constexpr int kMostFish = 9999;
 
 void ShowTip(int message) {
-    ServerView::Current().ShowTip(std::string(warningConfigMgr::Instance()[message].text));
+    ServerView::Current().ShowTip(Helper::TextFromCode(message));
 }
 
 }  // namespace

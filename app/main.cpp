@@ -104,7 +104,7 @@ int main(int count, char** arguments) {
         Store::Batch wholeFrame;
         Http::Deliver();
         if (!window.Frame()) break;
-        if (!wholeFrame.End() && !UITextTip::Self()) screens.ShowTip(Helper::SavingFailed());
+        if (!wholeFrame.End() && !UITextTip::Self()) screens.ShowTip(Helper::TextFromCode(Helper::kSavingFailed));
         if (frame == 0 && options->times) LogNote("first frame after " + std::to_string(SecondsSince(start)) + " s");
         window.Wait();
     }

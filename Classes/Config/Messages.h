@@ -9,6 +9,6 @@ std::string TextFromCode(int code);   // messages
 std::string BmfFromCode(int code);    // the labels of layouts
 std::string TextFromCode2(int code);  // the tutorial
 
-std::string SavingFailed();  // the disk is full, or out of reach
+inline constexpr int kSavingFailed = 3001;  // the disk is full, or out of reach
 
 }  // namespace Helper

@@ -59,7 +59,7 @@ void DataManager::Save(bool flush) {
     EntityManager::Instance()->Save();
     BattleManager::Instance()->Save();
     if (flush) UserData::Save();
-    if (!batch.End()) TownView::Current().ShowTip(Helper::SavingFailed());
+    if (!batch.End()) TownView::Current().ShowTip(Helper::TextFromCode(Helper::kSavingFailed));
     TownView::Current().Saved();
 }
 

@@ -4,8 +4,8 @@
 #include <random>
 
 #include "Director.h"
+#include "Messages.h"
 #include "Store.h"
-#include "Text.h"
 #include "UIMessage.h"
 
 int Desktop::LanguageOf(std::string_view locale) {
@@ -38,12 +38,9 @@ void Desktop::DoLogin(std::function<void(int)> done) {
 }
 
 void Desktop::AndroidPay(int product, const std::string&, int, std::function<void(int, const std::string&)> done) {
-    static constexpr TextGroup noShop{{"此设备没有商店，未产生任何费用。", "此裝置沒有商店，未產生任何費用。",
-                                       "There is no shop on this device. Nothing was charged.",
-                                       "この端末にはストアがありません。料金はかかっていません。",
-                                       "이 기기에는 상점이 없어요. 요금은 청구되지 않았어요."}};
+    constexpr int noShop = 3003;
     Director::Instance().Post([=, done = std::move(done)] {
-        UIMessage::Show(std::string(noShop.Text()), "");
+        UIMessage::Show(Helper::TextFromCode(noShop), "");
         done(product, "fail");
     });
 }

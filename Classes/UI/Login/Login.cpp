@@ -12,7 +12,6 @@
 #include "Platform.h"
 #include "SdkHelper.h"
 #include "Store.h"
-#include "Text.h"
 #include "UILanguageSetting.h"
 #include "UILanguageSetting2.h"
 #include "UISetting.h"
@@ -33,10 +32,8 @@ void OpenOnce(Node& parent, std::string_view layout) {
 
 // Save slots, transfer and friends have no screen yet.
 void TellItComesLater(Node& parent) {
-    static constexpr TextGroup later{{"这里还在建造，敬请期待！", "這裡還在建造，敬請期待！",
-                                      "The builders are still at work here!", "ここはまだ建設中です。お楽しみに！",
-                                      "이곳은 아직 공사 중이에요!"}};
-    UITextTip::ShowTip(&parent, {640, 360}, std::string(later.Text()).c_str());
+    constexpr int later = 3004;
+    UITextTip::ShowTip(&parent, {640, 360}, Helper::TextFromCode(later).c_str());
 }
 }  // namespace
 

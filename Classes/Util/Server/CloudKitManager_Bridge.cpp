@@ -6,7 +6,6 @@
 #include "ServerReply.h"
 #include "ServerTown.h"
 #include "ServerView.h"
-#include "Text.h"
 #include "ZLibHelper.h"
 
 bool g_hasCloud = false;
@@ -16,9 +15,7 @@ namespace {
 
 constexpr int kSlots = 3;
 constexpr int kUploadedToday = 505;
-constexpr TextGroup kDamaged{
-    {"这个存档已损坏，没有上传！", "這個存檔已損壞，沒有上傳！", "This archive is damaged and was not uploaded!",
-     "セーブデータが壊れているため、アップロードしませんでした。", "저장 데이터가 손상되어 올리지 않았어요."}};
+constexpr int kDamaged = 3002;
 
 std::string Key(int slot) {
     return Format("id%d", slot);
@@ -54,7 +51,7 @@ bool CloudKitManager_Bridge::isCloudEnabled() {
 void CloudKitManager_Bridge::SaveArchive(int slot) {
     if (!isCloudEnabled()) return;
     const std::optional<ArchiveTexts> texts = ServerTown::Current().MakeArchive();
-    if (!texts) return ServerView::Current().ShowTip(std::string(kDamaged.Text()));
+    if (!texts) return ServerView::Current().ShowTip(Helper::TextFromCode(kDamaged));
     const std::string archive =
         JsonObject().Add("1", texts->game).Add("2", texts->battles).Add("3", texts->heroes).Text();
     ShowWaiting(true, 2, Helper::TextFromCode(2027).c_str());

@@ -10,14 +10,9 @@ constexpr int kStreak = 11, kStars = 22;  // tags and z-orders
 }
 
 void UITouchEffectLayer::OnEntered() {
-    Events& events = Events::Instance();
-    mListeners = {events.Listen("onTouchBegan", [this](const Event& event) { Began(event); }),
-                  events.Listen("onTouchMoved", [this](const Event& event) { Moved(event); }),
-                  events.Listen("onTouchEnded", [this](const Event&) { Ended(); })};
-}
-
-void UITouchEffectLayer::OnLeaving() {
-    for (const Events::Handle listener : mListeners) Events::Instance().Remove(listener);
+    Hear("onTouchBegan", [this](const Event& event) { Began(event); });
+    Hear("onTouchMoved", [this](const Event& event) { Moved(event); });
+    Hear("onTouchEnded", [this](const Event&) { Ended(); });
 }
 
 // Scenes stand in the middle of a wide window.

@@ -1,15 +1,12 @@
 // Draws the finger's trail over the whole game: a streak and sparks that follow it and fade when it lifts. It takes no
 // touches; it hears of them from the events that their listeners send.
 #pragma once
-#include <array>
-
 #include "Events.h"
 #include "Screen.h"
 
 class UITouchEffectLayer : public Screen<UITouchEffectLayer> {
 protected:
     void OnEntered() override;
-    void OnLeaving() override;
 
 private:
     void Began(const Event& event);
@@ -17,6 +14,5 @@ private:
     void Ended();
     Vec2 PlaceOf(const Touch& touch) const;
 
-    std::array<Events::Handle, 3> mListeners{};
     NodeRef<Node> mStreak, mStars;
 };

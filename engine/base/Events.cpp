@@ -1,5 +1,8 @@
 #include "Events.h"
 
+#include <algorithm>
+#include <utility>
+
 struct Events::Listener {
     Handle handle;
     Call call;
@@ -18,18 +21,20 @@ Events::Handle Events::Listen(std::string_view name, Call call) {
 }
 
 void Events::Remove(Handle handle) {
-    for (auto& [name, listeners] : mListeners)
-        std::erase_if(listeners, [&](const auto& listener) {
-            if (listener->handle != handle) return false;
-            return listener->removed = true;
-        });
+    for (auto& [name, listeners] : mListeners) {
+        const auto at = std::ranges::find(listeners, handle, [](const auto& listener) { return listener->handle; });
+        if (at == listeners.end()) continue;
+        const auto listener = *at;  // what its call holds may remove others as it goes
+        listener->removed = true;
+        listeners.erase(at);
+        return;
+    }
 }
 
 void Events::RemoveAll(std::string_view name) {
     const auto found = mListeners.find(name);
     if (found == mListeners.end()) return;
-    for (const auto& listener : found->second) listener->removed = true;
-    found->second.clear();
+    for (const auto& listener : std::exchange(found->second, {})) listener->removed = true;
 }
 
 bool Events::HasListeners(std::string_view name) const {

@@ -2,7 +2,9 @@
 //
 // A listener may send further events, add listeners, and remove itself or all of a name while the event is sent;
 // removed ones are not called any more, new ones from the next event on. A text lives only during the dispatch.
+// Screens use Node::Hear, which removes its listener by itself.
 #pragma once
+#include <concepts>
 #include <functional>
 #include <map>
 #include <memory>
@@ -18,7 +20,8 @@ class Event {
 public:
     Event() = default;
     Event(int number) : mPayload(number) {}
-    Event(std::string_view text) : mPayload(text) {}
+    template <std::convertible_to<std::string_view> Text>
+    Event(const Text& text) : mPayload(std::string_view(text)) {}
     Event(const std::shared_ptr<Touch>& touch) : mPayload(touch) {}
     int Number() const { return Get<int>(); }
     std::string_view Text() const { return Get<std::string_view>(); }

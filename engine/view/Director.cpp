@@ -17,15 +17,19 @@ void Director::Run(std::unique_ptr<Scene> scene) {
     if (!mScene) ChangeScene();
 }
 
-void Director::ChangeScene() {
-    if (mScene) {
-        Touches::Instance().CancelAll();
-        mScene->StartLeaving();
-        mScene->FinishLeaving();
-        mScene.reset();
-    }
-    mScene = std::move(mNext);
+void Director::LeaveScene() {
     if (!mScene) return;
+    Touches::Instance().CancelAll();
+    mScene->StartLeaving();
+    mScene->FinishLeaving();
+    mRemoved.push_back(std::move(mScene));
+}
+
+void Director::ChangeScene() {
+    LeaveScene();
+    DestroyRemoved();
+    if (!mNext) return;
+    mScene = std::move(mNext);
     mScene->Enter();
     mScene->FinishEntering();
 }
@@ -59,14 +63,18 @@ void Director::Draw(Canvas& canvas, Node& node) {
     node.Visit(canvas);
 }
 
-void Director::EndFrame() {
+void Director::DestroyRemoved() {
     while (!mRemoved.empty()) std::exchange(mRemoved, {});  // what a node held may remove others as it goes
+}
+
+void Director::EndFrame() {
+    DestroyRemoved();
     if (mNext) ChangeScene();
 }
 
 void Director::Quit() {
-    mNext.reset();
-    if (mScene) ChangeScene();
-    mRemoved.clear();
+    LeaveScene();
+    mNext.reset();  // a scene that leaves may have asked for another one
+    DestroyRemoved();
     Timers::Instance().Clear();
 }

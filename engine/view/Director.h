@@ -41,6 +41,8 @@ public:
 private:
     friend class Node;
     void ChangeScene();
+    void LeaveScene();
+    void DestroyRemoved();
 
     std::unique_ptr<Scene> mScene, mNext;
     std::vector<std::unique_ptr<Node>> mRemoved;

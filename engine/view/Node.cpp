@@ -7,6 +7,7 @@
 #include "Action.h"
 #include "Canvas.h"
 #include "Director.h"
+#include "Events.h"
 #include "Timeline.h"
 #include "Timers.h"
 #include "Touches.h"
@@ -26,6 +27,7 @@ Node::Node() = default;
 
 Node::~Node() {
     EndMotion();
+    HearNoMore();
     if (mSelf) *mSelf = nullptr;
 }
 
@@ -45,7 +47,10 @@ Node* Node::Adopt(std::unique_ptr<Node> child, int zOrder, std::optional<int> ta
 }
 
 std::unique_ptr<Node> Node::Release(Node* child) {
-    if (child->mStage == Stage::Leaving) return nullptr;  // removed again from inside its own leaving
+    if (child->mStage == Stage::Leaving) {  // from inside its own OnLeaving: that has to end first
+        child->mRemoveNext = true;
+        return nullptr;
+    }
     child->StartLeaving();
     child->FinishLeaving();
     const auto at = std::ranges::find(mChildren, child, &std::unique_ptr<Node>::get);
@@ -107,7 +112,7 @@ void Node::Enter() {
     if (!mActions.empty()) Director::Instance().mActing.push_back(this);
     if (mTimelines) mTimelines->Entered(*this);
     for (Node* child : Children())
-        if (child->mParent == this && child->mStage == Stage::Off) child->Enter();
+        if (mStage == Stage::Entering && child->mParent == this && child->mStage == Stage::Off) child->Enter();
     if (mStage == Stage::Entering) OnEnter();
 }
 
@@ -122,23 +127,31 @@ void Node::FinishEntering() {
 }
 
 void Node::StartLeaving() {
-    if (mStage == Stage::Off || mStage == Stage::Leaving) return;
+    if (mStage != Stage::Entering && mStage != Stage::On) return;
     mStage = Stage::Leaving;
     for (Node* child : Children())
         if (child->mParent == this) child->StartLeaving();
+    HearNoMore();
     OnOpen(false);
     OnLeaving();
     if (auto call = std::exchange(mLeaveCall, nullptr)) call();
+    if (mStage == Stage::Leaving) mStage = Stage::Away;  // else it has been removed meanwhile
+    if (std::exchange(mRemoveNext, false)) Remove();
 }
 
 void Node::FinishLeaving() {
     for (Node* child : Children())
         if (child->mParent == this) child->FinishLeaving();
-    if (mStage == Stage::Leaving) {
-        OnLeft();
-        mStage = Stage::Off;
-    }
+    if (std::exchange(mStage, Stage::Off) != Stage::Off) OnLeft();
     EndMotion();
+}
+
+void Node::Hear(std::string_view event, std::function<void(const Event&)> call) {
+    mHeard.push_back(Events::Instance().Listen(event, std::move(call)));
+}
+
+void Node::HearNoMore() {
+    for (const int listener : std::exchange(mHeard, {})) Events::Instance().Remove(listener);
 }
 
 void Node::EndMotion() {

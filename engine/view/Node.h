@@ -15,6 +15,7 @@
 
 class Action;
 class Canvas;
+class Event;
 class Timelines;
 struct TouchListener;
 struct MultiTouchListener;
@@ -46,7 +47,7 @@ public:
     void RemoveChild(int tag);
     void RemoveAllChildren();
     // Takes the node out of the tree like Remove, but hands it over to be added again later.
-    std::unique_ptr<Node> Detach();
+    [[nodiscard]] std::unique_ptr<Node> Detach();
 
     Node* Parent() const { return mParent; }
     std::vector<Node*> Children() const;  // as they are now: the walk may add and remove
@@ -74,6 +75,8 @@ public:
     bool OnScreen() const { return mStage != Stage::Off; }
     // Runs once when the node starts leaving, after its own hook.
     void SetLeaveCall(std::function<void()> call) { mLeaveCall = std::move(call); }
+    // Listens to events of that name (see Events.h) until the node starts leaving: call it in OnEntered.
+    void Hear(std::string_view event, std::function<void(const Event&)> call);
 
     // --- Place. Actions and layouts use these setters, never what a class defines beside them.
     Vec2 Position() const { return mPosition; }
@@ -167,7 +170,7 @@ private:
     friend class Touches;
     template <class T>
     friend class NodeRef;
-    enum class Stage { Off, Entering, On, Leaving };
+    enum class Stage { Off, Entering, On, Leaving, Away };  // Away: its OnLeaving has run, its OnLeft has not
     struct Running;
 
     // Before OnEntered and before OnLeaving: a screen is known by its Self in between.
@@ -180,6 +183,7 @@ private:
     void StartLeaving();
     void FinishLeaving();
     void EndMotion();
+    void HearNoMore();
     void StopAction(std::shared_ptr<Running> running);
     void StepActions(float dt);
     void Visit(Canvas& canvas);
@@ -188,6 +192,7 @@ private:
     std::vector<std::unique_ptr<Node>> mChildren;
     std::shared_ptr<Node*> mSelf;  // shared with the NodeRefs; made with the first one
     std::function<void()> mLeaveCall;
+    std::vector<int> mHeard;  // handles
     std::vector<std::shared_ptr<Running>> mActions;
     std::shared_ptr<Timelines> mTimelines;
     std::vector<std::shared_ptr<TouchListener>> mTouchListeners;
@@ -200,7 +205,8 @@ private:
     Color mTint;
     uint8_t mOpacity = 255;
     bool mVisible = true, mPlacedByCorner = false, mCascades = false, mMotionPaused = false, mUnsorted = false;
-    bool mTimed = false;  // has or had timers to end
+    bool mTimed = false;        // has or had timers to end
+    bool mRemoveNext = false;  // asked for from inside its own OnLeaving
 };
 
 // Points at a node that may vanish: null once it has been destroyed.

@@ -79,6 +79,28 @@ TEST_F(NodeTest, ANodeMayRemoveItselfOrItsParentAnywhereAndGoOn) {
     }
 }
 
+TEST_F(NodeTest, AHostThatIsRemovedWhileItEntersBringsNoMoreChildrenIn) {
+    auto host = Make("host");
+    Node* at = host.get();
+    host->Add(Make("a"))->acts["enter"] = [at] { at->Remove(); };
+    host->Add(Make("b"));
+    Root()->Add(std::move(host));
+    EXPECT_EQ(log, "a.enter a.leaving host.leaving a.left host.left ");
+}
+
+TEST_F(NodeTest, WhatIsRemovedWhileItsHostLeavesDoesNotComeBackWithIt) {
+    auto host = Make("host");
+    Witness* at = host.get();
+    host->acts["leaving"] = [at] { at->RemoveChild(1); };
+    host->Add(Make("a"), 0, 1);
+    Witness* b = host->Add(Make("b"));
+    b->acts["leaving"] = [b] { b->Remove(); };
+    Root()->Add(std::move(host));
+    log.clear();
+    Root()->Add(at->Detach());
+    EXPECT_EQ(log, "a.leaving b.leaving b.left host.leaving a.left host.left host.enter host.entered ");
+}
+
 TEST_F(NodeTest, TheOldSceneHasLeftBeforeTheNewOneEnters) {
     Root()->Add(Make("old"))->ScheduleOnce("go", 0, [this] {
         auto next = std::make_unique<Scene>();

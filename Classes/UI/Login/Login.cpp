@@ -79,7 +79,7 @@ void Login::OnEntered() {
     Store::SetInt("Login", 1);
     const SdkHelper& channel = *SdkHelper::Instance();
     if (channel.IsChineseOnly() && UILanguageSetting::Self()) UILanguageSetting::Self()->SetVisible(false);
-    mLoggedIn = Events::Instance().Listen("loginCbMsg", [this](const Event&) { OpenArchives(); });
+    Hear("loginCbMsg", [this](const Event&) { OpenArchives(); });
 
     if (enteredBefore && LoginPreview::Self()) LoginPreview::Self()->Remove();
     enteredBefore = true;
@@ -95,7 +95,6 @@ void Login::OnEntered() {
 
 void Login::OnLeaving() {
     Store::SetInt("Login", 0);
-    Events::Instance().Remove(mLoggedIn);
     Frames::Instance().RemoveUnused();
     Textures::Instance().RemoveUnused();
 }

@@ -36,7 +36,6 @@ private:
     Node* mOptionBg = nullptr;
     Sprite *mLogo = nullptr, *mStartTip = nullptr;
     Button* mArchive = nullptr;
-    Events::Handle mLoggedIn = 0;
 };
 
 void DoLogin();

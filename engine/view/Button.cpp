@@ -8,7 +8,8 @@ Button::Button() {
     Listen(TouchListener{
         .began =
             [this](const TouchPtr& touch) {
-                if (!Enabled() || mTouch || !IsTouched(touch->Location())) return false;
+                if (!Enabled() || !IsTouched(touch->Location())) return false;
+                if (mTouch) return true;  // a second finger presses nothing, here or below
                 mTouch = touch;
                 SetPressed(true);
                 Press(TouchDown);
@@ -21,7 +22,8 @@ Button::Button() {
         .ended =
             [this](const TouchPtr& touch) {
                 if (!LetGo(touch)) return;
-                const bool inside = IsTouched(touch->Location());
+                // Disabled under the finger it is no press any more, but what began with TouchDown has to end.
+                const bool inside = Enabled() && IsTouched(touch->Location());
                 if (inside && sound) sound();
                 Press(inside ? Released : ReleasedOutside);
             },
@@ -32,12 +34,12 @@ Button::Button() {
     });
 }
 
-// False when the button has left the screen or was disabled under the finger: then nothing is reported.
+// False when the button has left the screen under the finger: then nothing is reported.
 bool Button::LetGo(const TouchPtr& touch) {
     if (touch != mTouch) return false;
     mTouch = nullptr;
     SetPressed(false);
-    return Enabled();
+    return true;
 }
 
 std::unique_ptr<Button> Button::Create(std::string_view picture, std::string_view title) {

@@ -14,13 +14,15 @@ bool StartsCharacter(char byte) {
 }
 
 // One line, cut after so many whole characters.
-std::string Cut(std::string_view text, int characters) {
+std::string FirstLine(std::string_view text, int characters) {
     text = text.substr(0, text.find_first_of("\r\n"));
     size_t end = 0;
     for (; end < text.size(); ++end)
         if (StartsCharacter(text[end]) && characters-- == 0) break;
     return std::string(text.substr(0, end));
 }
+
+NodeRef<EditBox> typing;  // the one that has the keyboard
 
 }  // namespace
 
@@ -48,6 +50,8 @@ std::unique_ptr<EditBox> EditBox::Create(Size size, std::string_view background)
 }
 
 void EditBox::Open() {
+    if (typing && typing.Get() != this) typing->Close();
+    typing = this;
     Keyboard::Instance().Open({
         .typed = [this](std::string_view text) { SetText(mText + std::string(text)); },
         .erase =
@@ -81,7 +85,7 @@ void EditBox::Close() {
 }
 
 void EditBox::SetText(std::string_view text) {
-    mText = Cut(text, mMaxLength);
+    mText = FirstLine(text, mMaxLength);
     ShowText();
 }
 

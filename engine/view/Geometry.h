@@ -61,10 +61,11 @@ struct Transform {
                 t.x,
                 t.y};
     }
-    // A transform that squeezes everything to nothing has no inverse: it gives the identity.
+    // Where everything is squeezed to nothing, no point has an origin: all come out far away, where no finger hits.
     Transform Inverse() const {
+        constexpr float kFar = 1e9f;
         const float det = a * d - b * c;
-        if (det == 0) return {};
+        if (det == 0) return {0, 0, 0, 0, kFar, kFar};
         return {d / det, -b / det, -c / det, a / det, (c * ty - d * tx) / det, (b * tx - a * ty) / det};
     }
     bool Upright() const { return b == 0 && c == 0; }

@@ -7,7 +7,9 @@
 Slider::Slider() {
     SetAnchor({0.5f, 0.5f});
     SetCascades(true);
-    const auto drag = [this](const TouchPtr& touch) { Drag(touch->Location()); };
+    const auto drag = [this](const TouchPtr& touch) {
+        if (Enabled()) Drag(touch->Location());
+    };
     Listen(TouchListener{
         .began =
             [this](const TouchPtr& touch) {
@@ -38,7 +40,7 @@ std::unique_ptr<Slider> Slider::Create(std::string_view track, std::string_view 
 }
 
 void Slider::SetValue(float value) {
-    mValue = std::max(std::min(value, mAllowedMaximum), mAllowedMinimum);
+    mValue = std::max(mAllowedMinimum, std::min(value, mAllowedMaximum));  // in this order no number is the minimum
     PlaceThumb();
     Press(ValueChanged);
 }

@@ -65,7 +65,8 @@ void Touches::Began(int finger, Vec2 at) {
     Claim::Collect(*scene, at, asked);
     const Claim* swallower = nullptr;
     auto offered = [&](const Claim& claim, bool overChildren) {
-        return claim.Alive() && (!swallower || (overChildren && swallower->IsBelow(claim.node.Get())));
+        return claim.Alive() && claim.node->VisibleInTree() &&
+               (!swallower || (overChildren && swallower->IsBelow(claim.node.Get())));
     };
     for (const Claim& claim : asked) {
         if (!claim.one || !offered(claim, claim.one->overChildren)) continue;

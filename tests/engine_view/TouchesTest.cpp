@@ -54,16 +54,18 @@ TEST_F(TouchesTest, TheTopmostIsAskedFirstAndSwallowsFromAllBelow) {
 
 TEST_F(TouchesTest, APanelThatClosesWithoutClaimingLetsTheSameTouchThrough) {
     AddListener("below", true, true);
-    Node* panel = AddListener("panel", true, true);
-    panel->StopListening();
-    panel->Listen(TouchListener{[&](const TouchPtr&) {
-                                    panel->Remove();
-                                    return false;
-                                },
-                                {},
-                                {},
-                                {}});
-    EXPECT_EQ(Drag(), "below? below.moved below.ended ");
+    Node* panel = Director::Instance().RunningScene()->Add(std::make_unique<Node>());
+    AddListener("in the panel", true, true, panel)->SetZOrder(-1);
+    const std::function<void()> ways[] = {[&] { panel->SetVisible(false); }, [&] { panel->Remove(); }};
+    for (const auto& close : ways) {
+        panel->StopListening();
+        panel->Listen(TouchListener{.began = [&](const TouchPtr&) {
+            close();
+            return false;
+        }});
+        panel->SetVisible(true);
+        EXPECT_EQ(Drag(), "below? below.moved below.ended ");
+    }
 }
 
 TEST_F(TouchesTest, AListTakesTheTouchOverFromItsPressedButton) {

@@ -45,6 +45,25 @@ TEST_F(WidgetTest, AButtonReportsWhatAFingerDoes) {
     EXPECT_EQ(log, "32 ");
 }
 
+TEST_F(WidgetTest, AButtonHoldsOneFingerAndKeepsOthersFromWhatLiesBelow) {
+    AddButton({100, 100});
+    Button* button = AddButton({100, 100});
+    Touches::Instance().Began(0, {100, 100});
+    Touches::Instance().Began(1, {110, 100});
+    Touches::Instance().Ended(1, {110, 100});
+    EXPECT_EQ(log, "1 ");
+    button->SetEnabled(false);
+    Touches::Instance().Ended(0, {100, 100});
+    EXPECT_EQ(log, "1 64 ");  // whoever counts up while it is held has to hear of the end
+}
+
+TEST_F(WidgetTest, NoFingerHitsWhatIsSqueezedToNothing) {
+    AddButton({100, 100})->SetScale(0);
+    Tap({3, 3});
+    Tap({100, 100});
+    EXPECT_EQ(log, "");
+}
+
 TEST_F(WidgetTest, APressLeavesTheHighlightOfAnOpenTabAlone) {
     Button* button = AddButton({100, 100});
     button->SetTitle("open", Button::State::Highlighted);

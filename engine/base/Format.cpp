@@ -57,7 +57,7 @@ std::string FormatArgument::Text() const {
 
 std::string FormatArgument::Whole(int digits, bool blank) const {
     const auto* real = std::get_if<double>(&mValue);
-    std::string text = real ? Decimals(std::trunc(*real), 0) : Text();
+    std::string text = real ? Decimals(std::trunc(*real) + 0.0, 0) : Text();
     if (std::holds_alternative<std::string_view>(mValue)) return text;
     if (digits == 0 && text == "0") text.clear();
     const bool negative = text.starts_with('-');
@@ -79,13 +79,14 @@ std::string FormatAll(std::string_view pattern, std::initializer_list<FormatArgu
         const std::size_t percent = pattern.find('%');
         result += pattern.substr(0, percent);
         if (percent == pattern.npos) break;
+        const bool afterDigit = percent > 0 && pattern[percent - 1] >= '0' && pattern[percent - 1] <= '9';
         pattern.remove_prefix(percent + 1);
         if (pattern.starts_with('%')) {
             result += '%';
             pattern.remove_prefix(1);
             continue;
         }
-        const Conversion conversion = Read(pattern);
+        const Conversion conversion = afterDigit && pattern.starts_with(' ') ? Conversion{} : Read(pattern);
         pattern.remove_prefix(conversion.length);
         if (conversion.length == 0)
             result += '%';

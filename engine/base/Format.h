@@ -3,7 +3,7 @@
 //
 //   %d %.2d (at least two digits) %.d (nothing for 0) % d (a blank before numbers from 0 up)   %s   %f %.2f   %%
 //
-// Stray blanks as in "%. 2f" and "%0.0 f" do no harm, and any other "%" stays as it is.
+// Stray blanks as in "%. 2f" and "%0.0 f" do no harm. Any other "%" stays as it is, also in "10% for %d rounds".
 #pragma once
 #include <concepts>
 #include <cstdint>

@@ -13,10 +13,10 @@ inline float Lower(float value, float percent) {
     return (1 - percent / 100) * value;
 }
 
-// The whole part. What is too large for an int stays at its limit.
+// The whole part. What is too large for an int stays at its limit, and no number at all (0 / 0) counts as 0.
 inline int Cut(double value) {
     using Int = std::numeric_limits<int>;
-    return static_cast<int>(std::clamp<double>(value, Int::min(), Int::max()));
+    return value != value ? 0 : static_cast<int>(std::clamp<double>(value, Int::min(), Int::max()));
 }
 
 // A balance after a change: never below 0, and never beyond what an int holds.

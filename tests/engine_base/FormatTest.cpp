@@ -13,7 +13,7 @@ TEST(FormatTest, FillsWhatGamesTablesWrite) {
         {Format("%.0f %.0f %.0f", 0.5, 1.5, 2.5), "0 2 2"},
         {Format("by%. 2f%%", 12.5), "by12.50%"},
         {Format("%0.0 f%引き下げ", 20.0), "20%引き下げ"},
-        {Format("10% off, 100%"), "10% off, 100%"},
+        {Format("10% off, 20% for %d days, 100%", 3), "10% off, 20% for 3 days, 100%"},
         {Format("%d", std::int64_t{5000000000}), "5000000000"},
     };
     for (const auto& [text, expected] : cases) EXPECT_EQ(text, expected);

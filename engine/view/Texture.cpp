@@ -57,7 +57,11 @@ Insets Texture::BorderInsets() const {
 void Texture::Replace(Drawing drawing) {
     for (Level& level : mLevels) level.Free();
     mLevels.clear();
+    const Size size = mDrawing.size;
     mDrawing = std::move(drawing);
+    if (const float wider = size.width / mDrawing.size.width; mDrawing.size != size)
+        mDrawing.draw = [draw = std::move(mDrawing.draw), wider](float scale) { return draw(scale * wider); };
+    mDrawing.size = size;
     ++mReplaced;
 }
 

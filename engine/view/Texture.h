@@ -38,7 +38,7 @@ public:
     Size ContentSize() const { return mDrawing.size; }
     // As the drawing itself says; a third of the picture on each side where it says nothing.
     Insets BorderInsets() const;
-    // All that shows this texture shows the other drawing from now on.
+    // All that shows this texture shows the other drawing from now on, in the size of the first.
     void Replace(Drawing drawing);
     int Replaced() const { return mReplaced; }  // how often: for what was made from the pixels
     Image Draw(float scale) const { return mDrawing.draw ? mDrawing.draw(scale) : nullptr; }

@@ -23,8 +23,8 @@ struct Timed : Action::Work {
     void Start(Node& node) override { way = begin(node); }
     bool Step(Node& node, Action::Pace& pace) override {
         passed += pace.left;
-        const bool done = passed >= seconds;
-        pace.left = done ? std::min(passed - seconds, pace.left) : 0;
+        const bool done = !(passed < seconds);  // a way of 0 at a speed of 0 takes no time either
+        pace.left = done ? std::min(pace.left, passed - seconds) : 0;
         way(node, done ? 1 : passed / seconds);
         return done;
     }

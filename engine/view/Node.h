@@ -205,7 +205,7 @@ private:
     Color mTint;
     uint8_t mOpacity = 255;
     bool mVisible = true, mPlacedByCorner = false, mCascades = false, mMotionPaused = false, mUnsorted = false;
-    bool mTimed = false;        // has or had timers to end
+    bool mTimed = false;       // has or had timers to end
     bool mRemoveNext = false;  // asked for from inside its own OnLeaving
 };
 

@@ -19,19 +19,26 @@ bool StandsAlone(char32_t c) {
     return (c >= 0x2e80 && c < 0xa4d0) || (c >= 0xf900 && c < 0xfb00) || (c >= 0xff00 && c < 0xffe0) || c >= 0x20000;
 }
 
-// Punctuation that must not open a line.
+// Punctuation that must not stand at the beginning of a line.
 bool ClosesOthers(char32_t c) {
-    return std::u32string_view(U"、。，．！？：；）》」』】〕”’…～ー").find(c) != std::u32string_view::npos;
+    return std::u32string_view(U"、。，．！？：；）》」』】〕”’…～ー,.!?:;)]%").find(c) != std::u32string_view::npos;
 }
 
-// A word, blanks, or a single character with the punctuation after it: what no line break may part.
+// And such that must not stand at its end.
+bool OpensOthers(char32_t c) {
+    return std::u32string_view(U"（《「『【〔“‘([").find(c) != std::u32string_view::npos;
+}
+
+// A word, blanks, or a single character, with the punctuation around it: what no line break may part.
 size_t EndOfPiece(std::string_view text, size_t at, bool letters) {
     size_t next;
     const char32_t first = CharacterAt(text, at, next);
-    const bool single = first != ' ' && (letters || StandsAlone(first));
+    if (OpensOthers(first) && next < text.size() && text[next] != ' ') return EndOfPiece(text, next, letters);
+    bool complete = first != ' ' && (letters || StandsAlone(first));  // only punctuation may follow
     for (size_t end = next; end < text.size(); end = next) {
         const char32_t c = CharacterAt(text, end, next);
-        const bool joins = single ? ClosesOthers(c) : (c == ' ') == (first == ' ') && !StandsAlone(c);
+        if (!complete && first != ' ' && StandsAlone(c)) complete = true;  // a word in a Chinese sentence
+        const bool joins = complete ? ClosesOthers(c) : (c == ' ') == (first == ' ') && !StandsAlone(c);
         if (!joins) return end;
     }
     return text.size();

@@ -13,6 +13,7 @@ Director& Director::Instance() {
 }
 
 void Director::Run(std::unique_ptr<Scene> scene) {
+    if (mNext) mRemoved.push_back(std::move(mNext));  // asked for twice in a frame: the last one counts
     mNext = std::move(scene);
     if (!mScene) ChangeScene();
 }

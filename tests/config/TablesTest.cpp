@@ -80,9 +80,9 @@ TEST(Tables, AreComplete) {
     ForEachTable([]<class Table>(std::string_view name, const Table& table) {
         if constexpr (!std::is_same_v<Table, constvalueConfigMgr>) {
             ASSERT_TRUE(sizes.contains(name)) << name << " is missing in this test";
-            const auto& key = std::remove_cvref_t<decltype(*table.begin())>::columns()[0];
+            const auto offset = std::remove_cvref_t<decltype(*table.begin())>::columns()[0].offset;
             const auto keyOf = [&](const auto& row) {
-                return *reinterpret_cast<const int*>(reinterpret_cast<const char*>(&row) + key.offset);
+                return *reinterpret_cast<const int*>(reinterpret_cast<const char*>(&row) + offset);
             };
             const Size& size = sizes.at(name);
             EXPECT_EQ(table.size(), size.rows) << name;

@@ -27,7 +27,6 @@ Node::Node() = default;
 
 Node::~Node() {
     EndMotion();
-    HearNoMore();
     if (mSelf) *mSelf = nullptr;
 }
 
@@ -47,7 +46,7 @@ Node* Node::Adopt(std::unique_ptr<Node> child, int zOrder, std::optional<int> ta
 }
 
 std::unique_ptr<Node> Node::Release(Node* child) {
-    if (child->mStage == Stage::Leaving) {  // from inside its own OnLeaving: that has to end first
+    if (child->mStage == Stage::Leaving) {  // from inside its own hook: that has to end first
         child->mRemoveNext = true;
         return nullptr;
     }
@@ -108,20 +107,22 @@ void Node::SortAllChildren() {
 // where it stands; whoever is added meanwhile enters by the rule of Adopt.
 void Node::Enter() {
     mStage = Stage::Entering;
+    const int visit = ++mVisits;
     if (mTimed) Timers::Instance().Hold(this, false);
     if (!mActions.empty()) Director::Instance().mActing.push_back(this);
     if (mTimelines) mTimelines->Entered(*this);
     for (Node* child : Children())
         if (mStage == Stage::Entering && child->mParent == this && child->mStage == Stage::Off) child->Enter();
-    if (mStage == Stage::Entering) OnEnter();
+    if (mStage == Stage::Entering && mVisits == visit) OnEnter();
 }
 
 void Node::FinishEntering() {
     if (mStage != Stage::Entering) return;
     mStage = Stage::On;
+    const int visit = mVisits;
     for (Node* child : Children())
         if (child->mParent == this) child->FinishEntering();
-    if (mStage != Stage::On) return;
+    if (mStage != Stage::On || mVisits != visit) return;
     OnOpen(true);
     OnEntered();
 }
@@ -135,15 +136,20 @@ void Node::StartLeaving() {
     OnOpen(false);
     OnLeaving();
     if (auto call = std::exchange(mLeaveCall, nullptr)) call();
-    if (mStage == Stage::Leaving) mStage = Stage::Away;  // else it has been removed meanwhile
+    mStage = Stage::Away;
     if (std::exchange(mRemoveNext, false)) Remove();
 }
 
 void Node::FinishLeaving() {
+    if (mStage == Stage::Leaving) return;  // whoever made it leave is still at it
+    const bool leaves = mStage == Stage::Away;
+    if (leaves) mStage = Stage::Leaving;
     for (Node* child : Children())
         if (child->mParent == this) child->FinishLeaving();
-    if (std::exchange(mStage, Stage::Off) != Stage::Off) OnLeft();
+    if (leaves) OnLeft();
+    mStage = Stage::Off;
     EndMotion();
+    if (std::exchange(mRemoveNext, false)) Remove();
 }
 
 void Node::Hear(std::string_view event, std::function<void(const Event&)> call) {
@@ -157,6 +163,7 @@ void Node::HearNoMore() {
 void Node::EndMotion() {
     if (std::exchange(mTimed, false)) Timers::Instance().UnscheduleAll(this);
     StopAllActions();
+    HearNoMore();
 }
 
 // ---------------------------------------------------------------- place

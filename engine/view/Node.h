@@ -170,7 +170,7 @@ private:
     friend class Touches;
     template <class T>
     friend class NodeRef;
-    enum class Stage { Off, Entering, On, Leaving, Away };  // Away: its OnLeaving has run, its OnLeft has not
+    enum class Stage { Off, Entering, On, Leaving, Away };  // Leaving: in one of its hooks; Away: between them
     struct Running;
 
     // Before OnEntered and before OnLeaving: a screen is known by its Self in between.
@@ -201,12 +201,13 @@ private:
     Size mSize;
     float mScaleX = 1, mScaleY = 1, mRotation = 0;
     int mTag = NoTag, mZOrder = 0, mData = 0;
+    int mVisits = 0;  // how often it has entered: a child's hook may take it out and put it back
     Stage mStage = Stage::Off;
     Color mTint;
     uint8_t mOpacity = 255;
     bool mVisible = true, mPlacedByCorner = false, mCascades = false, mMotionPaused = false, mUnsorted = false;
     bool mTimed = false;       // has or had timers to end
-    bool mRemoveNext = false;  // asked for from inside its own OnLeaving
+    bool mRemoveNext = false;  // asked for while it was leaving
 };
 
 // Points at a node that may vanish: null once it has been destroyed.

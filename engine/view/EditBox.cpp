@@ -49,6 +49,12 @@ std::unique_ptr<EditBox> EditBox::Create(Size size, std::string_view background)
     return box;
 }
 
+// It may have been opened off screen, or again by its own `ended` while it was leaving.
+EditBox::~EditBox() {
+    ended = nullptr;
+    Close();
+}
+
 void EditBox::Open() {
     if (typing && typing.Get() != this) typing->Close();
     typing = this;

@@ -15,6 +15,7 @@ class Label;
 class EditBox : public Node {
 public:
     static std::unique_ptr<EditBox> Create(Size size, std::string_view background);
+    ~EditBox() override;
 
     std::function<void()> began, ended, returned;  // returned: the return key, after `ended`
 

@@ -142,3 +142,16 @@ TEST_F(WidgetTest, AnEditBoxTakesWholeCharactersAndMayGoWhenItEnds) {
     EXPECT_EQ(log, "灯火1234567");
     EXPECT_EQ(Root()->ChildCount(), 0);
 }
+
+TEST_F(WidgetTest, TheKeyboardStaysWithTheLastEditBoxAndGoesWithIt) {
+    EditBox* first = Root()->Add(EditBox::Create({200, 40}, "track"));
+    EditBox* last = Root()->Add(EditBox::Create({200, 40}, "track"));
+    first->Open();
+    last->Open();
+    first->Remove();
+    EXPECT_TRUE(Keyboard::Instance().IsOpen());
+    last->ended = [last] { last->Open(); };
+    last->Remove();
+    Frame();
+    EXPECT_FALSE(Keyboard::Instance().IsOpen());
+}

@@ -34,7 +34,7 @@ Button::Button() {
     });
 }
 
-// False when the button has left the screen under the finger: then nothing is reported.
+// False for a finger that has pressed nothing, or nothing any more.
 bool Button::LetGo(const TouchPtr& touch) {
     if (touch != mTouch) return false;
     mTouch = nullptr;
@@ -100,9 +100,8 @@ void Button::SetContentSize(Size size) {
     mTitle->SetPosition(size.width / 2, size.height / 2);
 }
 
-void Button::OnLeft() {
-    mTouch = nullptr;
-    SetPressed(false);
+void Button::OnLeaving() {
+    if (mTouch && LetGo(mTouch)) Press(Cancelled);
 }
 
 Button::State Button::CurrentState() const {

@@ -48,7 +48,7 @@ public:
     static inline std::function<void()> sound;
 
 protected:
-    void OnLeft() override;
+    void OnLeaving() override;
     void LookChanged() override;
 
 private:

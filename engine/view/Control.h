@@ -1,6 +1,8 @@
 // What buttons and sliders have in common: they report what happens to them to handlers, as (sender, event number).
 //
-// Handlers are ordinary functions and may be called directly, with any event number and without a sender.
+// Handlers are ordinary functions and may be called directly, with any event number and without a sender. Each
+// TouchDown is followed by one of Released, ReleasedOutside and Cancelled, also when the button is disabled or removed
+// under the finger: what counts up while a button is held has to end with all three.
 #pragma once
 #include <functional>
 #include <memory>

@@ -55,6 +55,11 @@ TEST_F(WidgetTest, AButtonHoldsOneFingerAndKeepsOthersFromWhatLiesBelow) {
     button->SetEnabled(false);
     Touches::Instance().Ended(0, {100, 100});
     EXPECT_EQ(log, "1 64 ");  // whoever counts up while it is held has to hear of the end
+    button->SetEnabled(true);
+    Touches::Instance().Began(0, {100, 100});
+    button->Remove();
+    Touches::Instance().Ended(0, {100, 100});
+    EXPECT_EQ(log, "1 64 1 128 ");
 }
 
 TEST_F(WidgetTest, NoFingerHitsWhatIsSqueezedToNothing) {

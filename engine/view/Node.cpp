@@ -26,7 +26,7 @@ struct Node::Running {
 Node::Node() = default;
 
 Node::~Node() {
-    EndMotion();
+    EndAll();
     if (mSelf) *mSelf = nullptr;
 }
 
@@ -86,6 +86,7 @@ std::vector<Node*> Node::Children() const {
 }
 
 Node* Node::Child(int tag) const {
+    if (tag == NoTag) return nullptr;
     const auto at = std::ranges::find(mChildren, tag, &Node::mTag);
     return at == mChildren.end() ? nullptr : at->get();
 }
@@ -148,7 +149,7 @@ void Node::FinishLeaving() {
         if (child->mParent == this) child->FinishLeaving();
     if (leaves) OnLeft();
     mStage = Stage::Off;
-    EndMotion();
+    EndAll();
     if (std::exchange(mRemoveNext, false)) Remove();
 }
 
@@ -160,7 +161,7 @@ void Node::HearNoMore() {
     for (const int listener : std::exchange(mHeard, {})) Events::Instance().Remove(listener);
 }
 
-void Node::EndMotion() {
+void Node::EndAll() {
     if (std::exchange(mTimed, false)) Timers::Instance().UnscheduleAll(this);
     StopAllActions();
     HearNoMore();

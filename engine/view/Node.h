@@ -46,13 +46,14 @@ public:
     void Remove();
     void RemoveChild(int tag);
     void RemoveAllChildren();
-    // Takes the node out of the tree like Remove, but hands it over to be added again later.
+    // Takes the node out of the tree like Remove, but hands it over to be added again later. Null when it is on its way
+    // out already.
     [[nodiscard]] std::unique_ptr<Node> Detach();
 
     Node* Parent() const { return mParent; }
     std::vector<Node*> Children() const;  // as they are now: the walk may add and remove
     int ChildCount() const { return static_cast<int>(mChildren.size()); }
-    Node* Child(int tag) const;  // the first with that tag, or null
+    Node* Child(int tag) const;  // the first with that tag, or null; NoTag finds none
     template <class T>
     T* Child(int tag) const {
         return dynamic_cast<T*>(Child(tag));
@@ -182,8 +183,8 @@ private:
     void FinishEntering();
     void StartLeaving();
     void FinishLeaving();
-    void EndMotion();
     void HearNoMore();
+    void EndAll();  // that, and timers, actions and timelines
     void StopAction(std::shared_ptr<Running> running);
     void StepActions(float dt);
     void Visit(Canvas& canvas);

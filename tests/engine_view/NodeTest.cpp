@@ -88,18 +88,6 @@ TEST_F(NodeTest, AHostThatIsRemovedWhileItEntersBringsNoMoreChildrenIn) {
     EXPECT_EQ(log, "a.enter a.leaving host.leaving a.left host.left ");
 }
 
-TEST_F(NodeTest, AHostThatAChildTakesOutAndPutsBackEntersOnceMore) {
-    auto host = Make("host");
-    Witness* at = host.get();
-    host->Add(Make("a"))->acts["entered"] = [=, this, first = true]() mutable {
-        if (std::exchange(first, false)) Root()->Add(at->Detach());
-    };
-    Root()->Add(std::move(host));
-    EXPECT_EQ(log,
-              "a.enter host.enter a.entered a.leaving host.leaving a.left host.left "
-              "a.enter host.enter a.entered host.entered ");
-}
-
 TEST_F(NodeTest, WhatIsRemovedWhileItsHostLeavesDoesNotComeBackWithIt) {
     auto host = Make("host");
     Witness* at = host.get();

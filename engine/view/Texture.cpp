@@ -59,8 +59,8 @@ void Texture::Replace(Drawing drawing) {
     mLevels.clear();
     const Size size = mDrawing.size;
     mDrawing = std::move(drawing);
-    if (const float wider = size.width / mDrawing.size.width; mDrawing.size != size)
-        mDrawing.draw = [draw = std::move(mDrawing.draw), wider](float scale) { return draw(scale * wider); };
+    const float larger = std::max(size.width / mDrawing.size.width, size.height / mDrawing.size.height);
+    if (larger != 1) mDrawing.draw = [draw = mDrawing.draw, larger](float scale) { return draw(scale * larger); };
     mDrawing.size = size;
     ++mReplaced;
 }

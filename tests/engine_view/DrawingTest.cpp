@@ -81,6 +81,8 @@ TEST_F(DrawingTest, ShowsAnotherPictureBehindACachedNameEverywhere) {
     EXPECT_EQ(At(100, 100), (Color{217, 80, 63}));
     Textures::Instance().Replace("gem10.png", "gem20.png");
     EXPECT_EQ(At(100, 100), (Color{74, 143, 217}));
+    Textures::Instance().Replace("gem10.png", "panel.png");  // larger: all of it shows in the gem's place
+    EXPECT_LT(At(100, 83).r, 128);                           // its dark lower edge
     Textures::Instance().Replace("gem10.png", "gem10.png");
     EXPECT_EQ(At(100, 100), (Color{217, 80, 63}));
 }

@@ -69,6 +69,7 @@ private:
     Vec2 Along(Vec2 way) const;  // what of it this view can scroll
     void MoveTo(Vec2 offset);
     void Drag(const Touch& touch);
+    void DragFromHere();
     void Glide(float dt);
 
     Node* mContent;

@@ -34,7 +34,7 @@ public:
         Node* node;
     };
     Node* RowAt(int index) const;  // null while that row is not made
-    const std::vector<Row>& Rows() const { return mRows; }
+    std::vector<Row> Rows() const;
 
     void SetViewSize(Size size) override;
     void SetDirection(Direction direction) override;
@@ -46,12 +46,17 @@ private:
     bool IsVertical() const { return ScrollDirection() != Direction::Horizontal; }
     void Arrange(float fromStart);
     void MakeRows();
-    void Place(const Row& row);
+    struct Made {
+        int index;
+        NodeRef<Node> node;  // a row may remove itself
+    };
+    void Place(const Made& row);
+    void Free(const Made& row);
 
     TableSource* mSource;
     std::vector<Size> mSizes;
     std::vector<float> mStarts;  // of each row, and the end of the last
-    std::vector<Row> mRows;
+    std::vector<Made> mRows;
     std::vector<std::unique_ptr<Node>> mFree;
     bool mMaking = false, mAgain = false;
 };

@@ -131,3 +131,41 @@ TEST_F(ListTest, TheWheelScrollsWhatLiesUnderIt) {
     Touches::Instance().Wheel({50, 50}, -1);
     EXPECT_EQ(table->Offset().y, top);
 }
+
+TEST_F(ListTest, AFingerOnARunningListStopsIt) {
+    count = 200;
+    TableView* table = Root()->Add(std::make_unique<TableView>(this, Size{100, 100}));
+    Drag({50, 10}, {50, 90});
+    for (int i = 0; i < 10; ++i) Frame();
+    const Vec2 there = table->Offset();
+    Touches::Instance().Began(0, {50, 50});
+    Frame();
+    Touches::Instance().Ended(0, {50, 50});
+    Frame();
+    Frame();
+    EXPECT_EQ(table->Offset(), there);
+}
+
+TEST_F(ListTest, AListThatGrowsUnderTheFingerStaysThere) {
+    TableView* table = Root()->Add(std::make_unique<TableView>(this, Size{100, 100}));
+    Touches::Instance().Began(0, {50, 10});
+    Touches::Instance().Moved(0, {50, 40});
+    Touches::Instance().Moved(0, {50, 60});
+    const auto fromStart = [&] { return table->Offset().y - table->MinOffset().y; };
+    EXPECT_EQ(fromStart(), 20);
+    count = 30;
+    table->Reload();
+    EXPECT_EQ(fromStart(), 20);
+    Touches::Instance().Moved(0, {50, 70});
+    EXPECT_EQ(fromStart(), 30);
+}
+
+TEST_F(ListTest, ARowMayRemoveItself) {
+    TableView* table = Root()->Add(std::make_unique<TableView>(this, Size{100, 100}));
+    table->RowAt(1)->Remove();
+    EXPECT_EQ(table->RowAt(1), nullptr);
+    Frame();
+    table->SetOffset({0, 0});
+    table->Reload();
+    EXPECT_EQ(table->Rows().size(), 3u);
+}

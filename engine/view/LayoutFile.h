@@ -35,6 +35,9 @@ struct LayoutValue {
     const LayoutValue& Object() const;
 
     std::string Where() const;  // "UITown.json:12: "
+
+private:
+    [[noreturn]] void Refuse(const char* wanted) const;
 };
 
 struct LayoutError : std::runtime_error {

@@ -38,7 +38,8 @@ bool Open(const std::string& file, const std::function<void(const std::string&)>
         open(file);
         return true;
     } catch (const DatabaseError& problem) {
-        LogError(file + " cannot be opened (" + problem.what() + "). Move it away to start anew.");
+        LogError(file + " cannot be opened (" + problem.what() +
+                 "). Unless the disk is full or write-protected, move it away to start anew.");
         return false;
     }
 }
@@ -89,11 +90,11 @@ int main(int count, char** arguments) {
     window.onBackKey = [&] { app.PressBack(); };
 
     for (int frame = 0; frame != options->frames; ++frame) {
-        {
-            const Store::Batch wholeFrame;
-            Http::Deliver();
-            if (!window.Frame()) break;
-        }
+        Store::Batch wholeFrame;
+        Http::Deliver();
+        const bool open = window.Frame();
+        if (!wholeFrame.End()) desktop.TellThatNothingIsKept();
+        if (!open) break;
         if (frame == 0 && options->times) LogNote("first frame after " + std::to_string(SecondsSince(start)) + " s");
         window.Wait();
     }

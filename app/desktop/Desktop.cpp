@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 #include <random>
+#include <utility>
 
 #include "Director.h"
 #include "Store.h"
@@ -31,6 +32,14 @@ std::string Desktop::getUniquePsuedoID() {
 
 void Desktop::ShowMessage(const std::string& text, const std::string& title) {
     UIMessage::Show(text, title);
+}
+
+void Desktop::TellThatNothingIsKept() {
+    static constexpr TextGroup unkept{{"游戏无法保存：磁盘已满或无法写入。", "遊戲無法儲存：磁碟已滿或無法寫入。",
+                                       "The game cannot be saved: the disk is full or write-protected.",
+                                       "ゲームを保存できません。ディスクがいっぱいか、書き込めない状態です。",
+                                       "게임을 저장할 수 없어요. 디스크가 가득 찼거나 쓸 수 없어요."}};
+    if (!std::exchange(mToldThatNothingIsKept, true)) UIMessage::Show(std::string(unkept.Text()), "");
 }
 
 void Desktop::DoLogin(std::function<void(int)> done) {

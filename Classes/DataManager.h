@@ -181,5 +181,5 @@ private:
     bankItemInfo& BankItem(int id);
     mainQuestInfo& MainQuest(int id);
 
-    bool mUnreadable = false;  // the open slot holds what could not be read: nothing may be saved over it
+    bool mLoaded = false;  // this town is what the open slot holds; no other may be saved over it
 };

@@ -8,7 +8,6 @@
 #include "Groups.h"
 #include "Maths.h"
 #include "Messages.h"
-#include "bmftextConfig.h"
 
 namespace {
 constexpr int kFirstPhaseName = 249;  // among the layout labels
@@ -54,7 +53,7 @@ void DaytAccelerateHelper::BeginDay() {
 }
 
 std::string DaytAccelerateHelper::GetStateStr() const {
-    return std::string(bmftextConfigMgr::Instance()[kFirstPhaseName + phaseIndex].text);
+    return Helper::BmfFromCode(kFirstPhaseName + phaseIndex);
 }
 
 int DaytAccelerateHelper::GetSeason(int d) const {

@@ -10,7 +10,6 @@
 #include "eventConfig.h"
 #include "forceConfig.h"
 #include "logConfig.h"
-#include "townnameConfig.h"
 
 namespace Helper {
 namespace {
@@ -83,16 +82,6 @@ std::vector<std::string> splitStr(std::string_view text, std::string_view separa
         pieces.emplace_back(text.substr(0, at));
     pieces.emplace_back(text);
     return pieces;
-}
-
-int FindNameId(std::string_view townName) {
-    for (const townnameConfig& row : townnameConfigMgr::Instance())
-        if (row.name == townName) return row.id;
-    return -1;
-}
-
-std::string FindNameStr(int townNameId) {
-    return std::string(townnameConfigMgr::Instance()[townNameId].name);
 }
 
 }  // namespace Helper

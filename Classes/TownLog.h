@@ -20,8 +20,4 @@ std::string QualityName(std::string_view code);  // q3: of equipment
 
 std::vector<std::string> splitStr(std::string_view text, std::string_view separator);  // an empty text has no pieces
 
-// The town's own name: a row of the table, so that it follows the language, or -1 when the player made it up.
-int FindNameId(std::string_view townName);
-std::string FindNameStr(int townNameId);
-
 }  // namespace Helper

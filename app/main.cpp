@@ -1,5 +1,7 @@
 // Lanternfell on a desktop: opens what the player keeps, starts the small game server where no other is named, and
 // runs the game frame by frame.
+#include <unistd.h>
+
 #include <chrono>
 #include <cstdio>
 #include <cstdlib>
@@ -13,11 +15,13 @@
 #include "Http.h"
 #include "HttpHelper.h"
 #include "Log.h"
+#include "Messages.h"
 #include "Options.h"
 #include "PictureCache.h"
 #include "ServerScreens.h"
 #include "Store.h"
 #include "TownOnServer.h"
+#include "UITextTip.h"
 #include "ZLibHelper.h"
 
 namespace fs = std::filesystem;
@@ -37,9 +41,11 @@ bool Open(const std::string& file, const std::function<void(const std::string&)>
     try {
         open(file);
         return true;
+    } catch (const DatabaseInUse&) {
+        LogError("Lanternfell is running already: " + file + " is in use");
+        return false;
     } catch (const DatabaseError& problem) {
-        LogError(file + " cannot be opened (" + problem.what() +
-                 "). Unless the disk is full or write-protected, move it away to start anew.");
+        LogError(file + " cannot be opened (" + problem.what() + "). Move it away to start anew.");
         return false;
     }
 }
@@ -59,6 +65,10 @@ int main(int count, char** arguments) {
     const fs::path data = Folder("XDG_DATA_HOME", ".local/share");
     std::error_code error;
     fs::create_directories(data, error);
+    if (access(data.c_str(), W_OK) != 0) {
+        LogError("Nothing can be kept in " + data.string() + ". Choose another folder with XDG_DATA_HOME.");
+        return 1;
+    }
     if (!Open(data / "towns.db", Store::Open)) return 1;
     PictureCache::Instance().SetFolder(Folder("XDG_CACHE_HOME", ".cache").string());
 
@@ -87,14 +97,14 @@ int main(int count, char** arguments) {
     Window& window = app.View();
     window.onBackground = [&] { app.EnterBackground(); };
     window.onForeground = [&] { app.EnterForeground(); };
+    window.onWake = GameApp::ReturnAfter;
     window.onBackKey = [&] { app.PressBack(); };
 
     for (int frame = 0; frame != options->frames; ++frame) {
         Store::Batch wholeFrame;
         Http::Deliver();
-        const bool open = window.Frame();
-        if (!wholeFrame.End()) desktop.TellThatNothingIsKept();
-        if (!open) break;
+        if (!window.Frame()) break;
+        if (!wholeFrame.End() && !UITextTip::Self()) screens.ShowTip(Helper::TextFromCode(Helper::kSavingFailed));
         if (frame == 0 && options->times) LogNote("first frame after " + std::to_string(SecondsSince(start)) + " s");
         window.Wait();
     }

@@ -11,6 +11,7 @@ namespace {
 // Rows that may break a rule for texts.
 const std::set<std::string> loose = {
     "warning 2262", "warning 2263",  // the English heading stands above the number
+    "npcbuffer 2",                   // a single percent sign in Japanese
     "ttftext 57",                    // repeats label 45, which is the one that screens show
 };
 
@@ -26,12 +27,14 @@ struct File {
     std::vector<TableFile::Cell> cells;
 };
 
-// The kinds of a text's placeholders in their order: "dsf". In "10% more" the sign is a percent sign.
+// The kinds of a text's placeholders in their order: "dsf", and "%" for a doubled sign. In "10% more" the sign is a
+// percent sign.
 std::string Placeholders(std::string_view text) {
     std::string kinds;
     for (std::size_t i = text.find('%'); i < text.size(); i = text.find('%', i)) {
         const bool percent = i > 0 && text[i - 1] >= '0' && text[i - 1] <= '9' && text.substr(i, 2) == "% ";
         if (text.substr(i, 2) == "%%" || percent) {
+            if (!percent) kinds += '%';
             i += 2;
             continue;
         }
@@ -61,7 +64,8 @@ void CheckPlaceholders(const File& file) {
         for (std::size_t i = 0; i < texts.size(); ++i) {
             const std::string& name = file.cells[i].name;
             if (name.ends_with(".zh")) english = Placeholders(texts[i + 2]);
-            if (name.find('.') != name.npos && !texts[i].empty() && Placeholders(texts[i]) != english)
+            if (file.cells[i].kind == Column::Kind::Text && name.find('.') != name.npos && !texts[i].empty() &&
+                Placeholders(texts[i]) != english)
                 Report(file.name, line, name + " has other placeholders than the English text");
         }
     });
@@ -102,7 +106,7 @@ int main() {
     std::vector<File> files;
     ForEachTable([&]<class Table>(std::string_view name, const Table& table) {
         for (const auto& problem : table.Problems()) Report(name, problem.line, problem.text);
-        files.push_back({name, TableFile::Cells(std::remove_cvref_t<decltype(*table.begin())>::columns())});
+        files.push_back({name, TableFile::Cells(name, std::remove_cvref_t<decltype(*table.begin())>::columns())});
     });
     if (problems) return 1;
 
@@ -114,6 +118,8 @@ int main() {
         for (std::size_t i = 0; i < file.cells.size(); ++i)
             if (const std::string column = std::string(file.name) + "." + file.cells[i].name; targets.contains(column))
                 ForEachLine(file, [&](int, const auto& texts) { known.insert(column + " " + std::string(texts[i])); });
+    for (const skillConfig& skill : skillConfigMgr::Instance())
+        known.insert("skill.code " + std::to_string(skill.id + skill.level));
     // The boxes of single pieces of gear name treasure boxes that nobody ever packed.
     for (int box = 18080077; box <= 18080660; ++box) known.insert("truesurebox.id " + std::to_string(box));
 

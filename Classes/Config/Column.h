@@ -54,7 +54,7 @@ struct Ref {
 };
 
 struct Column {
-    enum class Kind { Int, Long, Float, Flag, Text, Texts, List, Records, Parts };
+    enum class Kind { Int, Long, Float, Flag, Text, Texts, List, Records, Parts, Note };
 
     template <class Row, class T>
     Column(std::string_view name, T Row::*member, Ref ref = {})

@@ -5,7 +5,8 @@ namespace DataHelper {
 const materialConfig* FindMaterial(int id) {
     static const auto byId = [] {
         std::array<const materialConfig*, 1000> rows{};
-        for (const materialConfig& row : materialConfigMgr::Instance()) rows[row.id] = &row;
+        for (const materialConfig& row : materialConfigMgr::Instance())
+            if (IsMaterial(row.id)) rows[row.id] = &row;
         return rows;
     }();
     return IsMaterial(id) ? byId[id] : nullptr;

@@ -1,7 +1,17 @@
 #include "Messages.h"
 
+#include "bmftextConfig.h"
+#include "guideConfig.h"
 #include "warningConfig.h"
 
 std::string Helper::TextFromCode(int code) {
     return std::string(warningConfigMgr::Instance()[code].text);
+}
+
+std::string Helper::BmfFromCode(int code) {
+    return std::string(bmftextConfigMgr::Instance()[code].text);
+}
+
+std::string Helper::TextFromCode2(int code) {
+    return std::string(guideConfigMgr::Instance()[code].text);
 }

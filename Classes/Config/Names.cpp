@@ -10,6 +10,7 @@
 #include "qualityConfig.h"
 #include "skillConfig.h"
 #include "spheroConfig.h"
+#include "townnameConfig.h"
 
 namespace Helper {
 namespace {
@@ -85,6 +86,16 @@ int FindNameId(std::string_view name, int gender) {
     for (const nameConfig& row : nameConfigMgr::Instance())
         if (FullName(row, gender) == name) return row.id;
     return 0;
+}
+
+int FindNameId(std::string_view townName) {
+    for (const townnameConfig& row : townnameConfigMgr::Instance())
+        if (row.name == townName) return row.id;
+    return -1;
+}
+
+std::string FindNameStr(int townNameId) {
+    return std::string(townnameConfigMgr::Instance()[townNameId].name);
 }
 
 }  // namespace Helper

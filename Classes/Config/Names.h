@@ -18,4 +18,8 @@ std::string SkillName(std::string_view code);        // s200, without the level
 std::string FindNameStr(int nameId, int gender);
 int FindNameId(std::string_view name, int gender);
 
+// The town's own name: a row of the table, so that it follows the language, or -1 when the player made it up.
+int FindNameId(std::string_view townName);
+std::string FindNameStr(int townNameId);
+
 }  // namespace Helper

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <cmath>
 #include <limits>
 
 #include "TableFile.h"
@@ -50,7 +51,7 @@ std::size_t TableBase::CountRows(std::string_view table) {
 
 void TableBase::ReadRows(std::string_view table, const Columns& columns, Keys keys, void* rows, std::size_t rowSize) {
     std::string_view text = TableFile::Text(table);
-    const std::vector<TableFile::Cell> cells = TableFile::Cells(columns);
+    const std::vector<TableFile::Cell> cells = TableFile::Cells(table, columns);
     if (!CheckHeading(TableFile::Take(text, '\n'), cells)) return;
 
     mCount = CountRows(table);
@@ -87,6 +88,10 @@ void TableBase::ReadRows(std::string_view table, const Columns& columns, Keys ke
 }
 
 bool TableBase::CheckHeading(std::string_view heading, const std::vector<TableFile::Cell>& cells) {
+    if (heading.ends_with('\r')) {
+        Report(1, "the lines end in CR LF, not in LF alone");
+        return false;
+    }
     for (const TableFile::Cell& cell : cells) {
         const std::string_view name = TableFile::Take(heading, '\t');
         if (name != cell.name) {
@@ -115,7 +120,7 @@ bool TableBase::ReadCell(std::string_view text, const TableFile::Cell& cell, voi
         case Column::Kind::Long:
             return Parse<std::int64_t>(text, value);
         case Column::Kind::Float:
-            return Parse<float>(text, value);
+            return Parse<float>(text, value) && std::isfinite(*static_cast<float*>(value));
         case Column::Kind::Flag:
             *static_cast<bool*>(value) = text == "1";
             return text == "0" || text == "1";
@@ -137,6 +142,8 @@ bool TableBase::ReadCell(std::string_view text, const TableFile::Cell& cell, voi
             static_cast<PackedRecords*>(value)->Set(numbers);
             return true;
         }
+        case Column::Kind::Note:
+            return true;
         default:
             if (text.find('\\') != text.npos) {
                 const std::vector<char>& plain = mTexts.emplace_back(Unescape(text));

@@ -39,9 +39,14 @@ static void Append(std::vector<Cell>& cells, const std::string& prefix, std::siz
             offset + i * column.stride);
 }
 
-std::vector<Cell> Cells(const Columns& columns) {
+std::vector<Cell> Cells(std::string_view table, const Columns& columns) {
     std::vector<Cell> cells;
     for (const Column& column : columns) Append(cells, {}, 0, column);
+    std::string_view text = Text(table);
+    std::string_view heading = Take(text, '\n');
+    for (std::size_t i = 0; i <= cells.size() && !heading.empty(); ++i)
+        if (const std::string_view name = Take(heading, '\t'); name.starts_with('('))
+            cells.insert(cells.begin() + i, {std::string(name), Column::Kind::Note, 0, {}});
     return cells;
 }
 

@@ -15,7 +15,8 @@ struct Entry {
 std::span<const Entry> All();
 std::string_view Text(std::string_view table);
 
-// One column of a file. A Column of a record comes to one or several of them.
+// One column of a file. A Column of a record comes to one or several of them; a heading in brackets is a note, which
+// the game skips.
 struct Cell {
     std::string name;
     Column::Kind kind;
@@ -23,7 +24,7 @@ struct Cell {
     std::string_view ref;
     std::size_t width = 0;  // numbers in each of the Records
 };
-std::vector<Cell> Cells(const Columns& columns);
+std::vector<Cell> Cells(std::string_view table, const Columns& columns);
 
 // Takes what stands before the next separator, or the end, off the text.
 std::string_view Take(std::string_view& text, char separator);

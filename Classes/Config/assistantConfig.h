@@ -7,7 +7,6 @@ struct assistantConfig {
     int id = 0;
     int type = 0;
     int subType = 0;
-    std::string_view desc;  // for those who edit the table
     IntList wordIds;
     int randMin = 0;  // a roll from 0 to 100 must fall between these two
     int randMax = 0;
@@ -15,15 +14,10 @@ struct assistantConfig {
     std::string_view icon;
 
     static Columns columns() {
-        return {{"id", &assistantConfig::id},
-                {"type", &assistantConfig::type},
-                {"subType", &assistantConfig::subType},
-                {"desc", &assistantConfig::desc},
-                {"wordIds", &assistantConfig::wordIds, Ref{"assistantword.id"}},
-                {"randMin", &assistantConfig::randMin},
-                {"randMax", &assistantConfig::randMax},
-                {"cdMax", &assistantConfig::cdMax},
-                {"icon", &assistantConfig::icon}};
+        return {{"id", &assistantConfig::id},           {"type", &assistantConfig::type},
+                {"subType", &assistantConfig::subType}, {"wordIds", &assistantConfig::wordIds, Ref{"assistantword.id"}},
+                {"randMin", &assistantConfig::randMin}, {"randMax", &assistantConfig::randMax},
+                {"cdMax", &assistantConfig::cdMax},     {"icon", &assistantConfig::icon}};
     }
 };
 using assistantConfigMgr = Table<int, assistantConfig, "assistant">;

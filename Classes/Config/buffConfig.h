@@ -18,14 +18,12 @@ struct buffConfig {
     };
 
     int id = 0;
-    std::string_view label;  // for those who edit the table
     Kind kind = Kind::None;
     float value = 0;  // times the attribute of the caster that the skill names
     int turns = 0;
 
     static Columns columns() {
         return {{"id", &buffConfig::id},
-                {"label", &buffConfig::label},
                 {"kind", &buffConfig::kind},
                 {"value", &buffConfig::value},
                 {"turns", &buffConfig::turns}};

@@ -5,7 +5,6 @@
 // The prizes of the capsule machine: one row is drawn by weight, then one item of its pool, then a count.
 struct cachaboxConfig {
     int id = 0;
-    std::string_view label;
     RewardKind kind = RewardKind::None;
     IntList pool;
     int minCount = 0;  // for a new adventurer his lowest and highest quality
@@ -15,7 +14,6 @@ struct cachaboxConfig {
 
     static Columns columns() {
         return {{"id", &cachaboxConfig::id},
-                {"label", &cachaboxConfig::label},
                 {"kind", &cachaboxConfig::kind},
                 {"pool", &cachaboxConfig::pool},
                 {"minCount", &cachaboxConfig::minCount},

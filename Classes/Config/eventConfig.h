@@ -6,16 +6,17 @@ struct eventConfig {
     enum class Effect { None = -1, Talk, GainCoins, Wish, OpenBox, LoseCoins };
 
     int id = 0;
-    std::string_view label;  // for those who edit the table
     int weight = 0;
     Effect effectKind1 = Effect::Talk;
     IntList amount1;  // from~to or one number; empty: nothing happens
     TextGroup text;   // the log's sentence, with a %s for the hero and one for the amount
 
     static Columns columns() {
-        return {{"id", &eventConfig::id},           {"label", &eventConfig::label},
-                {"weight", &eventConfig::weight},   {"effectKind1", &eventConfig::effectKind1},
-                {"amount1", &eventConfig::amount1}, {"text", &eventConfig::text}};
+        return {{"id", &eventConfig::id},
+                {"weight", &eventConfig::weight},
+                {"effectKind1", &eventConfig::effectKind1},
+                {"amount1", &eventConfig::amount1},
+                {"text", &eventConfig::text}};
     }
 };
 using eventConfigMgr = Table<int, eventConfig, "event">;

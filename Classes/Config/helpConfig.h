@@ -6,14 +6,12 @@
 struct helpConfig {
     int group = 0;
     int index = 0;
-    std::string_view label;  // the building's name, for those who edit the table
     TextGroup title;
     TextGroup content;
 
     static Columns columns() {
         return {{"group", &helpConfig::group},
                 {"index", &helpConfig::index},
-                {"label", &helpConfig::label},
                 {"title", &helpConfig::title},
                 {"content", &helpConfig::content}};
     }

@@ -28,7 +28,7 @@ struct heroConfig {
                 {"name", &heroConfig::name},
                 {"description", &heroConfig::description},
                 {"formationRows", &heroConfig::formationRows},
-                {"skillList", &heroConfig::skillList},
+                {"skillList", &heroConfig::skillList, Ref{"skill.code"}},
                 Column("", &heroConfig::growth, Growth::columns()).Named(Attribute::Names),
                 {"changeCost", &heroConfig::changeCost},
                 {"changeMinLevel", &heroConfig::changeMinLevel},

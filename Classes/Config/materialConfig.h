@@ -41,7 +41,7 @@ struct materialConfig {
                 {"baseCost", &materialConfig::baseCost},
                 {"unitPrice", &materialConfig::unitPrice},
                 {"marketRarity", &materialConfig::marketRarity},
-                {"gatherAreas", &materialConfig::gatherAreas},
+                {"gatherAreas", &materialConfig::gatherAreas, Ref{"force.id"}},
                 {"gatherRate", &materialConfig::gatherRate},
                 {"harvestMonths", &materialConfig::harvestMonths},
                 {"harvestBonus", &materialConfig::harvestBonus},

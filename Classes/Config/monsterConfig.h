@@ -6,8 +6,7 @@
 // read about a monster stands in the monster book (monstermenuConfig.h).
 struct monsterConfig {
     int id = 0;
-    std::string_view label;  // for those who edit the table
-    int bookEntry = 0;       // under which it counts in the monster book
+    int bookEntry = 0;  // under which it counts in the monster book
     int bookOrder = 0;
     int level = 0;
     IntList skills;  // codes: skill id + level
@@ -18,11 +17,10 @@ struct monsterConfig {
 
     static Columns columns() {
         return {{"id", &monsterConfig::id},
-                {"label", &monsterConfig::label},
                 {"bookEntry", &monsterConfig::bookEntry, Ref{"monstermenu.id"}},
                 {"bookOrder", &monsterConfig::bookOrder},
                 {"level", &monsterConfig::level},
-                {"skills", &monsterConfig::skills},
+                {"skills", &monsterConfig::skills, Ref{"skill.code"}},
                 Column("", &monsterConfig::attributes).Named(Attribute::Names),
                 {"skeleton", &monsterConfig::skeleton},
                 {"skin", &monsterConfig::skin},

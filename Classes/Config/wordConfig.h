@@ -7,7 +7,6 @@
 struct wordConfig {
     int group = 0;
     int situation = 0;
-    std::string_view label;  // for those who edit the table
     IntList emojiList;
     IntList lineList;
     int chance = 0;  // in percent
@@ -17,15 +16,10 @@ struct wordConfig {
     int showMax = 0;
 
     static Columns columns() {
-        return {{"group", &wordConfig::group},
-                {"situation", &wordConfig::situation},
-                {"label", &wordConfig::label},
-                {"emojiList", &wordConfig::emojiList},
-                {"lineList", &wordConfig::lineList, Ref{"wordtext.id"}},
-                {"chance", &wordConfig::chance},
-                {"delayMin", &wordConfig::delayMin},
-                {"delayMax", &wordConfig::delayMax},
-                {"showMin", &wordConfig::showMin},
+        return {{"group", &wordConfig::group},         {"situation", &wordConfig::situation},
+                {"emojiList", &wordConfig::emojiList}, {"lineList", &wordConfig::lineList, Ref{"wordtext.id"}},
+                {"chance", &wordConfig::chance},       {"delayMin", &wordConfig::delayMin},
+                {"delayMax", &wordConfig::delayMax},   {"showMin", &wordConfig::showMin},
                 {"showMax", &wordConfig::showMax}};
     }
 };

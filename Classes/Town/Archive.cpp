@@ -10,10 +10,10 @@
 #include "EntityManager.h"
 #include "Log.h"
 #include "Messages.h"
+#include "Names.h"
 #include "Sections.h"
 #include "SlotKeys.h"
 #include "Store.h"
-#include "TownLog.h"
 #include "TownView.h"
 #include "UserData.h"
 #include "buildingConfig.h"
@@ -21,7 +21,6 @@
 
 namespace {
 
-constexpr int kNoSpace = 2212;
 constexpr int kInn = 13;  // where heroes at rest are
 constexpr int kCrafters[] = {Building::WeaponShop, Building::ArmourShop, Building::JewelleryShop, Building::AlchemyShop,
                              Building::Farm};
@@ -44,7 +43,7 @@ const std::vector<Section>& Sections() {
 }
 
 void DataManager::Save(bool flush) {
-    if (mUnreadable) return;
+    if (!mLoaded) return;
     worldExp = std::max(worldExp, 0);
     coin = std::max(coin, 0);
     diamond = std::max(diamond, 0);
@@ -60,7 +59,7 @@ void DataManager::Save(bool flush) {
     EntityManager::Instance()->Save();
     BattleManager::Instance()->Save();
     if (flush) UserData::Save();
-    if (!batch.End()) TownView::Current().ShowTip(Helper::TextFromCode(kNoSpace));
+    if (!batch.End()) TownView::Current().ShowTip(Helper::TextFromCode(Helper::kSavingFailed));
     TownView::Current().Saved();
 }
 
@@ -76,9 +75,9 @@ bool DataManager::Load() {
         BattleManager::Instance()->Clear(false);
         EntityManager::Instance()->Clear(false);
         Clear(false);
-        mUnreadable = true;
         return false;
     }
+    mLoaded = true;
     Settle();
     return true;
 }
@@ -140,7 +139,7 @@ void DataManager::Clear(bool deleteKeys) {
     static_cast<ChronicleState&>(*this) = {};
     achievements = {};
     calendar = {};
-    mUnreadable = false;
+    mLoaded = false;
     recruitTime = Clock::Seconds() + DataHelper::RecruitTime();
     lastSaveTime = Clock::Seconds();
     FitDaily();

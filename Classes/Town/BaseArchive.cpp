@@ -5,8 +5,8 @@
 #include "Clock.h"
 #include "DataHelper.h"
 #include "Maths.h"
+#include "Names.h"
 #include "Sections.h"
-#include "TownLog.h"
 
 namespace {
 

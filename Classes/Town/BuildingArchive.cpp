@@ -1,4 +1,7 @@
+#include <algorithm>
+
 #include "Sections.h"
+#include "buildingConfig.h"
 
 namespace {
 
@@ -26,16 +29,22 @@ void ReadResearch(Town& town, const Json& root) {
     for (int i = 0; i + 1 < numbers.Size(); i += 2) town.townup[numbers[i].Int()] = numbers[i + 1].Long();
 }
 
+void ReadBuildings(Town& town, const Json& root) {
+    Groups::IntoKeyed(town.build, Groups::ReadEither(root, "v2", 4), &buildingInfo::level, &buildingInfo::state,
+                      &buildingInfo::endTime);
+    for (auto& [id, building] : town.build) {
+        const auto levels = buildingConfigMgr::Instance().Group(id);
+        building.level = std::clamp(building.level, 0, levels.empty() ? 0 : levels.back().level);
+    }
+}
+
 const Section kSections[] = {
     {"build",
      [](const Town& town) {
          return Flat("v2",
                      Groups::FromKeyed(town.build, &buildingInfo::level, &buildingInfo::state, &buildingInfo::endTime));
      },
-     [](Town& town, const Json& root) {
-         Groups::IntoKeyed(town.build, Groups::ReadEither(root, "v2", 4), &buildingInfo::level, &buildingInfo::state,
-                           &buildingInfo::endTime);
-     }},
+     ReadBuildings},
     {"buildTradeInfo", WriteBuildTrade,
      [](Town& town, const Json& root) {
          Groups::Into(town.buildTradeInfoMap, Groups::Read(root["v2"]), &Trade::buildingId, &Trade::visitors,

@@ -48,7 +48,7 @@ void ReadShop(DataManager& town, const Json& root) {
         ShopItems items;
         const auto add = [&, owner = owner](int itemKey, int saleTime, int price, int packed) {
             if (owner != 0 && packed % 10 != 0) return;
-            items.push_back(std::make_shared<shopItemInfo>(shopItemInfo{owner, itemKey, saleTime, price,
+            items.push_back(std::make_shared<shopItemInfo>(shopItemInfo{owner, itemKey, saleTime, std::max(price, 0),
                                                                         static_cast<SaleFlag>(packed % 10),
                                                                         static_cast<std::int8_t>(packed / 10)}));
         };

@@ -11,6 +11,7 @@
 #include "Messages.h"
 #include "TownView.h"
 #include "UserData.h"
+#include "buildingConfig.h"
 #include "tokenshopConfig.h"
 
 namespace {
@@ -32,7 +33,7 @@ int DataManager::AddCoin(int amount, bool effect) {
 }
 
 int DataManager::MaxCoin() const {
-    const int vault = Cut(Helper::Series("World.LvGoldMaxE", std::max(BuildingLevel(1), 1)));
+    const int vault = Cut(Helper::Series("World.LvGoldMaxE", std::max(BuildingLevel(Building::TownHall), 1)));
     const int bonus = TownClassValue(townclassConfig::BonusKind::CoinCap);
     const int expansions = UserData::GetIntValue("SJ33001", -1);
     if (expansions == -1) return vault + bonus;
@@ -75,15 +76,16 @@ int DataManager::AddRune(int amount, bool spend) {
 }
 
 int DataManager::AddFish(int amount, bool spend) {
+    LoadFishCoin();  // the server speaks of them before any town has been loaded
     const std::int64_t change = Change(amount, spend);
     SaveFishCoin(Added(fishCoin, change > 9999 ? 0 : change));
     return fishCoin;
 }
 
 void DataManager::SaveFishCoin(int value) {
-    fishCoin = value;
+    fishCoin = std::max(value, 0);
     SaveFishCoin();
-    Events::Instance().Send("fishUIMsg", value);
+    Events::Instance().Send("fishUIMsg", fishCoin);
 }
 
 void DataManager::AddWorldExp(int amount, bool limit, bool tip) {

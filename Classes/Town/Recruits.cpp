@@ -184,5 +184,6 @@ void DataManager::ResetRecruitTime(bool add) {
 }
 
 int DataManager::CalRecruitTime() const {
-    return std::max(recruitTime - Clock::Seconds(), 0);
+    const int now = Clock::Seconds();
+    return std::max(recruitTime, now) - now;
 }

@@ -93,10 +93,16 @@ int TownOnServer::CreateTime(int slot) {
     }
 }
 
-ArchiveTexts TownOnServer::MakeArchive() {
-    JsonObject battles;
-    battles.Add("battle", Stored("battle"));
-    return {DataManager::Instance()->MakeArchive(), battles.Text(), MakeHeroes()};
+std::optional<ArchiveTexts> TownOnServer::MakeArchive() {
+    try {
+        const std::string battles = JsonObject().Add("battle", Stored("battle")).Text();
+        const ArchiveTexts archive = {DataManager::Instance()->MakeArchive(), battles, MakeHeroes()};
+        Check(archive.heroes, IsHeroKey);
+        Check(archive.battles, IsBattleKey);
+        if (DataManager::CanLoadArchive(archive.game)) return archive;
+    } catch (const JsonError&) {  // damaged, as a section that can't be loaded is
+    }
+    return std::nullopt;
 }
 
 bool TownOnServer::LoadArchive(const ArchiveTexts& archive) {

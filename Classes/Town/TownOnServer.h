@@ -9,6 +9,6 @@ public:
     void SaveFishCoin(int balance) override;
     void OpenBoxId(int box) override;
     int CreateTime(int slot) override;
-    ArchiveTexts MakeArchive() override;
+    std::optional<ArchiveTexts> MakeArchive() override;
     bool LoadArchive(const ArchiveTexts& archive) override;
 };

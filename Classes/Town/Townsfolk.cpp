@@ -51,8 +51,8 @@ float Helper::NpcBuff(int kind) {
 
 void Helper::UpdatePrayLevel(int maxLevel, int prayId, int points) {
     DataManager::prayInfo& pray = DataManager::Instance()->prayInfoMap[prayId];
-    pray.points = pray.level < maxLevel ? pray.points + points : 0;
-    if (pray.points < pray.level * 100 + 100) return;
+    pray.points = pray.level < maxLevel ? Added(pray.points, points) : 0;
+    if (pray.points / 100 <= pray.level) return;
     ++pray.level;
     pray.points = 0;
 }

@@ -2,11 +2,10 @@
 
 #include <cstdlib>
 #include <random>
-#include <utility>
 
 #include "Director.h"
+#include "Messages.h"
 #include "Store.h"
-#include "Text.h"
 #include "UIMessage.h"
 
 int Desktop::LanguageOf(std::string_view locale) {
@@ -34,25 +33,14 @@ void Desktop::ShowMessage(const std::string& text, const std::string& title) {
     UIMessage::Show(text, title);
 }
 
-void Desktop::TellThatNothingIsKept() {
-    static constexpr TextGroup unkept{{"游戏无法保存：磁盘已满或无法写入。", "遊戲無法儲存：磁碟已滿或無法寫入。",
-                                       "The game cannot be saved: the disk is full or write-protected.",
-                                       "ゲームを保存できません。ディスクがいっぱいか、書き込めない状態です。",
-                                       "게임을 저장할 수 없어요. 디스크가 가득 찼거나 쓸 수 없어요."}};
-    if (!std::exchange(mToldThatNothingIsKept, true)) UIMessage::Show(std::string(unkept.Text()), "");
-}
-
 void Desktop::DoLogin(std::function<void(int)> done) {
     Director::Instance().Post([done = std::move(done)] { done(1); });
 }
 
 void Desktop::AndroidPay(int product, const std::string&, int, std::function<void(int, const std::string&)> done) {
-    static constexpr TextGroup noShop{{"此设备没有商店，未产生任何费用。", "此裝置沒有商店，未產生任何費用。",
-                                       "There is no shop on this device. Nothing was charged.",
-                                       "この端末にはストアがありません。料金はかかっていません。",
-                                       "이 기기에는 상점이 없어요. 요금은 청구되지 않았어요."}};
+    constexpr int noShop = 3003;
     Director::Instance().Post([=, done = std::move(done)] {
-        UIMessage::Show(std::string(noShop.Text()), "");
+        UIMessage::Show(Helper::TextFromCode(noShop), "");
         done(product, "fail");
     });
 }

@@ -12,12 +12,6 @@ public:
     void AndroidPay(int product, const std::string& channel, int payKind,
                     std::function<void(int product, const std::string& result)> done) override;
 
-    // Once, so that nobody plays for hours and finds an old town the next day.
-    void TellThatNothingIsKept();
-
     // "zh_TW.UTF-8" is 1. Who speaks none of the five gets English.
     static int LanguageOf(std::string_view locale);
-
-private:
-    bool mToldThatNothingIsKept = false;
 };

@@ -36,7 +36,7 @@ std::optional<Options> Options::Read(std::span<char* const> words) {
             good = ReadNumber(value.substr(0, x), 1, options.window.width) && x < value.size() &&
                    ReadNumber(value.substr(x + 1), 1, options.window.height);
         } else if (word == "--language") {
-            good = ReadNumber(value, 0, options.language.emplace());
+            good = ReadNumber(value, 0, options.language.emplace()) && *options.language <= 4;
         } else if (word == "--frames") {
             good = ReadNumber(value, 0, options.frames);
         } else if (word == "--screenshot") {

@@ -35,8 +35,9 @@ std::string Operations::Answer(const std::string& operation, const std::string& 
     const auto known = kOperations.find(operation);
     if (known == kOperations.end()) return {};
     try {
-        const Database::Batch batch(mDatabase);
+        Database::Batch batch(mDatabase);
         const JsonObject data = (this->*known->second)(Form(form));
+        if (!batch.End()) return {};
         return JsonObject().Add("reCode", 200).Add("data", data).Text();
     } catch (const Refusal refusal) {
         return JsonObject().Add("reCode", static_cast<int>(refusal)).Text();

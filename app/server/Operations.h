@@ -12,7 +12,7 @@ class Operations {
 public:
     explicit Operations(const std::string& path);  // empty: in memory
 
-    // An operation that doesn't exist gets an empty text.
+    // An operation that doesn't exist, or whose outcome could not be kept, gets an empty text.
     std::string Answer(const std::string& operation, const std::string& form);
 
     // Says that an order was paid for. No one else does: there is no store behind this server.

@@ -12,13 +12,15 @@ Database::Database(const std::string& path) : mFile(nullptr, sqlite3_close) {
     const int result = sqlite3_open(path.empty() ? ":memory:" : path.c_str(), &file);
     mFile.reset(file);
     if (result != SQLITE_OK) Fail();
-    sqlite3_busy_timeout(file, 2000);
+    sqlite3_busy_timeout(file, 1000);  // as long as a game that is ending may need
+    Run("PRAGMA locking_mode = EXCLUSIVE");
     // A commit is one write to the log: it outlives the process at once, and a power cut leaves an older whole state.
     Run("PRAGMA journal_mode = WAL");
     Run("PRAGMA synchronous = NORMAL");
 }
 
 void Database::Fail() const {
+    if (sqlite3_errcode(mFile.get()) == SQLITE_BUSY) throw DatabaseInUse(sqlite3_errmsg(mFile.get()));
     throw DatabaseError(sqlite3_errmsg(mFile.get()));
 }
 

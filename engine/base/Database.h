@@ -22,6 +22,10 @@ class DatabaseError : public std::runtime_error {
 public:
     using std::runtime_error::runtime_error;
 };
+class DatabaseInUse : public DatabaseError {
+public:
+    using DatabaseError::DatabaseError;
+};
 
 class Database {
 public:
@@ -45,6 +49,7 @@ public:
     };
     using Row = std::vector<Value>;
 
+    // As long as it is open the file belongs to this process: another one gets a DatabaseInUse.
     explicit Database(const std::string& path);
 
     // Every question mark takes a value. What fails raises a DatabaseError.

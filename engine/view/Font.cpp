@@ -14,6 +14,7 @@
 #include "Log.h"
 
 namespace {
+constexpr int kJapanese = 0, kKorean = 1;  // places in the font collection
 constexpr int kMeasured = 64;  // letters are measured large, so that their widths do not depend on the window
 
 std::string FacePath(bool bold) {
@@ -53,6 +54,7 @@ TTF_Font* Open(const Cut& cut) {
         TTF_Font* font = TTF_OpenFontIndex(FacePath(cut.bold).c_str(), cut.points, cut.forms);
         if (!font && all.empty()) LogError("no font: install fonts-noto-cjk");
         if (font) TTF_SetFontHinting(font, TTF_HINTING_LIGHT_SUBPIXEL);
+        if (font && cut.forms == kKorean) TTF_SetFontScriptName(font, "Hang");  // or blanks grow between its words
         all.push_back({cut, font, 0});
         free = std::prev(all.end());
     }
@@ -82,8 +84,8 @@ const Font& Font::Named(std::string_view name) {
 
 Font Font::Read(std::string_view name) {
     Font font;
-    if (name.find("JP-") != name.npos || name.starts_with("jp/")) font.mForms = 0;
-    if (name.find("KR-") != name.npos || name.starts_with("kr/")) font.mForms = 1;
+    if (name.find("JP-") != name.npos || name.starts_with("jp/")) font.mForms = kJapanese;
+    if (name.find("KR-") != name.npos || name.starts_with("kr/")) font.mForms = kKorean;
     if (!name.ends_with(".fnt")) return font;
 
     font.mBold = true;

@@ -42,20 +42,22 @@ TextLayout LayOut(std::string_view text, const TextStyle& style) {
     const Font& font = Font::Named(style.font);
     const float size = font.ownSize > 0 ? font.ownSize : style.fontSize, room = style.dimensions.width;
     TextLayout layout;
-    auto add = [&](size_t from, size_t end, float width) {
-        layout.lines.push_back({text.substr(from, end - from), width, {}});
-        layout.size.width = std::max(layout.size.width, width);
+    // Measured as a whole: in the sum of its words a long line comes out too short, and its end would be cut.
+    auto add = [&](size_t from, size_t end) {
+        const std::string_view line = text.substr(from, end - from);
+        layout.lines.push_back({line, font.Width(line, size), {}});
+        layout.size.width = std::max(layout.size.width, layout.lines.back().width);
     };
     for (size_t from = 0; from <= text.size() && !text.empty();) {
         const size_t paragraph = std::min(text.find('\n', from), text.size());
         const std::string_view whole = text.substr(0, paragraph);
         if (room <= 0) {
-            add(from, paragraph, font.Width(whole.substr(from), size));
+            add(from, paragraph);
             from = paragraph + 1;
             continue;
         }
-        // Blanks at the end of a line reach out of the box: `written` is where the last letter ends.
-        float width = 0, written = 0;
+        // Blanks at the end of a line reach out of the box: `end` is behind the last letter.
+        float width = 0;
         size_t end = from, tooLong = 0;
         for (size_t at = from; at < paragraph;) {
             size_t next = EndOfPiece(whole, at, style.breaksWords || at < tooLong);
@@ -66,16 +68,16 @@ TextLayout LayOut(std::string_view text, const TextStyle& style) {
                 wide = font.Width(whole.substr(at, next - at), size);
             }
             const bool blank = whole[at] == ' ';
-            if (!blank && width + wide > room && written > 0) {
-                add(from, end, written);
+            if (!blank && width + wide > room && end > from) {
+                add(from, end);
                 from = at;
                 width = 0;
             }
             width += wide;
-            if (!blank) written = width, end = next;
+            if (!blank) end = next;
             at = next;
         }
-        add(from, end, written);
+        add(from, end);
         from = paragraph + 1;
     }
 

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <ctime>
 
 #include "Director.h"
 #include "Image.h"
@@ -15,6 +16,18 @@
 namespace {
 Window* gCurrent = nullptr;
 constexpr int kMouse = 0, kFirstFinger = 1;
+
+// What the machine has slept since it was started: one of these clocks goes on then, the other doesn't.
+double Slept() {
+#ifdef CLOCK_BOOTTIME
+    timespec all{}, awake{};
+    clock_gettime(CLOCK_BOOTTIME, &all);
+    clock_gettime(CLOCK_MONOTONIC, &awake);
+    return static_cast<double>(all.tv_sec - awake.tv_sec) + static_cast<double>(all.tv_nsec - awake.tv_nsec) / 1e9;
+#else
+    return 0;
+#endif
+}
 }  // namespace
 
 Window::Window() : mPixels(nullptr, SDL_FreeSurface), mWindow(nullptr, SDL_DestroyWindow) {}
@@ -94,8 +107,13 @@ bool Window::Frame() {
         while (SDL_PollEvent(&event)) Handle(event);
         // A frame may take long, but time in which the whole machine slept is no running time.
         const uint64_t now = SDL_GetTicks64();
-        if (mLast) dt = std::min(static_cast<float>(now - mLast) / 1000, 1.f);
+        const double slept = Slept();
+        if (mLast) {
+            dt = std::min(static_cast<float>(now - mLast) / 1000, 1.f);
+            if (slept - mSlept >= 1 && onWake) onWake(static_cast<int>(slept - mSlept));
+        }
         mLast = now;
+        mSlept = slept;
     }
     if (mClosed) return false;
     Director::Instance().Step(dt);

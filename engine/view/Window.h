@@ -41,6 +41,7 @@ public:
     bool SavePng(const std::string& path);  // the last frame
 
     std::function<void()> onBackground, onForeground, onBackKey;
+    std::function<void(int seconds)> onWake;  // the machine has slept while the window was open
 
 private:
     Window();
@@ -56,4 +57,5 @@ private:
     std::unique_ptr<SdlCanvas> mCanvas;
     bool mClosed = false, mResting = false;
     uint64_t mLast = 0;  // when the last frame began
+    double mSlept = 0;   // how long the machine had slept by then
 };

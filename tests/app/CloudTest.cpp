@@ -38,6 +38,14 @@ TEST_F(CloudTest, ShowsNoSuccessForADamagedCopy) {
     }
 }
 
+TEST_F(CloudTest, TellsThatADamagedSlotIsNotSent) {
+    Register();
+    town.damaged = true;
+    bridge.SaveArchive(0);
+    EXPECT_EQ(view.covers, 0);
+    EXPECT_EQ(view.tips.size(), 1u);
+}
+
 TEST_F(CloudTest, AnotherDeviceGetsTheCopiesWithCodeAndPassword) {
     Register("old device");
     bridge.SaveArchive(0);

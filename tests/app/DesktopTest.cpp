@@ -53,7 +53,9 @@ TEST(Options, TakesOnlyWhatMakesSense) {
     EXPECT_EQ(options->window.height, 1080);
     EXPECT_EQ(options->frames, 5);
     EXPECT_EQ(options->language, 3);
-    for (const std::vector<std::string>& wrong : std::vector<std::vector<std::string>>{
-             {"--size", "1280"}, {"--size", "0x0"}, {"--frames"}, {"--frames", "many"}, {"--screenshot"}, {"--fast"}})
-        EXPECT_FALSE(read(wrong)) << wrong[0];
+    const std::vector<std::string> senseless[] = {
+        {"--size", "1280"},  {"--size", "0x0"}, {"--frames"}, {"--frames", "many"},
+        {"--language", "5"}, {"--screenshot"},  {"--fast"},
+    };
+    for (const auto& wrong : senseless) EXPECT_FALSE(read(wrong)) << wrong[0];
 }

@@ -35,13 +35,13 @@ struct ServerFixture : testing::Test {
         void BuySuccess(const std::string& product) override { bought.push_back(product); }
         void OpenBoxId(int box) override { boxes.push_back(box); }
         int CreateTime(int slot) override { return 100 + slot; }
-        ArchiveTexts MakeArchive() override { return archive; }
+        std::optional<ArchiveTexts> MakeArchive() override { return damaged ? std::nullopt : std::optional(archive); }
         bool LoadArchive(const ArchiveTexts& texts) override {
             if (texts.game == "damaged") return false;
             archive = texts;
             return true;
         }
-        bool open = true;
+        bool open = true, damaged = false;
         int fish = 0;
         std::vector<std::string> bought;
         std::vector<int> boxes;
@@ -49,6 +49,7 @@ struct ServerFixture : testing::Test {
     };
 
     ServerFixture() {
+        setenv("http_proxy", "http://127.0.0.1:1", 1);  // nobody there: it must not be asked
         Store::Open("");
         HttpHelper::gameServer = HttpHelper::timeServer = server.Address();
         client.userID = -1;

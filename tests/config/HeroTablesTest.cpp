@@ -119,6 +119,8 @@ TEST(HeroTables, NamesLeadBackToTheirIds) {
 TEST(Goods, AreFoundByNumberOrName) {
     SetTextLanguage(2);
     for (const int nothing : {-1, 0, 99, 100, 706, 1000, 11110}) EXPECT_EQ(DataHelper::FindMaterial(nothing), nullptr);
+    for (const materialConfig& row : materialConfigMgr::Instance())
+        EXPECT_EQ(DataHelper::FindMaterial(row.id), &row) << row.id << " is too large, or stands in two categories";
     EXPECT_TRUE(DataHelper::IsMaterial(706));
     EXPECT_FALSE(DataHelper::IsMaterial(1000));
     EXPECT_EQ(DataHelper::FindMaterial(404)->quality, 6);

@@ -38,6 +38,13 @@ TEST_F(StoreTest, KeepsNumbersAndTextsToTheByte) {
     EXPECT_EQ(Store::GetInt("text", 7), 7) << "a text is no number";
 }
 
+TEST_F(StoreTest, BelongsToOneGameAtATime) {
+    Store::Open(path);
+    EXPECT_THROW(Database second(path), DatabaseInUse);
+    Store::Open("");
+    Database second(path);
+}
+
 TEST_F(StoreTest, DropsABatchThatAnExceptionEnds) {
     Store::SetInt("coins", 1);
     {

@@ -39,6 +39,14 @@ TEST(TextTest, BreaksAWordThatNoLineHasRoomFor) {
     for (const TextLayout::Line& line : layout.lines) EXPECT_LE(line.width, 90);
 }
 
+TEST(TextTest, AWrappedLineHasRoomForItsEnd) {
+    const std::string text = "무엇을 보내며 누가 그것을 정하는지", font = "fonts/SourceHanSansKR-Medium.ttf";
+    const TextLayout alone = LayOut(text, {.font = font}),
+                     wrapped = LayOut(text, {.font = font, .dimensions = {900, 0}});
+    ASSERT_EQ(wrapped.lines.size(), 1u);
+    EXPECT_EQ(wrapped.lines[0].width, alone.lines[0].width);
+}
+
 TEST(TextTest, KnowsItsSizeAtOnceAndOffScreen) {
     const auto label = Label::Create("镇长您好", "fonts/SourceHanSansCN-Medium.ttf", 20);
     EXPECT_NEAR(label->ContentSize().width, 80, 1);

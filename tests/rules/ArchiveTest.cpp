@@ -129,7 +129,7 @@ TEST_F(ArchiveTest, HeroesAndBattlesTravelWithTheirTown) {
     Keep("hero7", R"({"info":[]})");
     Keep("battle", R"({"v2":[]})");
     TownOnServer server;
-    const ArchiveTexts archive = server.MakeArchive();
+    const ArchiveTexts archive = server.MakeArchive().value();
     OpenSlot(1);
     for (std::string ArchiveTexts::*part : {&ArchiveTexts::game, &ArchiveTexts::battles, &ArchiveTexts::heroes}) {
         ArchiveTexts broken = archive;
@@ -141,6 +141,18 @@ TEST_F(ArchiveTest, HeroesAndBattlesTravelWithTheirTown) {
     EXPECT_EQ(town.coin, 90000);
     EXPECT_EQ(Stored("hero7"), R"({"info":[]})");
     EXPECT_EQ(Stored("battle"), R"({"v2":[]})");
+}
+
+TEST_F(ArchiveTest, ADamagedSlotIsNotSentAway) {
+    InitGame();
+    Keep("ids", R"({"v2":[7]})");
+    for (const char* section : {"ids", "hero7", "battle", "base"}) {
+        const std::string good = Stored(section);
+        EXPECT_TRUE(TownOnServer().MakeArchive());
+        Keep(section, R"({"v2":[7)");
+        EXPECT_FALSE(TownOnServer().MakeArchive()) << section;
+        Keep(section, good);
+    }
 }
 
 TEST_F(ArchiveTest, AFullDiskKeepsTheLastSaveAndTellsThePlayer) {
@@ -180,6 +192,8 @@ TEST_F(ArchiveTest, ADeletedSlotStartsAnew) {
     town.shopSettingInfoMap[5] = {5, false, 10, true};
     town.Save(true);
     town.Clear(true);
+    town.Save(true);
+    EXPECT_EQ(Stored("base"), "") << "nothing is saved while no town is open";
     EXPECT_TRUE(Reopen());
     EXPECT_EQ(town.coin, 0);
     EXPECT_FALSE(town.shopSettingInfoMap.contains(5));
@@ -228,6 +242,9 @@ TEST_F(ArchiveTest, BrokenArchivesHarmNothing) {
         for (std::size_t times = 1 + random() % 3; times > 0; --times) Break(broken, random);
         if (town.LoadArchive(broken)) {
             ++taken;
+            InitGame();
+            for (auto& [owner, goods] : std::map(town.shop))
+                for (const ShopItem& good : goods) DataHelper::BuySalingItem(good);
             town.calendar.running = true;
             for (int day = 0; day < 8; ++day) town.DayEvent(day), town.MonthEvent(day), town.Update(900);
             town.Save(true);

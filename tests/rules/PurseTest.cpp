@@ -23,6 +23,12 @@ TEST_F(PurseTest, GainsThatNothingGivesAreRefused) {
         EXPECT_EQ((purse.*c.add)(c.amount, c.flag), c.balance) << c.amount;
 }
 
+TEST_F(PurseTest, FishCoinsAreThereAtTheNextStart) {
+    town.AddFish(50, false);
+    town.fishCoin = 0;  // a new process, before it loads a town
+    EXPECT_EQ(town.AddFish(0, false), 50);
+}
+
 TEST_F(PurseTest, TheVaultGrowsWithItsExpansionsAndCutsWhatDoesNotFit) {
     const int cap = town.MaxCoin();
     UserData::SetIntValue("SJ33001", 15);

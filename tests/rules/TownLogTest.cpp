@@ -1,5 +1,6 @@
 #include "TownLog.h"
 
+#include "Names.h"
 #include "Text.h"
 #include "TownTest.h"
 

@@ -65,9 +65,13 @@ void GameApp::EnterBackground() {
 
 void GameApp::EnterForeground() {
     SetVolumes(1);
-    const int away = Clock::Seconds() - mBackgroundTime;
-    if (mBackgroundTime >= 1 && away >= 1) Events::Instance().Send("OfflineMsg", away);
+    const std::int64_t away = std::int64_t{Clock::Seconds()} - mBackgroundTime;
+    if (mBackgroundTime >= 1 && away >= 1) ReturnAfter(static_cast<int>(away));
     mBackgroundTime = 0;
+}
+
+void GameApp::ReturnAfter(int seconds) {
+    Events::Instance().Send("OfflineMsg", seconds);
 }
 
 void GameApp::PressBack() {

@@ -13,7 +13,8 @@ public:
     // Away, the game is silent. Coming back sends "OfflineMsg" with the seconds in between.
     void EnterBackground();
     void EnterForeground();
-    void PressBack();  // the device's back key closes what lies on top
+    static void ReturnAfter(int seconds);  // the same for a device that slept with the game open
+    void PressBack();                      // the device's back key closes what lies on top
 
     Window& View() const { return *mWindow; }
 

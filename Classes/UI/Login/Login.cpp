@@ -8,6 +8,7 @@
 #include "HttpHelper.h"
 #include "LanguageManager.h"
 #include "LoginPreview.h"
+#include "Messages.h"
 #include "Platform.h"
 #include "SdkHelper.h"
 #include "Store.h"
@@ -17,7 +18,6 @@
 #include "UISysNotify.h"
 #include "UITextTip.h"
 #include "UITouchEffectLayer.h"
-#include "bmftextConfig.h"
 
 namespace {
 constexpr int kTouchEffect = 9999992;  // z-order and tag, above everything
@@ -32,10 +32,8 @@ void OpenOnce(Node& parent, std::string_view layout) {
 
 // Save slots, transfer and friends have no screen yet.
 void TellItComesLater(Node& parent) {
-    static constexpr TextGroup later{{"这里还在建造，敬请期待！", "這裡還在建造，敬請期待！",
-                                      "The builders are still at work here!", "ここはまだ建設中です。お楽しみに！",
-                                      "이곳은 아직 공사 중이에요!"}};
-    UITextTip::ShowTip(&parent, {640, 360}, std::string(later.Text()).c_str());
+    constexpr int later = 3004;
+    UITextTip::ShowTip(&parent, {640, 360}, Helper::TextFromCode(later).c_str());
 }
 }  // namespace
 
@@ -117,7 +115,7 @@ void Login::UpdateLanguageUi(int language) {
         if (!button) continue;
         Label* title = button->TitleLabel();
         Helper::setBMFontFilePath(title, language);
-        button->SetTitle(bmftextConfigMgr::Instance()[row++].text);
+        button->SetTitle(Helper::BmfFromCode(row++));
         const float room = button->PreferredSize().width, width = title->ContentSize().width;
         title->SetScale(language == kEnglish && width > room ? room / width * 0.9f : 1);
     }

@@ -2,7 +2,7 @@
 
 #include "Fill.h"
 #include "LanguageManager.h"
-#include "bmftextConfig.h"
+#include "Messages.h"
 
 void UILanguageSetting2::Bind(Binder<UILanguageSetting2>& layout) {
     layout.Member("mBg", &UILanguageSetting2::mBg);
@@ -16,7 +16,7 @@ void UILanguageSetting2::UpdateInfo() {
     constexpr int title = 4;
     constexpr const char* own[] = {"简体中文", "繁體中文", "English", "日本語", "한국어"};
     const int language = LanguageManager::Instance()->GetLanguage();
-    UpdateLable(mTitle, bmftextConfigMgr::Instance()[title].text);
+    UpdateLable(mTitle, Helper::BmfFromCode(title));
     for (int i = 0; i < 5; ++i) {
         if (!mBtn[i]) continue;
         mBtn[i]->SetTitle(own[i]);

@@ -3,16 +3,16 @@
 #include "Clock.h"
 #include "DataHelper.h"
 #include "Fill.h"
+#include "Messages.h"
 #include "ServerReply.h"
 #include "Store.h"
-#include "guideConfig.h"
 
 namespace {
 constexpr int kNever = -1;
 
 std::string Notice() {
     constexpr int welcome = 101;
-    return std::string(guideConfigMgr::Instance()[welcome].text);
+    return Helper::TextFromCode2(welcome);
 }
 
 int Today() {

@@ -2,12 +2,11 @@
 
 #include "Format.h"
 #include "HttpHelper.h"
+#include "Messages.h"
 #include "ServerReply.h"
 #include "ServerTown.h"
 #include "ServerView.h"
-#include "Store.h"
 #include "ZLibHelper.h"
-#include "warningConfig.h"
 
 bool g_hasCloud = false;
 std::map<std::string, CloudKitManager_Bridge::ArchiveInfo> CloudKitManager_Bridge::s_archiveMap;
@@ -16,10 +15,7 @@ namespace {
 
 constexpr int kSlots = 3;
 constexpr int kUploadedToday = 505;
-
-std::string_view Message(int code) {
-    return warningConfigMgr::Instance()[code].text;
-}
+constexpr int kDamaged = 3002;
 
 std::string Key(int slot) {
     return Format("id%d", slot);
@@ -54,9 +50,11 @@ bool CloudKitManager_Bridge::isCloudEnabled() {
 
 void CloudKitManager_Bridge::SaveArchive(int slot) {
     if (!isCloudEnabled()) return;
-    const ArchiveTexts texts = ServerTown::Current().MakeArchive();
-    const std::string archive = JsonObject().Add("1", texts.game).Add("2", texts.battles).Add("3", texts.heroes).Text();
-    ShowWaiting(true, 2, std::string(Message(2027)).c_str());
+    const std::optional<ArchiveTexts> texts = ServerTown::Current().MakeArchive();
+    if (!texts) return ServerView::Current().ShowTip(Helper::TextFromCode(kDamaged));
+    const std::string archive =
+        JsonObject().Add("1", texts->game).Add("2", texts->battles).Add("3", texts->heroes).Text();
+    ShowWaiting(true, 2, Helper::TextFromCode(2027).c_str());
     HttpHelper* const server = HttpHelper::Instance();
     server->archiveUpload(server->userID, slot + 1, ServerTown::Current().CreateTime(slot), archive);
 }
@@ -68,7 +66,7 @@ void CloudKitManager_Bridge::OnUploaded(int slot, const Event& event) {
         const auto& sent = HttpHelper::s_archiveMapCache;
         const auto text = sent.find(slot + 1);
         s_archiveMap[Key(slot)].data = text == sent.end() ? std::string() : text->second;
-        ServerView::Current().ShowArchiveTip(Format(Message(2154), 1));
+        ServerView::Current().ShowArchiveTip(Format(Helper::TextFromCode(2154), 1));
     });
     ShowWaiting(false, 0, nullptr);
 }
@@ -122,7 +120,7 @@ void CloudKitManager_Bridge::OnDownloaded(const Event& event) {
 
 void CloudKitManager_Bridge::ShowMessge(int kind) {
     const int messages[] = {0, 0, 2039, 2040, 2041, 2155};
-    if (kind >= 2 && kind <= 5) ServerView::Current().ShowTip(std::string(Message(messages[kind])));
+    if (kind >= 2 && kind <= 5) ServerView::Current().ShowTip(Helper::TextFromCode(messages[kind]));
 }
 
 void CloudKitManager_Bridge::ShowWaiting(bool show, int tag, const char* text) {

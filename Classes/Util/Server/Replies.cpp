@@ -5,12 +5,13 @@
 
 #include "Http.h"
 #include "HttpHelper.h"
+#include "Maths.h"
+#include "Messages.h"
 #include "ServerReply.h"
 #include "ServerTown.h"
 #include "ServerView.h"
 #include "Store.h"
 #include "awardinfo_cmConfig.h"
-#include "warningConfig.h"
 
 namespace {
 
@@ -18,7 +19,7 @@ constexpr int kFishState = 5;
 constexpr int kMostFish = 9999;
 
 void ShowTip(int message) {
-    ServerView::Current().ShowTip(std::string(warningConfigMgr::Instance()[message].text));
+    ServerView::Current().ShowTip(Helper::TextFromCode(message));
 }
 
 }  // namespace
@@ -97,7 +98,7 @@ void HttpHelper::OnLoginState(const Event& event) {
         const int counted = data["s10"].Int(), known = Store::GetInt("lgid", 0);
         if (counted != known && counted != 0 && known != 0) return;
         Store::SetInt("lgid", counted);
-        SetLoginState(counted + 1);
+        SetLoginState(Added(counted, 1));
     });
 }
 

@@ -1,5 +1,6 @@
 // What the server's answers change in the town, or need of it. The rules provide it.
 #pragma once
+#include <optional>
 #include <string>
 
 #include "Provided.h"
@@ -18,7 +19,8 @@ public:
     virtual void OpenBoxId(int /*box*/) {}  // grants what is in it and shows it
 
     virtual int CreateTime(int /*slot*/) { return 0; }
-    virtual ArchiveTexts MakeArchive() { return {}; }
+    // The open slot; nothing when any part of it can't be read, since nobody could load the copy.
+    virtual std::optional<ArchiveTexts> MakeArchive() { return ArchiveTexts(); }
     // Puts a saved game into the open slot. Answers false, and has changed nothing, when any part of it is unusable.
     virtual bool LoadArchive(const ArchiveTexts& /*archive*/) { return false; }
 };

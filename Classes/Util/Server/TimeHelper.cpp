@@ -1,11 +1,10 @@
 #include "TimeHelper.h"
 
-#include <algorithm>
 #include <cstdlib>
-#include <limits>
 
 #include "Clock.h"
 #include "HttpHelper.h"
+#include "Maths.h"
 #include "ServerReply.h"
 #include "Store.h"
 #include "Timers.h"
@@ -20,10 +19,6 @@ constexpr int kMostDeviation = 300;
 // Only towns whose first heroes have been chosen take part.
 bool IsSettled(int slot) {
     return GetIntData("YD4", slot, -1) != -1;
-}
-
-int Sum(std::int64_t one, std::int64_t other) {
-    return static_cast<int>(std::min<std::int64_t>(one + other, std::numeric_limits<int>::max()));
 }
 
 }  // namespace
@@ -58,14 +53,14 @@ void TimeHelper::GetServerTime(const char* tag) {
 }
 
 void TimeHelper::AddReplayed(int seconds) {
-    UserData::SetIntValue("delOfflineTime", Sum(UserData::GetIntValue("delOfflineTime", 0), seconds));
+    UserData::SetIntValue("delOfflineTime", Added(UserData::GetIntValue("delOfflineTime", 0), seconds));
 }
 
 void TimeHelper::OnTick(float seconds) {
     runTime += seconds;
     const Store::Batch batch;
     for (int slot = 0; slot < kSlots; ++slot)
-        if (IsSettled(slot)) SetIntData("delOfflineTime", slot, GetIntData("delOfflineTime", slot, -1) + 1);
+        if (IsSettled(slot)) SetIntData("delOfflineTime", slot, Added(GetIntData("delOfflineTime", slot, -1), 1));
 }
 
 void TimeHelper::OnServerTime(const Event& event) {
@@ -90,7 +85,7 @@ void TimeHelper::Account(int serverTime) {
         const int last = GetIntData("lastServerTime", slot, -1);
         if (last != -1) {
             const std::int64_t away = std::int64_t{serverTime} - last - GetIntData("delOfflineTime", slot, 0);
-            if (away >= 1) SetIntData("offlineTime", slot, Sum(GetIntData("offlineTime", slot, -1), away));
+            if (away >= 1) SetIntData("offlineTime", slot, Added(GetIntData("offlineTime", slot, -1), away));
             SetIntData("delOfflineTime", slot, 0);
         }
         SetIntData("lastServerTime", slot, serverTime);

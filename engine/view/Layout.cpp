@@ -162,8 +162,10 @@ void LayoutReader::Handle(Node& node, const LayoutProperties& p) {
             continue;
         }
         press->second.met = true;
-        static_cast<Control&>(node).On(event, [owner = mScope.owner, &call = press->second.call](
-                                                  Node* sender, int event) { call(*owner, sender, event); });
+        static_cast<Control&>(node).On(
+            event, [owner = NodeRef(mScope.owner), &call = press->second.call](Node* sender, int event) {
+                if (owner) call(*owner.Get(), sender, event);  // else the button was moved elsewhere
+            });
     }
 }
 
@@ -209,8 +211,9 @@ void LayoutReader::ReadCalls(Node& node, Timelines::Timeline& timeline, const La
             continue;
         }
         call->second.met = true;
-        timeline.cues.push_back(
-            {time, [owner = mScope.owner, &call = call->second.call, &node] { call(*owner, &node); }});
+        timeline.cues.push_back({time, [owner = NodeRef(mScope.owner), &call = call->second.call, &node] {
+                                     if (owner) call(*owner.Get(), &node);
+                                 }});
     }
     std::ranges::stable_sort(timeline.cues, {}, &Timelines::Cue::time);
 }

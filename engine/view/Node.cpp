@@ -45,7 +45,7 @@ Node* Node::Adopt(std::unique_ptr<Node> child, int zOrder, std::optional<int> ta
 }
 
 std::unique_ptr<Node> Node::Release(Node* child) {
-    if (child->mStage == Stage::Leaving) return nullptr;  // removed again from inside its own leaving
+    if (child->mIsPart || child->mStage == Stage::Leaving) return nullptr;  // the latter removes itself as it leaves
     child->StartLeaving();
     child->FinishLeaving();
     const auto at = std::ranges::find(mChildren, child, &std::unique_ptr<Node>::get);
@@ -71,10 +71,10 @@ void Node::RemoveChild(int tag) {
 
 void Node::RemoveAllChildren() {
     for (Node* child : Children())
-        if (child->mParent == this) child->Remove();
+        if (child->mParent == mInside) child->Remove();
 }
 
-std::vector<Node*> Node::Children() const {
+std::vector<Node*> Node::OwnChildren() const {
     std::vector<Node*> children;
     children.reserve(mChildren.size());
     for (const auto& child : mChildren) children.push_back(child.get());
@@ -82,8 +82,9 @@ std::vector<Node*> Node::Children() const {
 }
 
 Node* Node::Child(int tag) const {
-    const auto at = std::ranges::find(mChildren, tag, &Node::mTag);
-    return at == mChildren.end() ? nullptr : at->get();
+    const auto& children = mInside->mChildren;
+    const auto at = std::ranges::find(children, tag, &Node::mTag);
+    return at == children.end() ? nullptr : at->get();
 }
 
 void Node::SetZOrder(int zOrder) {
@@ -106,7 +107,7 @@ void Node::Enter() {
     if (mTimed) Timers::Instance().Hold(this, false);
     if (!mActions.empty()) Director::Instance().mActing.push_back(this);
     if (mTimelines) mTimelines->Entered(*this);
-    for (Node* child : Children())
+    for (Node* child : OwnChildren())
         if (child->mParent == this && child->mStage == Stage::Off) child->Enter();
     if (mStage == Stage::Entering) OnEnter();
 }
@@ -114,7 +115,7 @@ void Node::Enter() {
 void Node::FinishEntering() {
     if (mStage != Stage::Entering) return;
     mStage = Stage::On;
-    for (Node* child : Children())
+    for (Node* child : OwnChildren())
         if (child->mParent == this) child->FinishEntering();
     if (mStage != Stage::On) return;
     OnOpen(true);
@@ -124,7 +125,7 @@ void Node::FinishEntering() {
 void Node::StartLeaving() {
     if (mStage == Stage::Off || mStage == Stage::Leaving) return;
     mStage = Stage::Leaving;
-    for (Node* child : Children())
+    for (Node* child : OwnChildren())
         if (child->mParent == this) child->StartLeaving();
     OnOpen(false);
     OnLeaving();
@@ -132,7 +133,7 @@ void Node::StartLeaving() {
 }
 
 void Node::FinishLeaving() {
-    for (Node* child : Children())
+    for (Node* child : OwnChildren())
         if (child->mParent == this) child->FinishLeaving();
     if (mStage == Stage::Leaving) {
         OnLeft();

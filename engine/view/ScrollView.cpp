@@ -10,7 +10,8 @@ constexpr float kSlowdown = 4, kSpring = 14, kAtRest = 12;
 }  // namespace
 
 ScrollView::ScrollView(Size view, Direction direction) : mDirection(direction) {
-    mContent = Node::Add(std::make_unique<Node>());
+    mContent = AddPart(std::make_unique<Node>());
+    HoldChildrenIn(mContent);
     Node::SetContentSize(view);
     mContent->SetContentSize(view);
     Listen(TouchListener{

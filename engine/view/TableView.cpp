@@ -111,7 +111,11 @@ void TableView::MakeRows() {
         for (int i = std::max(static_cast<int>(first), 0); !mAgain && shown(i); ++i) {
             if (RowAt(i)) continue;
             auto made = mSource->tableCellAtIndex(this, i);
-            if (!made || i >= static_cast<int>(mSizes.size())) continue;
+            if (!made) continue;
+            if (i >= static_cast<int>(mSizes.size())) {  // the list has become shorter meanwhile
+                mFree.push_back(std::move(made));
+                continue;
+            }
             const Made row{i, made.get()};
             mRows.push_back(row);
             Place(row);

@@ -246,7 +246,10 @@ const LayoutValue* LayoutProperties::Own(std::string_view key) const {
 const LayoutValue* LayoutProperties::Find(std::string_view key) const {
     if (const auto* own = Own(key)) return own;
     for (const LayoutValue* style : {mStyle, mKindStyle})
-        if (const auto* value = style ? style->Find(key) : nullptr) return value;
+        if (const auto* value = style ? style->Find(key) : nullptr) {
+            mAsked.insert(style->keys[value - style->items.data()]);
+            return value;
+        }
     return nullptr;
 }
 
@@ -267,8 +270,9 @@ std::string LayoutProperties::Text(std::string_view key, std::string otherwise) 
 
 std::vector<std::string> LayoutProperties::Unasked() const {
     std::vector<std::string> unasked;
-    for (const std::string& key : mNode.keys)
-        if (!mAsked.contains(key)) unasked.push_back(key);
+    for (const LayoutValue* from : {&mNode, mStyle})
+        for (size_t i = 0; from && i < from->keys.size(); ++i)
+            if (!mAsked.contains(from->keys[i])) unasked.push_back(from->keys[i]);
     return unasked;
 }
 

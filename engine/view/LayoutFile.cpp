@@ -158,7 +158,9 @@ LayoutValue Part(const LayoutValue& use, const Names& names) {
         ~Deeper() { --depth; }
     } deeper;
     if (depth > 20) throw LayoutError(use, "this part contains itself");
-    const std::string name = Expand(use.items[0], names).Text(), file = "parts/" + name + ".json";
+    const std::string name = Expand(use.items[0], names).Text();
+    std::string file = "parts/" + name + ".json";
+    if (Files::Instance().Find(file).empty()) file = "layouts/" + name + ".json";
     if (Files::Instance().Find(file).empty()) throw LayoutError(use, "there is no part \"" + name + '"');
     LayoutValue part = Parse(file);
     part.Object();

@@ -158,10 +158,14 @@ TEST_F(LayoutTest, WhatIsWrongIsNamedWithFileAndLine) {
 TEST_F(LayoutTest, PartsTakeTheirTextsAndFurtherChildren) {
     Write("parts/frame", R"({"with": {"text": null, "wide": 100}, "node": "", "size": ["$wide", 50], "children": [
         {"label": "<$text>"}]})");
+    Write("Card", R"({"node": "InnerCard", "tag": 1})");
     auto screen = Read(R"({"node": "TestScreen", "children": [
         {"part": "frame", "text": "hall", "tag": 3, "at": ["right-10", "top"], "children": [{"node": "", "tag": 1}]},
-        {"part": "frame", "text": "wide", "wide": 300, "at": ["center", 20]}]})");
+        {"part": "frame", "text": "wide", "wide": 300, "at": ["center", 20]},
+        {"part": "Card", "member": "mInner", "tag": 7}]})");
     ASSERT_TRUE(screen) << Errors();
+    ASSERT_TRUE(screen->mInner);  // another layout as it stands
+    EXPECT_EQ(screen->mInner->Tag(), 7);
     Node* frame = screen->Child(3);
     EXPECT_EQ(dynamic_cast<Label*>(frame->Children()[0])->Text(), "<hall>");
     EXPECT_TRUE(frame->Child(1));

@@ -1,5 +1,11 @@
 // A list that makes only the rows in view. A row that is scrolled out really leaves the tree; it is filled again for
 // another index and enters anew. Rows are there as soon as the call that shows them returns, also off screen.
+//
+// A layout holds the place with an empty scroll view. The table asks its source as soon as it is made:
+//   auto list = std::make_unique<HeroList>(heroes);  // a Layer and a TableSource
+//   list->Add(std::make_unique<TableView>(list.get(), mContainer->ViewSize()))->SetPosition(mContainer->Position());
+//   mContainer->Parent()->Add(std::move(list), 0, kList);
+//   mContainer->SetVisible(false);
 #pragma once
 #include <memory>
 #include <vector>

@@ -6,6 +6,11 @@
 TableView::TableView(TableSource* source, Size view, Direction direction)
     : ScrollView(view, direction), mSource(source) {
     Reload();
+    mMaking = mAgain = false;
+}
+
+void TableView::ShowFirst() {
+    if (mNew) MakeRows();
 }
 
 void TableView::Reload() {
@@ -48,14 +53,15 @@ void TableView::Free(const Made& row) {
     if (auto node = row.node->Detach()) mFree.push_back(std::move(node));
 }
 
-std::vector<TableView::Row> TableView::Rows() const {
+std::vector<TableView::Row> TableView::Rows() {
+    ShowFirst();
     std::vector<Row> rows;
     for (const auto& [index, node] : mRows)
         if (node && node->Parent()) rows.push_back({index, node.Get()});
     return rows;
 }
 
-Node* TableView::RowAt(int index) const {
+Node* TableView::RowAt(int index) {
     const auto rows = Rows();
     const auto at = std::ranges::find(rows, index, &Row::index);
     return at == rows.end() ? nullptr : at->node;
@@ -68,6 +74,7 @@ void TableView::SetViewSize(Size size) {
 }
 
 void TableView::SetDirection(Direction direction) {
+    if (direction == ScrollDirection()) return;
     ScrollView::SetDirection(direction);
     Arrange(0);
 }
@@ -92,6 +99,7 @@ void TableView::MakeRows() {
         return;
     }
     mMaking = true;
+    mNew = false;
     do {
         mAgain = false;
         const float from = IsVertical() ? Offset().y - MinOffset().y : -Offset().x;

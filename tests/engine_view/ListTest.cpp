@@ -38,6 +38,7 @@ struct ListTest : Stage, TableSource {
 
 TEST_F(ListTest, RowsAreThereAtOnceAndOnlyThoseInView) {
     auto made = std::make_unique<TableView>(this, Size{100, 100});
+    EXPECT_EQ(this->made, 0);  // who makes a table has to know it before it asks for rows
     ASSERT_TRUE(made->RowAt(0));
     static_cast<Button*>(made->RowAt(0)->Children()[0])->Press();
     EXPECT_EQ(pressed, 0);

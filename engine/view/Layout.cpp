@@ -221,11 +221,9 @@ void LayoutReader::ReadCalls(Node& node, Timelines::Timeline& timeline, const La
 // "mBox.scale": {"0": 0.8, "0.2": 1}
 void LayoutReader::ReadTrack(Node& node, Timelines::Timeline& timeline, const std::string& target,
                              const LayoutValue& keys) {
+    using enum Timelines::Property;
     static const std::map<std::string_view, Timelines::Property> properties = {
-        {"move", Timelines::Property::Move},       {"scale", Timelines::Property::Scale},
-        {"opacity", Timelines::Property::Opacity}, {"turn", Timelines::Property::Turn},
-        {"visible", Timelines::Property::Visible},
-    };
+        {"move", Move}, {"scale", Scale}, {"opacity", Opacity}, {"turn", Turn}, {"visible", Visible}};
     const size_t dot = target.rfind('.');
     const std::string name = dot == std::string::npos ? "" : target.substr(0, dot);
     const auto property = properties.find(std::string_view(target).substr(dot + 1));
@@ -237,7 +235,6 @@ void LayoutReader::ReadTrack(Node& node, Timelines::Timeline& timeline, const st
     Timelines::Track track{name.empty() ? &node : named->second, property->second, {}};
     for (size_t i = 0; i < keys.keys.size(); ++i) {
         const LayoutValue& value = keys.items[i];
-        using enum Timelines::Property;
         const bool pair = property->second == Move || (property->second == Scale && !value.IsNumber());
         const float single = pair ? 0 : property->second == Visible ? value.Truth() : value.Number();
         track.keys.push_back({TimeOf(keys, i), pair ? PairOf(value) : Vec2{single, single}});

@@ -120,7 +120,8 @@ int main(int count, char** arguments) {
     LanguageManager::Instance()->SetLanguage(language);
     const auto window = Window::Open(options);
     if (!window) return 1;
-    auto scene = names[0].ends_with(".ccbi") ? Screens(names, text) : Sheet(names);
+    auto scene =
+        names[0].ends_with(".ccbi") || names[0].find('.') == std::string::npos ? Screens(names, text) : Sheet(names);
     if (!scene) return 1;
     Director::Instance().Run(std::move(scene));
     for (const Vec2 at : taps) {

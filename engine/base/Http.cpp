@@ -88,6 +88,7 @@ private:
         curl_easy_setopt(handle, CURLOPT_POSTFIELDS, request.form.c_str());
         curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, request.timeout);
         curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
+        curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);  // leaving the game waits for no name server
         curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, Receive);
         curl_easy_setopt(handle, CURLOPT_WRITEDATA, &request);
         curl_multi_add_handle(mMulti.get(), handle);

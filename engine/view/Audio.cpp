@@ -83,16 +83,23 @@ void Audio::Preload(std::string_view file) {
     Load(file, 1);
 }
 
-void Audio::Play(std::string_view file, bool loop, float pitch, float pan, float gain) {
+int Audio::Play(std::string_view file, bool loop, float pitch, float pan, float gain) {
     Mix_Chunk* sound = Load(file, pitch);
     const int channel = sound ? Mix_GroupAvailable(-1) : -1;
-    if (channel < 0) return;
+    if (channel < 0) return 0;
     mGains[channel] = gain;
     Mix_Volume(channel, Level(gain * mSoundVolume));
     const float right = (std::clamp(pan, -1.f, 1.f) + 1) / 2;
     auto side = [](float share) { return static_cast<Uint8>(std::min(1.f, 2 * share) * 255); };
     Mix_SetPanning(channel, side(1 - right), side(right));
     Mix_PlayChannel(channel, sound, loop ? -1 : 0);
+    return mPlaying[channel] = ++mLast;
+}
+
+void Audio::Stop(int sound) {
+    const auto at = std::ranges::find(mPlaying, sound);
+    if (mState == State::Open && sound > 0 && at != mPlaying.end())
+        Mix_HaltChannel(static_cast<int>(at - mPlaying.begin()));
 }
 
 void Audio::SetMusicVolume(float volume) {

@@ -19,8 +19,9 @@ public:
     void PlayMusic(std::string_view file);
     void StopMusic();
     void Preload(std::string_view file);
-    // Pitch 1 is the sound as it is; pan goes from -1, left, to 1.
-    void Play(std::string_view file, bool loop = false, float pitch = 1, float pan = 0, float gain = 1);
+    // Pitch 1 is the sound as it is; pan goes from -1, left, to 1. Answers a number to stop it by, 0 for silence.
+    int Play(std::string_view file, bool loop = false, float pitch = 1, float pan = 0, float gain = 1);
+    void Stop(int sound);  // one that has ended or never was: nothing
 
     void SetMusicVolume(float volume);
     void SetSoundVolume(float volume);
@@ -38,6 +39,8 @@ private:
     enum class State { Closed, Open, Silent } mState = State::Closed;
     float mMusicVolume = 1, mSoundVolume = 1;
     std::array<float, Channels> mGains{};
+    std::array<int, Channels> mPlaying{};  // the number of the last sound there
+    int mLast = 0;
     Owned<_Mix_Music> mMusic{nullptr, nullptr};
     std::map<std::string, Owned<Mix_Chunk>, std::less<>> mSounds;
 };

@@ -112,7 +112,9 @@ public:
 private:
     template <class T>
     static void AddOne() {
-        LayoutClass& entry = List()[NameOf<T>()];
+        const auto [at, added] = List().try_emplace(NameOf<T>());
+        if (!added) return;  // open screens hold on to what it has
+        LayoutClass& entry = at->second;
         entry = {NameOf<T>(), [] { return std::make_unique<T>(); }};
         Binder<T> binder(entry);
         if constexpr (requires { T::Bind(binder); }) T::Bind(binder);

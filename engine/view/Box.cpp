@@ -15,7 +15,7 @@ void Box::SetContentSize(Size size) {
 }
 
 void Box::SetPanel(std::string_view picture, Vec2 margin) {
-    mPanel = Add(NineSlice::Create(picture), -1);
+    mPanel = AddPart(NineSlice::Create(picture), -1);
     mMargin = margin;
 }
 

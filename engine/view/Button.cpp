@@ -3,8 +3,8 @@
 Button::Button() {
     SetAnchor({0.5f, 0.5f});
     SetCascades(true);
-    mPanel = Add(std::make_unique<NineSlice>(), -1);
-    mTitle = Add(std::make_unique<Label>());
+    mPanel = AddPart(std::make_unique<NineSlice>(), -1);
+    mTitle = AddPart(std::make_unique<Label>());
     Listen(TouchListener{
         .began =
             [this](const TouchPtr& touch) {

@@ -30,10 +30,10 @@ std::unique_ptr<EditBox> EditBox::Create(Size size, std::string_view background)
     std::unique_ptr<EditBox> box(new EditBox);
     box->SetAnchor({0.5f, 0.5f});
     box->SetContentSize(size);
-    auto* panel = box->Add(NineSlice::Create(background));
+    auto* panel = box->AddPart(NineSlice::Create(background));
     panel->SetPreferredSize(size);
     panel->SetPosition(size.width / 2, size.height / 2);
-    box->mLabel = box->Add(Label::Create("", "", 30));
+    box->mLabel = box->AddPart(Label::Create("", "", 30));
     box->mLabel->SetAnchor({0, 0.5f});
     box->mLabel->SetPosition(8, size.height / 2);
     const auto touched = [at = box.get()](const TouchPtr& touch) {

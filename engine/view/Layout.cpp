@@ -1,7 +1,9 @@
 #include "Layout.h"
 
 #include <algorithm>
+#include <charconv>
 #include <map>
+#include <optional>
 #include <utility>
 
 #include "Binder.h"
@@ -31,14 +33,16 @@ private:
         Node* owner = nullptr;
         const LayoutClass* kind = nullptr;
         std::map<std::string, Node*, std::less<>> named;
+        std::map<std::string, int, std::less<>> members;  // and the lines that gave them
     };
     std::unique_ptr<Node> MakeOfClass(const LayoutProperties& p, const LayoutClass*& kind);
     void AddChildren(Node& node, const LayoutProperties& p);
     void Name(Node& node, const LayoutProperties& p);
     void Handle(Node& node, const LayoutProperties& p);
     void SetCustom(Node& node, const LayoutProperties& p, const LayoutClass& kind);
-    std::shared_ptr<Timelines> ReadTimelines(const LayoutProperties& p);
-    void ReadTrack(Timelines::Timeline& timeline, const std::string& target, const LayoutValue& keys);
+    std::shared_ptr<Timelines> ReadTimelines(Node& node, const LayoutValue& all, const LayoutValue* start);
+    void ReadTrack(Node& node, Timelines::Timeline& timeline, const std::string& target, const LayoutValue& keys);
+    void ReadCalls(Node& node, Timelines::Timeline& timeline, const LayoutValue& keys);
 
     Scope mScope;
 };
@@ -47,6 +51,25 @@ namespace {
 
 std::string Lacks(const LayoutClass& kind, const std::string& what, const std::string& name) {
     return kind.name + " has no " + what + " \"" + name + "\"";
+}
+
+// The names of keys are their times.
+float TimeOf(const LayoutValue& keys, size_t i) {
+    const std::string& text = keys.keys[i];
+    float time = -1;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), time);
+    if (error != std::errc() || end != text.data() + text.size() || !(time >= 0 && time < 1e6f))
+        throw LayoutError(keys.items[i], "\"" + text + "\" is no time");
+    return time;
+}
+
+// Lets the content of a view grow to the right and downwards until all its children lie in it.
+void HoldAll(ScrollView& view) {
+    Rect all{{}, view.ViewSize()};
+    for (const Node* child : view.Children()) all = Around(all, child->BoundingBox());
+    for (Node* child : view.Children()) child->SetPosition(child->Position() - Vec2{0, all.MinY()});
+    view.SetContentSize({all.MaxX(), view.ViewSize().height - all.MinY()});
+    view.SetOffset({0, view.MinOffset().y});
 }
 
 constexpr std::pair<std::string_view, int> kHandlers[] = {
@@ -62,14 +85,11 @@ std::unique_ptr<Node> LayoutReader::Build(const LayoutValue& value, Size around,
     SetCommon(*node, p);
 
     // A class that takes nothing from layouts, such as one that only places its children, leaves them to the next one.
-    if (kind && (!kind->TakesNothing() || !mScope.kind || p.Own("timelines"))) {
-        const Scope outer = std::exchange(mScope, {node.get(), kind, {}});
-        AddChildren(*node, p);
-        if (p.Own("timelines")) node->mTimelines = ReadTimelines(p);
-        mScope = outer;
-    } else {
-        AddChildren(*node, p);
-    }
+    std::optional<Scope> outer;
+    if (kind && (!kind->TakesNothing() || !mScope.kind)) outer = std::exchange(mScope, {node.get(), kind, {}, {}});
+    AddChildren(*node, p);
+    if (const auto* all = p.Own("timelines")) node->mTimelines = ReadTimelines(*node, *all, p.Own("start"));
+    if (outer) mScope = *std::move(outer);
     if (kind) SetCustom(*node, p, *kind);
     if (!placedByBox) Place(*node, p, around);
     Name(*node, p);
@@ -108,6 +128,7 @@ void LayoutReader::AddChildren(Node& node, const LayoutProperties& p) {
         parent.Add(Build(child, parent.ContentSize(), box != nullptr), z ? z->Whole() : 0);
     }
     if (box) box->Arrange();
+    if (p.Kind() == "scroll" && !p.Find("content")) HoldAll(*scroll);
 }
 
 // Members go to the class around the node; "name" is only for timelines.
@@ -122,6 +143,9 @@ void LayoutReader::Name(Node& node, const LayoutProperties& p) {
         return;
     }
     member->second.met = true;
+    if (const auto [first, added] = mScope.members.try_emplace(name->text, name->line); !added)
+        LogError(name->Where() + "the member \"" + name->text + "\" has its node in line " +
+                 std::to_string(first->second));
     const std::source_location& at = member->second.bound;
     if (!member->second.set(*mScope.owner, node))
         LogError(name->Where() + "\"" + name->text + "\" has to be another kind of node: " + at.file_name() + ":" +
@@ -138,81 +162,82 @@ void LayoutReader::Handle(Node& node, const LayoutProperties& p) {
             continue;
         }
         press->second.met = true;
-        static_cast<Control&>(node).On(event, [owner = mScope.owner, &call = press->second.call](
-                                                  Node* sender, int event) { call(*owner, sender, event); });
+        static_cast<Control&>(node).On(
+            event, [owner = NodeRef(mScope.owner), &call = press->second.call](Node* sender, int event) {
+                if (owner) call(*owner.Get(), sender, event);  // else the button was moved elsewhere
+            });
     }
 }
 
 void LayoutReader::SetCustom(Node& node, const LayoutProperties& p, const LayoutClass& kind) {
     for (const auto& [name, property] : kind.properties)
-        if (const auto* value = p.Own(name); value && !property.set(node, value->Number()))
+        if (const auto* value = p.Own(name); value && !(value->IsNumber() && property.set(node, value->number)))
             LogError(value->Where() + kind.name + " refuses this \"" + name + "\"");
 }
 
-std::shared_ptr<Timelines> LayoutReader::ReadTimelines(const LayoutProperties& p) {
+std::shared_ptr<Timelines> LayoutReader::ReadTimelines(Node& node, const LayoutValue& all, const LayoutValue* start) {
     auto timelines = std::make_shared<Timelines>();
-    const LayoutValue& all = *p.Own("timelines");
-    for (size_t i = 0; i < all.keys.size(); ++i) {
+    for (size_t i = 0; i < all.Object().keys.size(); ++i) {
         Timelines::Timeline timeline{all.keys[i]};
-        const LayoutValue& tracks = all.items[i];
+        const LayoutValue& tracks = all.items[i].Object();
         for (size_t k = 0; k < tracks.keys.size(); ++k) {
-            if (tracks.keys[k] == "loops")
-                timeline.loops = tracks.items[k].Truth();
+            const std::string& target = tracks.keys[k];
+            const LayoutValue& keys = tracks.items[k];
+            if (target == "loops")
+                timeline.loops = keys.Truth();
+            else if (target == "call")
+                ReadCalls(node, timeline, keys);
             else
-                ReadTrack(timeline, tracks.keys[k], tracks.items[k]);
+                ReadTrack(node, timeline, target, keys);
         }
         timelines->Add(std::move(timeline));
     }
-    if (const auto* start = p.Own("start")) {
+    if (start) {
         if (!all.Find(start->Text())) throw LayoutError(*start, "there is no timeline \"" + start->text + "\"");
         timelines->SetStart(start->text);
     }
     return timelines;
 }
 
-// "mBox.scale": {"0": 0.8, "0.2": 1} or "call": {"0.2": "OnClose"}
-void LayoutReader::ReadTrack(Timelines::Timeline& timeline, const std::string& target, const LayoutValue& keys) {
-    const auto time = [&keys](size_t i) {
-        char* end = nullptr;
-        const float at = std::strtof(keys.keys[i].c_str(), &end);
-        if (end == keys.keys[i].c_str() || *end || at < 0)
-            throw LayoutError(keys, "\"" + keys.keys[i] + "\" is no time");
-        return at;
-    };
-    keys.Object();
-    if (target == "call") {
-        for (size_t i = 0; i < keys.keys.size(); ++i) {
-            const std::string& name = keys.items[i].Text();
-            const auto call = mScope.kind->calls.find(name);
-            if (call == mScope.kind->calls.end()) {
-                LogError(keys.items[i].Where() + Lacks(*mScope.kind, "call", name));
-                continue;
-            }
-            call->second.met = true;
-            timeline.cues.push_back(
-                {time(i), [owner = mScope.owner, &call = call->second.call] { call(*owner, owner); }});
+// "call": {"0.2": "OnClose"}
+void LayoutReader::ReadCalls(Node& node, Timelines::Timeline& timeline, const LayoutValue& keys) {
+    for (size_t i = 0; i < keys.Object().keys.size(); ++i) {
+        const std::string& name = keys.items[i].Text();
+        const float time = TimeOf(keys, i);
+        if (!mScope.kind) continue;  // a layout without a class calls nobody
+        const auto call = mScope.kind->calls.find(name);
+        if (call == mScope.kind->calls.end()) {
+            LogError(keys.items[i].Where() + Lacks(*mScope.kind, "call", name));
+            continue;
         }
-        std::ranges::stable_sort(timeline.cues, {}, &Timelines::Cue::time);
-        return;
+        call->second.met = true;
+        timeline.cues.push_back({time, [owner = NodeRef(mScope.owner), &call = call->second.call, &node] {
+                                     if (owner) call(*owner.Get(), &node);
+                                 }});
     }
+    std::ranges::stable_sort(timeline.cues, {}, &Timelines::Cue::time);
+}
+
+// "mBox.scale": {"0": 0.8, "0.2": 1}
+void LayoutReader::ReadTrack(Node& node, Timelines::Timeline& timeline, const std::string& target,
+                             const LayoutValue& keys) {
+    using enum Timelines::Property;
     static const std::map<std::string_view, Timelines::Property> properties = {
-        {"move", Timelines::Property::Move},       {"scale", Timelines::Property::Scale},
-        {"opacity", Timelines::Property::Opacity}, {"turn", Timelines::Property::Turn},
-        {"visible", Timelines::Property::Visible},
-    };
+        {"move", Move}, {"scale", Scale}, {"opacity", Opacity}, {"turn", Turn}, {"visible", Visible}};
     const size_t dot = target.rfind('.');
     const std::string name = dot == std::string::npos ? "" : target.substr(0, dot);
     const auto property = properties.find(std::string_view(target).substr(dot + 1));
-    const auto node = mScope.named.find(name);
-    if (property == properties.end() || (!name.empty() && node == mScope.named.end()))
+    const auto named = mScope.named.find(name);
+    if (property == properties.end() || (!name.empty() && named == mScope.named.end()))
         throw LayoutError(keys, "\"" + target + "\": node.move, .scale, .opacity, .turn or .visible is needed here, " +
                                     "with the member or the name of a node");
-    Timelines::Track track{name.empty() ? mScope.owner : node->second, property->second, {}};
+    if (keys.Object().keys.empty()) throw LayoutError(keys, "\"" + target + "\" has no times");
+    Timelines::Track track{name.empty() ? &node : named->second, property->second, {}};
     for (size_t i = 0; i < keys.keys.size(); ++i) {
         const LayoutValue& value = keys.items[i];
-        const bool pair = value.kind == LayoutValue::Kind::List;
-        const float single = pair ? 0 : value.kind == LayoutValue::Kind::Bool ? value.Truth() : value.Number();
-        track.keys.push_back({time(i), pair ? PairOf(value) : Vec2{single, single}});
+        const bool pair = property->second == Move || (property->second == Scale && !value.IsNumber());
+        const float single = pair ? 0 : property->second == Visible ? value.Truth() : value.Number();
+        track.keys.push_back({TimeOf(keys, i), pair ? PairOf(value) : Vec2{single, single}});
     }
     std::ranges::stable_sort(track.keys, {}, &Timelines::Key::time);
     timeline.tracks.push_back(std::move(track));

@@ -4,6 +4,7 @@
 #include <rapidjson/reader.h>
 
 #include <algorithm>
+#include <climits>
 #include <cmath>
 #include <map>
 #include <set>
@@ -36,7 +37,10 @@ public:
         return Add(Kind::Text, 0, std::string(text, length));
     }
     bool Key(const char* text, rapidjson::SizeType length, bool) {
-        mOpen.back()->keys.emplace_back(text, length);
+        auto& keys = mOpen.back()->keys;
+        keys.emplace_back(text, length);
+        if (std::ranges::count(keys, keys.back()) > 1)
+            throw LayoutError(*mFile + ":" + std::to_string(Line()) + ": \"" + keys.back() + "\" stands here twice");
         return true;
     }
     bool StartObject() { return Open(Kind::Object); }
@@ -93,8 +97,8 @@ using Names = std::map<std::string, LayoutValue, std::less<>>;
 
 std::string Written(const LayoutValue& value) {
     if (value.kind != Kind::Number) return value.Text();
-    const double whole = std::round(value.number);
-    return whole == value.number ? std::to_string(static_cast<long>(whole)) : std::to_string(value.number);
+    const bool whole = value.number == std::round(value.number) && std::abs(value.number) <= INT_MAX;
+    return whole ? std::to_string(static_cast<int>(value.number)) : std::to_string(value.number);
 }
 
 // "$name" alone becomes the value itself; inside a text ("mBtn$i", "${i}_") it is written out.
@@ -127,13 +131,20 @@ void Repeat(const LayoutValue& repeat, const Names& names, std::vector<LayoutVal
     const LayoutValue* of = repeat.Find("of");
     if (!of) throw LayoutError(repeat, "a \"repeat\" needs an \"of\"");
     const LayoutValue over = Expand(repeat.items[0], names);
+    for (const std::string& key : repeat.keys)
+        if (key != "repeat" && key != "of" && key != "from")
+            throw LayoutError(repeat, "\"" + key + "\" means nothing beside a \"repeat\"; put it into \"of\"");
     const LayoutValue* from = repeat.Find("from");
     const int first = from ? Expand(*from, names).Whole() : 0;
     const int count = over.IsNumber() ? over.Whole() : static_cast<int>(over.List().size());
+    if (count < 0 || count > 1000) throw LayoutError(over, "nothing can be repeated so often");
     for (int i = 0; i < count; ++i) {
         Names inner = names;
         inner["i"] = {Kind::Number, repeat.line, repeat.file, static_cast<double>(first + i)};
-        if (!over.IsNumber()) inner["item"] = over.items[i];
+        if (!over.IsNumber()) {
+            const LayoutValue& item = inner["item"] = over.items[i];
+            for (size_t k = 0; k < item.keys.size(); ++k) inner[item.keys[k]] = item.items[k];
+        }
         into.push_back(Expand(*of, inner));
     }
 }
@@ -147,7 +158,10 @@ LayoutValue Part(const LayoutValue& use, const Names& names) {
         ~Deeper() { --depth; }
     } deeper;
     if (depth > 20) throw LayoutError(use, "this part contains itself");
-    const std::string file = "parts/" + Expand(use.items[0], names).Text() + ".json";
+    const std::string name = Expand(use.items[0], names).Text();
+    std::string file = "parts/" + name + ".json";
+    if (Files::Instance().Find(file).empty()) file = "layouts/" + name + ".json";
+    if (Files::Instance().Find(file).empty()) throw LayoutError(use, "there is no part \"" + name + '"');
     LayoutValue part = Parse(file);
     part.Object();
     Names given;
@@ -215,33 +229,42 @@ LayoutValue LayoutValue::Take(std::string_view key) {
     return taken;
 }
 
+// What stands there in place of something else.
+void LayoutValue::Refuse(const char* wanted) const {
+    static constexpr const char* kinds[] = {"null", "true or false", "a number", "a text", "a list", "an object"};
+    const std::string found = kind == Kind::Text     ? '"' + text + '"'
+                              : kind == Kind::Number ? Written(*this)
+                                                     : kinds[static_cast<int>(kind)];
+    throw LayoutError(*this, std::string(wanted) + " is needed here, not " + found);
+}
+
 float LayoutValue::Number() const {
-    if (kind != Kind::Number) throw LayoutError(*this, "a number is needed here");
+    if (kind != Kind::Number || std::abs(number) > 100000) Refuse("a number of a reasonable size");
     return static_cast<float>(number);
 }
 
 int LayoutValue::Whole() const {
-    if (kind != Kind::Number || number != std::round(number)) throw LayoutError(*this, "a whole number is needed here");
+    if (kind != Kind::Number || number != std::round(number) || std::abs(number) > INT_MAX) Refuse("a whole number");
     return static_cast<int>(number);
 }
 
 bool LayoutValue::Truth() const {
-    if (kind != Kind::Bool) throw LayoutError(*this, "true or false is needed here");
+    if (kind != Kind::Bool) Refuse("true or false");
     return number != 0;
 }
 
 const std::string& LayoutValue::Text() const {
-    if (kind != Kind::Text) throw LayoutError(*this, "a text is needed here");
+    if (kind != Kind::Text) Refuse("a text");
     return text;
 }
 
 const std::vector<LayoutValue>& LayoutValue::List() const {
-    if (kind != Kind::List) throw LayoutError(*this, "a list is needed here");
+    if (kind != Kind::List) Refuse("a list");
     return items;
 }
 
 const LayoutValue& LayoutValue::Object() const {
-    if (kind != Kind::Object || keys.empty()) throw LayoutError(*this, "a node is needed here: {\"kind\": ...}");
+    if (kind != Kind::Object) Refuse("an object");
     return *this;
 }
 

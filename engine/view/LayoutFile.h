@@ -1,5 +1,6 @@
 // A layout file as a tree of values that know their line, with its parts and repetitions already put in:
-//   {"part": "title", "text": "仓库"}             the file parts/title.json; "$text" in it becomes 仓库
+//   {"part": "title", "text": "仓库"}             the file parts/title.json, or title.json beside the layout itself;
+//                                                 "$text" in it becomes 仓库
 //   {"repeat": 5, "of": {..., "tag": "$i"}}       five nodes, $i from 0 or "from"; a list instead of 5 also gives $item
 // Comments and a comma after the last element are allowed.
 #pragma once
@@ -35,6 +36,9 @@ struct LayoutValue {
     const LayoutValue& Object() const;
 
     std::string Where() const;  // "UITown.json:12: "
+
+private:
+    [[noreturn]] void Refuse(const char* wanted) const;
 };
 
 struct LayoutError : std::runtime_error {

@@ -43,8 +43,10 @@ struct Cuts {
 }  // namespace
 
 void NineSlice::Draw(Canvas& canvas) {
+    constexpr float kLargest = 2048;  // no renderer takes pictures of any size
     const Size size = ContentSize();
-    if (!mFrame || size.width <= 0 || size.height <= 0) return;
+    if (!mFrame || !(size.width > 0 && size.height > 0)) return;
+    if (size.width > kLargest || size.height > kLargest) return DrawParts(canvas, size);
     const Made made{size, mInsets, mFrame->texture.get(), mFrame->texture->Replaced()};
     if (made != mMade) {
         mMade = made;

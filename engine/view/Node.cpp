@@ -46,6 +46,7 @@ Node* Node::Adopt(std::unique_ptr<Node> child, int zOrder, std::optional<int> ta
 }
 
 std::unique_ptr<Node> Node::Release(Node* child) {
+    if (child->mIsPart) return nullptr;
     if (child->mStage == Stage::Leaving) {  // from inside its own hook: that has to end first
         child->mRemoveNext = true;
         return nullptr;
@@ -75,10 +76,10 @@ void Node::RemoveChild(int tag) {
 
 void Node::RemoveAllChildren() {
     for (Node* child : Children())
-        if (child->mParent == this) child->Remove();
+        if (child->mParent == mInside) child->Remove();
 }
 
-std::vector<Node*> Node::Children() const {
+std::vector<Node*> Node::OwnChildren() const {
     std::vector<Node*> children;
     children.reserve(mChildren.size());
     for (const auto& child : mChildren) children.push_back(child.get());
@@ -87,8 +88,9 @@ std::vector<Node*> Node::Children() const {
 
 Node* Node::Child(int tag) const {
     if (tag == NoTag) return nullptr;
-    const auto at = std::ranges::find(mChildren, tag, &Node::mTag);
-    return at == mChildren.end() ? nullptr : at->get();
+    const auto& children = mInside->mChildren;
+    const auto at = std::ranges::find(children, tag, &Node::mTag);
+    return at == children.end() ? nullptr : at->get();
 }
 
 void Node::SetZOrder(int zOrder) {
@@ -112,7 +114,7 @@ void Node::Enter() {
     if (mTimed) Timers::Instance().Hold(this, false);
     if (!mActions.empty()) Director::Instance().mActing.push_back(this);
     if (mTimelines) mTimelines->Entered(*this);
-    for (Node* child : Children())
+    for (Node* child : OwnChildren())
         if (mStage == Stage::Entering && child->mParent == this && child->mStage == Stage::Off) child->Enter();
     if (mStage == Stage::Entering && mVisits == visit) OnEnter();
 }
@@ -121,7 +123,7 @@ void Node::FinishEntering() {
     if (mStage != Stage::Entering) return;
     mStage = Stage::On;
     const int visit = mVisits;
-    for (Node* child : Children())
+    for (Node* child : OwnChildren())
         if (child->mParent == this) child->FinishEntering();
     if (mStage != Stage::On || mVisits != visit) return;
     OnOpen(true);
@@ -131,7 +133,7 @@ void Node::FinishEntering() {
 void Node::StartLeaving() {
     if (mStage != Stage::Entering && mStage != Stage::On) return;
     mStage = Stage::Leaving;
-    for (Node* child : Children())
+    for (Node* child : OwnChildren())
         if (child->mParent == this) child->StartLeaving();
     HearNoMore();
     OnOpen(false);
@@ -145,7 +147,7 @@ void Node::FinishLeaving() {
     if (mStage == Stage::Leaving) return;  // whoever made it leave is still at it
     const bool leaves = mStage == Stage::Away;
     if (leaves) mStage = Stage::Leaving;
-    for (Node* child : Children())
+    for (Node* child : OwnChildren())
         if (child->mParent == this) child->FinishLeaving();
     if (leaves) OnLeft();
     mStage = Stage::Off;

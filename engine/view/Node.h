@@ -32,15 +32,15 @@ public:
     // --- The tree. Children are drawn by z-order, equal ones in the order of adding; below 0 behind the node itself.
     template <class T>
     T* Add(std::unique_ptr<T> child) {
-        return static_cast<T*>(Adopt(std::move(child), 0, std::nullopt));
+        return static_cast<T*>(mInside->Adopt(std::move(child), 0, std::nullopt));
     }
     template <class T>
     T* Add(std::unique_ptr<T> child, int zOrder) {
-        return static_cast<T*>(Adopt(std::move(child), zOrder, std::nullopt));
+        return static_cast<T*>(mInside->Adopt(std::move(child), zOrder, std::nullopt));
     }
     template <class T>
     T* Add(std::unique_ptr<T> child, int zOrder, int tag) {
-        return static_cast<T*>(Adopt(std::move(child), zOrder, tag));
+        return static_cast<T*>(mInside->Adopt(std::move(child), zOrder, tag));
     }
     // Ends the timers, actions and timelines of the whole subtree. Without a parent or such a child: nothing.
     void Remove();
@@ -51,8 +51,8 @@ public:
     [[nodiscard]] std::unique_ptr<Node> Detach();
 
     Node* Parent() const { return mParent; }
-    std::vector<Node*> Children() const;  // as they are now: the walk may add and remove
-    int ChildCount() const { return static_cast<int>(mChildren.size()); }
+    std::vector<Node*> Children() const { return mInside->OwnChildren(); }  // the walk may add and remove
+    int ChildCount() const { return static_cast<int>(mInside->mChildren.size()); }
     Node* Child(int tag) const;  // the first with that tag, or null; NoTag finds none
     template <class T>
     T* Child(int tag) const {
@@ -164,6 +164,14 @@ protected:
     // Brings the children into drawing order before they are drawn.
     virtual void SortAllChildren();
     std::vector<std::unique_ptr<Node>>& ChildList() { return mChildren; }
+    // What a node is made of, such as a button's title, can't be removed from it.
+    template <class T>
+    T* AddPart(std::unique_ptr<T> part, int zOrder = 0) {
+        static_cast<Node&>(*part).mIsPart = true;
+        return static_cast<T*>(Adopt(std::move(part), zOrder, std::nullopt));
+    }
+    // From now on children are added to this part, and looked for and removed there: the content of a view.
+    void HoldChildrenIn(Node* part) { mInside = part; }
 
 private:
     friend class Director;
@@ -178,6 +186,7 @@ private:
     virtual void OnOpen(bool) {}
 
     Node* Adopt(std::unique_ptr<Node> child, int zOrder, std::optional<int> tag);
+    std::vector<Node*> OwnChildren() const;
     std::unique_ptr<Node> Release(Node* child);
     void Enter();
     void FinishEntering();
@@ -190,6 +199,7 @@ private:
     void Visit(Canvas& canvas);
 
     Node* mParent = nullptr;
+    Node* mInside = this;
     std::vector<std::unique_ptr<Node>> mChildren;
     std::shared_ptr<Node*> mSelf;  // shared with the NodeRefs; made with the first one
     std::function<void()> mLeaveCall;
@@ -209,6 +219,7 @@ private:
     bool mVisible = true, mPlacedByCorner = false, mCascades = false, mMotionPaused = false, mUnsorted = false;
     bool mTimed = false;       // has or had timers to end
     bool mRemoveNext = false;  // asked for while it was leaving
+    bool mIsPart = false;
 };
 
 // Points at a node that may vanish: null once it has been destroyed.

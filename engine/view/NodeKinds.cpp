@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <charconv>
 #include <map>
+#include <sstream>
 
 #include "Box.h"
 #include "Button.h"
@@ -24,6 +25,18 @@ const LayoutValue* Style(std::string_view name) {
     static const LayoutValue none;
     const LayoutValue& styles = Files::Instance().Find("styles.json").empty() ? none : LayoutFile("styles.json");
     return styles.Find(name);
+}
+
+// A text whose words all have to be among the known ones; empty for null.
+std::string Words(const LayoutValue* value, std::initializer_list<std::string_view> known) {
+    std::istringstream words(value ? value->Text() : "");
+    for (std::string word; words >> word;)
+        if (std::ranges::find(known, word) == known.end()) {
+            std::string all;
+            for (const std::string_view each : known) (all += all.empty() ? "" : ", ") += each;
+            throw LayoutError(*value, "\"" + word + "\": this has to be one of " + all);
+        }
+    return words.str();
 }
 
 AlignX AlignXOf(const std::string& words) {
@@ -55,7 +68,7 @@ std::string Translated(const std::string& text, const Label& label) {
 std::unique_ptr<Node> MakeLabel(const LayoutProperties& p) {
     auto label = std::make_unique<Label>();
     SetFont(*label, p);
-    const std::string align = p.Text("align");
+    const std::string align = Words(p.Find("align"), {"left", "center", "right", "top", "bottom"});
     label->SetAlignment(AlignXOf(align), AlignYOf(align));
     if (const auto* size = p.Find("size")) label->SetDimensions(SizeOf(*size));
     if (const auto* height = p.Find("lineHeight")) label->SetLineHeight(height->Number());
@@ -109,7 +122,7 @@ std::unique_ptr<Node> MakePanel(const LayoutProperties& p) {
 
 std::unique_ptr<Node> MakeProgress(const LayoutProperties& p) {
     auto progress = Progress::Create(p.Main().Text());
-    const std::string fills = p.Text("fills", "right");
+    const std::string fills = Words(p.Find("fills"), {"up", "down", "left", "right"});
     const bool upright = fills == "up" || fills == "down";
     progress->SetChangeRate(upright ? Vec2{0, 1} : Vec2{1, 0});
     progress->SetMidpoint({upright ? 0.5f : fills == "left" ? 1.0f : 0, !upright ? 0.5f : fills == "down" ? 1.0f : 0});
@@ -118,7 +131,7 @@ std::unique_ptr<Node> MakeProgress(const LayoutProperties& p) {
 }
 
 std::unique_ptr<Node> MakeScroll(const LayoutProperties& p) {
-    const std::string& way = p.Main().Text();
+    const std::string way = Words(&p.Main(), {"vertical", "horizontal", "both"});
     const auto* size = p.Find("size");
     if (!size) throw LayoutError(p.Node(), "a scroll view needs a \"size\"");
     auto scroll = std::make_unique<ScrollView>(SizeOf(*size), way == "horizontal" ? Direction::Horizontal
@@ -166,10 +179,12 @@ std::unique_ptr<Node> MakeBox(const LayoutProperties& p) {
     const auto share = [](const std::string& word) {
         return word == "left" || word == "bottom" ? 0 : word == "right" || word == "top" ? 1 : 0.5f;
     };
-    box->SetAlign(share(p.Text("align")));
-    const std::string pack = p.Text("pack");
-    box->SetPack(share(pack));
-    box->SetSpread(pack == "spread");
+    const auto *align = p.Find("align"), *pack = p.Find("pack");
+    box->SetAlign(share(row ? Words(align, {"bottom", "center", "top"}) : Words(align, {"left", "center", "right"})));
+    const std::string packed =
+        row ? Words(pack, {"left", "center", "right", "spread"}) : Words(pack, {"bottom", "center", "top", "spread"});
+    box->SetPack(share(packed));
+    box->SetSpread(packed == "spread");
     return box;
 }
 
@@ -212,6 +227,7 @@ float Against(const LayoutValue& value, std::string_view low, std::string_view h
 }  // namespace
 
 LayoutProperties::LayoutProperties(const LayoutValue& node) : mNode(node.Object()) {
+    if (node.keys.empty()) throw LayoutError(node, "a node is needed here: {\"kind\": ...}");
     mAsked.insert(node.keys[0]);
     if (const auto* style = Own("style")) {
         mStyle = Style(style->Text());
@@ -230,7 +246,10 @@ const LayoutValue* LayoutProperties::Own(std::string_view key) const {
 const LayoutValue* LayoutProperties::Find(std::string_view key) const {
     if (const auto* own = Own(key)) return own;
     for (const LayoutValue* style : {mStyle, mKindStyle})
-        if (const auto* value = style ? style->Find(key) : nullptr) return value;
+        if (const auto* value = style ? style->Find(key) : nullptr) {
+            mAsked.insert(style->keys[value - style->items.data()]);
+            return value;
+        }
     return nullptr;
 }
 
@@ -251,8 +270,9 @@ std::string LayoutProperties::Text(std::string_view key, std::string otherwise) 
 
 std::vector<std::string> LayoutProperties::Unasked() const {
     std::vector<std::string> unasked;
-    for (const std::string& key : mNode.keys)
-        if (!mAsked.contains(key)) unasked.push_back(key);
+    for (const LayoutValue* from : {&mNode, mStyle})
+        for (size_t i = 0; from && i < from->keys.size(); ++i)
+            if (!mAsked.contains(from->keys[i])) unasked.push_back(from->keys[i]);
     return unasked;
 }
 
@@ -300,12 +320,14 @@ void Place(Node& node, const LayoutProperties& p, Size around) {
     const auto* at = p.Own("at");
     if (!at) return;
     const bool middle = at->IsText() && at->text == "center";
-    const LayoutValue& x = middle ? *at : at->List().front();
-    const LayoutValue& y = middle ? *at : at->List().back();
-    if (!middle && at->items.size() != 2) throw LayoutError(*at, "[x, y] or \"center\" is needed here");
+    if (!middle && (at->kind != LayoutValue::Kind::List || at->items.size() != 2))
+        throw LayoutError(*at, "[x, y] or \"center\" is needed here");
+    const LayoutValue& x = middle ? *at : at->items[0];
+    const LayoutValue& y = middle ? *at : at->items[1];
 
-    // What grows with its text grows away from the edge that it stands at.
-    if (!p.Find("anchor") && (dynamic_cast<Label*>(&node) || dynamic_cast<Box*>(&node))) {
+    // What grows with its text, or as a bar, grows away from the edge that it stands at.
+    if (!p.Find("anchor") &&
+        (dynamic_cast<Label*>(&node) || dynamic_cast<Box*>(&node) || dynamic_cast<NineSlice*>(&node))) {
         const auto toward = [](const LayoutValue& value, char low, char high) {
             return !value.IsText() ? 0.5f : value.text[0] == low ? 0.0f : value.text[0] == high ? 1.0f : 0.5f;
         };

@@ -3,9 +3,11 @@
 #include <SDL.h>
 #include <xxhash.h>
 
+#include <algorithm>
 #include <chrono>
 #include <filesystem>
 #include <fstream>
+#include <vector>
 
 namespace fs = std::filesystem;
 using namespace std::chrono_literals;
@@ -19,9 +21,19 @@ void PictureCache::SetFolder(const std::string& folder) {
     std::error_code error;
     fs::create_directories(folder, error);
     mFolder = error ? "" : folder;
+    std::vector<std::pair<fs::file_time_type, fs::path>> files;
     for (fs::directory_iterator at(mFolder, error), end; !error && at != end; at.increment(error)) {
         std::error_code gone;
-        if (fs::file_time_type::clock::now() - at->last_write_time(gone) > 24h * 30 && !gone) fs::remove(*at, gone);
+        if (const auto time = at->last_write_time(gone); !gone) files.emplace_back(time, at->path());
+    }
+    // Every size of the window has pictures of its own.
+    constexpr std::uintmax_t kRoom = 200 << 20;
+    std::uintmax_t used = 0;
+    std::ranges::sort(files, std::greater{});
+    for (const auto& [time, path] : files) {
+        std::error_code gone;
+        used += fs::file_size(path, gone);
+        if (used > kRoom || fs::file_time_type::clock::now() - time > 24h * 30) fs::remove(path, gone);
     }
 }
 
@@ -32,8 +44,8 @@ Image PictureCache::Draw(std::string_view svg, int width, int height) const {
                              std::to_string(width) + 'x' + std::to_string(height);
     if (std::ifstream file(path, std::ios::binary); file) {
         Image kept = NewImage(width, height);
-        const std::streamsize size = static_cast<std::streamsize>(kept->pitch) * kept->h;
-        if (file.read(static_cast<char*>(kept->pixels), size) && file.peek() == EOF) {
+        const std::streamsize size = kept ? static_cast<std::streamsize>(kept->pitch) * kept->h : 0;
+        if (kept && file.read(static_cast<char*>(kept->pixels), size) && file.peek() == EOF) {
             std::error_code error;
             fs::last_write_time(path, fs::file_time_type::clock::now(), error);
             return kept;
@@ -48,6 +60,7 @@ Image PictureCache::Draw(std::string_view svg, int width, int height) const {
         file.close();
         std::error_code error;
         if (file) fs::rename(path + ".new", path, error);
+        if (!file || error) fs::remove(path + ".new", error);  // a full disk keeps no halves
     }
     return drawn;
 }

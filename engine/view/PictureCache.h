@@ -9,7 +9,7 @@
 class PictureCache {
 public:
     static PictureCache& Instance();
-    // Without a folder nothing is kept. What nobody has wanted for a month is deleted.
+    // Without a folder nothing is kept. What nobody has wanted for a month is deleted, and the oldest above 200 MB.
     void SetFolder(const std::string& folder);
     Image Draw(std::string_view svg, int width, int height) const;
 

@@ -10,7 +10,8 @@ constexpr float kSlowdown = 4, kSpring = 14, kAtRest = 12;
 }  // namespace
 
 ScrollView::ScrollView(Size view, Direction direction) : mDirection(direction) {
-    mContent = Node::Add(std::make_unique<Node>());
+    mContent = AddPart(std::make_unique<Node>());
+    HoldChildrenIn(mContent);
     Node::SetContentSize(view);
     mContent->SetContentSize(view);
     Listen(TouchListener{
@@ -20,6 +21,7 @@ ScrollView::ScrollView(Size view, Direction direction) : mDirection(direction) {
                 if (mTouch) return true;  // the first finger scrolls
                 mTouch = touch;
                 mDragging = false;
+                mLast = Offset();
                 mSpeed = {};
                 return true;
             },
@@ -74,6 +76,12 @@ Vec2 ScrollView::Along(Vec2 way) const {
 void ScrollView::SetOffset(Vec2 offset) {
     mSpeed = {};
     MoveTo(Held(offset));
+    if (mTouch && mDragging) DragFromHere();  // a list that is filled anew under the finger stays with it
+}
+
+void ScrollView::DragFromHere() {
+    mDragFrom = WorldToNode(mTouch->Location());
+    mOffsetFrom = mLast = Offset();
 }
 
 void ScrollView::MoveTo(Vec2 offset) {
@@ -87,8 +95,7 @@ void ScrollView::Drag(const Touch& touch) {
         const Vec2 way = Along(touch.Location() - touch.Start());
         if (std::hypot(way.x, way.y) < kDragStarts) return;
         mDragging = true;
-        mDragFrom = WorldToNode(touch.Location());
-        mOffsetFrom = mLast = Offset();
+        DragFromHere();
         Schedule("glide", 0, [this](float dt) { Glide(dt); });
         Touches::Instance().Steal(mTouch, this);
         return;

@@ -34,27 +34,6 @@ public:
     void SetScrollCall(std::function<void()> call) { mScrollCall = std::move(call); }
 
     Node* Content() const { return mContent; }
-    template <class T>
-    T* Add(std::unique_ptr<T> child) {
-        return mContent->Add(std::move(child));
-    }
-    template <class T>
-    T* Add(std::unique_ptr<T> child, int zOrder) {
-        return mContent->Add(std::move(child), zOrder);
-    }
-    template <class T>
-    T* Add(std::unique_ptr<T> child, int zOrder, int tag) {
-        return mContent->Add(std::move(child), zOrder, tag);
-    }
-    std::vector<Node*> Children() const { return mContent->Children(); }
-    int ChildCount() const { return mContent->ChildCount(); }
-    Node* Child(int tag) const { return mContent->Child(tag); }
-    template <class T>
-    T* Child(int tag) const {
-        return mContent->Child<T>(tag);
-    }
-    void RemoveChild(int tag) { mContent->RemoveChild(tag); }
-    void RemoveAllChildren() { mContent->RemoveAllChildren(); }
 
 protected:
     virtual void OnScrolled() {}
@@ -69,6 +48,7 @@ private:
     Vec2 Along(Vec2 way) const;  // what of it this view can scroll
     void MoveTo(Vec2 offset);
     void Drag(const Touch& touch);
+    void DragFromHere();
     void Glide(float dt);
 
     Node* mContent;

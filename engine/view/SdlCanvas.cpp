@@ -51,7 +51,8 @@ void SdlCanvas::Begin(const Transform& toPixels, const Rect& visible, bool lasti
 void SdlCanvas::Picture(const Texture& texture, const Rect& from, const Rect& to, const Look& own) {
     const Look look = own * mInherited;
     const Rect on = mSpace * to;
-    if (look.opacity == 0 || !on.Intersects(mClips.back())) return;
+    constexpr float kMost = 30000;  // SDL stretches nothing beyond that safely
+    if (look.opacity == 0 || !on.Intersects(mClips.back()) || on.size.width > kMost || on.size.height > kMost) return;
 
     const bool upright = mSpace.Upright() && mSpace.d < 0;
     const float scale = std::max(std::hypot(mSpace.a, mSpace.b), std::hypot(mSpace.c, mSpace.d));

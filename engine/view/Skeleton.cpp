@@ -5,6 +5,8 @@
 #include "Canvas.h"
 
 Skeleton::Skeleton() {
+    static const auto nobody = std::make_shared<const SkeletonFile>();
+    mFile = nobody;
     SetCascades(true);
     ScheduleUpdate();
 }
@@ -17,10 +19,13 @@ std::unique_ptr<Skeleton> Skeleton::Create(std::string_view name, float scale) {
 bool Skeleton::Load(std::string_view name, float scale) {
     mName = FigureName(name);
     mScale = scale;
-    mFile = SkeletonFile::Find(mName);
-    return mFile && std::ranges::any_of(mFile->slots, [this](const SkeletonFile::Slot& slot) {
-               return PosePictures::Exists(PictureOf(slot, slot.shows.front()));
-           });
+    const auto file = SkeletonFile::Find(mName);
+    if (!file || std::ranges::none_of(file->slots, [this](const SkeletonFile::Slot& slot) {
+            return PosePictures::Exists(PictureOf(slot, slot.shows.front()));
+        }))
+        return false;
+    mFile = file;
+    return true;
 }
 
 // ---------------------------------------------------------------- playing

@@ -27,9 +27,9 @@ std::unique_ptr<Slider> Slider::Create(std::string_view track, std::string_view 
     for (const FramePtr& picture : pictures)
         if (!picture) return nullptr;
     std::unique_ptr<Slider> slider(new Slider);
-    slider->mTrack = slider->Add(NineSlice::Create(pictures[0]));
-    slider->mFilled = slider->Add(NineSlice::Create(pictures[1]));
-    slider->mThumb = slider->Add(Sprite::Create(pictures[2]));
+    slider->mTrack = slider->AddPart(NineSlice::Create(pictures[0]));
+    slider->mFilled = slider->AddPart(NineSlice::Create(pictures[1]));
+    slider->mThumb = slider->AddPart(Sprite::Create(pictures[2]));
     slider->SetContentSize(slider->mTrack->PictureSize());
     const Vec2 middle{slider->ContentSize().width / 2, slider->ContentSize().height / 2};
     slider->mTrack->SetPosition(middle);

@@ -6,12 +6,16 @@
 TableView::TableView(TableSource* source, Size view, Direction direction)
     : ScrollView(view, direction), mSource(source) {
     Reload();
+    mMaking = mAgain = false;
+}
+
+void TableView::ShowFirst() {
+    if (mNew) MakeRows();
 }
 
 void TableView::Reload() {
     const float fromStart = mStarts.empty() ? 0 : IsVertical() ? Offset().y - MinOffset().y : -Offset().x;
-    for (const Row& row : std::exchange(mRows, {}))
-        if (auto node = row.node->Detach()) mFree.push_back(std::move(node));
+    for (const Made& row : std::exchange(mRows, {})) Free(row);
     mSizes.resize(std::max(mSource->numberOfCellsInTableView(this), 0));
     for (size_t i = 0; i < mSizes.size(); ++i) mSizes[i] = mSource->tableCellSizeForIndex(this, static_cast<int>(i));
     Arrange(fromStart);
@@ -32,7 +36,7 @@ void TableView::Arrange(float fromStart) {
         SetContentSize({mStarts.back(), breadth});
         SetOffset({-fromStart, 0});
     }
-    for (const Row& row : mRows) Place(row);
+    for (const Made& row : mRows) Place(row);
     mMaking = making;
     MakeRows();
 }
@@ -44,9 +48,23 @@ std::unique_ptr<Node> TableView::FreeRow() {
     return row;
 }
 
-Node* TableView::RowAt(int index) const {
-    const auto at = std::ranges::find(mRows, index, &Row::index);
-    return at == mRows.end() ? nullptr : at->node;
+void TableView::Free(const Made& row) {
+    if (!row.node) return;
+    if (auto node = row.node->Detach()) mFree.push_back(std::move(node));
+}
+
+std::vector<TableView::Row> TableView::Rows() {
+    ShowFirst();
+    std::vector<Row> rows;
+    for (const auto& [index, node] : mRows)
+        if (node && node->Parent()) rows.push_back({index, node.Get()});
+    return rows;
+}
+
+Node* TableView::RowAt(int index) {
+    const auto rows = Rows();
+    const auto at = std::ranges::find(rows, index, &Row::index);
+    return at == rows.end() ? nullptr : at->node;
 }
 
 void TableView::SetViewSize(Size size) {
@@ -56,6 +74,7 @@ void TableView::SetViewSize(Size size) {
 }
 
 void TableView::SetDirection(Direction direction) {
+    if (direction == ScrollDirection()) return;
     ScrollView::SetDirection(direction);
     Arrange(0);
 }
@@ -64,7 +83,8 @@ void TableView::OnScrolled() {
     MakeRows();
 }
 
-void TableView::Place(const Row& row) {
+void TableView::Place(const Made& row) {
+    if (!row.node) return;
     if (IsVertical())
         row.node->SetPosition(0, ContentSize().height - mStarts[row.index + 1]);
     else
@@ -79,6 +99,7 @@ void TableView::MakeRows() {
         return;
     }
     mMaking = true;
+    mNew = false;
     do {
         mAgain = false;
         const float from = IsVertical() ? Offset().y - MinOffset().y : -Offset().x;
@@ -86,21 +107,24 @@ void TableView::MakeRows() {
         const int count = static_cast<int>(mSizes.size());
         const auto shown = [&](int i) { return i < count && mStarts[i] < to && mStarts[i + 1] > from; };
 
-        std::vector<Row> gone;
-        std::erase_if(mRows, [&](const Row& row) {
+        std::vector<Made> gone;
+        std::erase_if(mRows, [&](const Made& row) {
             if (shown(row.index)) return false;
             gone.push_back(row);
             return true;
         });
-        for (const Row& row : gone)
-            if (auto node = row.node->Detach()) mFree.push_back(std::move(node));
+        for (const Made& row : gone) Free(row);
 
         const auto first = std::ranges::upper_bound(mStarts, from) - mStarts.begin() - 1;
         for (int i = std::max(static_cast<int>(first), 0); !mAgain && shown(i); ++i) {
             if (RowAt(i)) continue;
             auto made = mSource->tableCellAtIndex(this, i);
-            if (!made || i >= static_cast<int>(mSizes.size())) continue;
-            const Row row{i, made.get()};
+            if (!made) continue;
+            if (i >= static_cast<int>(mSizes.size())) {  // the list has become shorter meanwhile
+                mFree.push_back(std::move(made));
+                continue;
+            }
+            const Made row{i, made.get()};
             mRows.push_back(row);
             Place(row);
             Add(std::move(made));

@@ -1,5 +1,12 @@
 // A list that makes only the rows in view. A row that is scrolled out really leaves the tree; it is filled again for
-// another index and enters anew. Rows are there as soon as the call that shows them returns, also off screen.
+// another index and enters anew. Rows are there as soon as the call that shows them returns, also off screen; those of a
+// new table when somebody looks for them or it enters, so that whoever makes it knows it by then.
+//
+// A layout holds the place with an empty scroll view. The table counts and measures its rows as it is made:
+//   auto list = std::make_unique<HeroList>(heroes);  // a Layer and a TableSource
+//   list->Add(std::make_unique<TableView>(list.get(), mContainer->ViewSize()))->SetPosition(mContainer->Position());
+//   mContainer->Parent()->Add(std::move(list), 0, kList);
+//   mContainer->SetVisible(false);
 #pragma once
 #include <memory>
 #include <vector>
@@ -33,25 +40,32 @@ public:
         int index;
         Node* node;
     };
-    Node* RowAt(int index) const;  // null while that row is not made
-    const std::vector<Row>& Rows() const { return mRows; }
+    Node* RowAt(int index);  // null while that row is not made
+    std::vector<Row> Rows();
 
     void SetViewSize(Size size) override;
     void SetDirection(Direction direction) override;
 
 protected:
+    void OnEnter() override { ShowFirst(); }
     void OnScrolled() override;
 
 private:
     bool IsVertical() const { return ScrollDirection() != Direction::Horizontal; }
+    void ShowFirst();
     void Arrange(float fromStart);
     void MakeRows();
-    void Place(const Row& row);
+    struct Made {
+        int index;
+        NodeRef<Node> node;  // a row may remove itself
+    };
+    void Place(const Made& row);
+    void Free(const Made& row);
 
     TableSource* mSource;
     std::vector<Size> mSizes;
     std::vector<float> mStarts;  // of each row, and the end of the last
-    std::vector<Row> mRows;
+    std::vector<Made> mRows;
     std::vector<std::unique_ptr<Node>> mFree;
-    bool mMaking = false, mAgain = false;
+    bool mNew = true, mMaking = true, mAgain = false;
 };

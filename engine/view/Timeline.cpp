@@ -7,13 +7,15 @@
 
 namespace {
 
+constexpr float kShortest = 0.001f;
 constexpr int kTag = -1000;  // of the action that plays a timeline on its owner
 
-Vec2 ValueAt(const std::vector<Timelines::Key>& keys, float time) {
+Vec2 ValueAt(const Timelines::Track& track, float time) {
+    const std::vector<Timelines::Key>& keys = track.keys;
     const auto next = std::ranges::upper_bound(keys, time, {}, &Timelines::Key::time);
     if (next == keys.begin()) return next->value;
     const auto& from = *std::prev(next);
-    if (next == keys.end()) return from.value;
+    if (next == keys.end() || track.property == Timelines::Property::Visible) return from.value;
     return from.value + (next->value - from.value) * ((time - from.time) / (next->time - from.time));
 }
 
@@ -41,7 +43,7 @@ struct Timelines::Run : Action::Work {
             if (time < length) return false;
             if (!timeline.loops) return true;
             next = 0;
-            if (length <= 0) return false;  // once a frame
+            if (length < kShortest) return false;  // once a frame
             time -= length;
         }
     }
@@ -75,7 +77,7 @@ void Timelines::Show(const Timeline& timeline, float time) {
     for (const Track& track : timeline.tracks) {
         Node* node = track.node.Get();
         if (!node) continue;
-        const Vec2 value = ValueAt(track.keys, time);
+        const Vec2 value = ValueAt(track, time);
         switch (track.property) {
             case Property::Move: {
                 auto moved = std::ranges::find(mMoved, node, [](const Moved& moved) { return moved.node.Get(); });

@@ -137,6 +137,14 @@ TEST_F(LayoutTest, WhatIsWrongIsNamedWithFileAndLine) {
         {"{\"node\": \"TestScreen\", \"children\": [{\"button\": \"\",\n \"member\": \"mText\"}]}",
          ":2: \"mText\" has to be another kind of node: ", true},
         {"{\"node\": \"TestScreen\", \"colour\": 1}", ":1: \"colour\" means nothing here", true},
+        {"{\"node\": \"TestScreen\", \"children\": [],\n \"children\": []}", ":2: \"children\" stands here twice",
+         false},
+        {"{\"node\": \"TestScreen\", \"children\": [{\"button\": \"\", \"member\": \"mBtn0\"},\n"
+         "{\"button\": \"\", \"member\": \"mBtn0\"}]}",
+         ":2: the member \"mBtn0\" has its node in line 1", true},
+        {"{\"node\": \"TestScreen\", \"children\": [{\"label\": \"\", \"at\": []}]}", "[x, y] or \"center\"", false},
+        {"{\"node\": \"TestScreen\", \"children\": [{\"row\": 4, \"align\": \"left\"}]}", "one of bottom, center, top",
+         false},
     };
     for (const auto& [json, error, read] : cases) {
         const auto screen = Read(json);
@@ -150,10 +158,14 @@ TEST_F(LayoutTest, WhatIsWrongIsNamedWithFileAndLine) {
 TEST_F(LayoutTest, PartsTakeTheirTextsAndFurtherChildren) {
     Write("parts/frame", R"({"with": {"text": null, "wide": 100}, "node": "", "size": ["$wide", 50], "children": [
         {"label": "<$text>"}]})");
+    Write("Card", R"({"node": "InnerCard", "tag": 1})");
     auto screen = Read(R"({"node": "TestScreen", "children": [
         {"part": "frame", "text": "hall", "tag": 3, "at": ["right-10", "top"], "children": [{"node": "", "tag": 1}]},
-        {"part": "frame", "text": "wide", "wide": 300, "at": ["center", 20]}]})");
+        {"part": "frame", "text": "wide", "wide": 300, "at": ["center", 20]},
+        {"part": "Card", "member": "mInner", "tag": 7}]})");
     ASSERT_TRUE(screen) << Errors();
+    ASSERT_TRUE(screen->mInner);  // another layout as it stands
+    EXPECT_EQ(screen->mInner->Tag(), 7);
     Node* frame = screen->Child(3);
     EXPECT_EQ(dynamic_cast<Label*>(frame->Children()[0])->Text(), "<hall>");
     EXPECT_TRUE(frame->Child(1));
@@ -161,6 +173,25 @@ TEST_F(LayoutTest, PartsTakeTheirTextsAndFurtherChildren) {
     EXPECT_EQ(screen->Children()[1]->Position(), (Vec2{490, 20}));
     EXPECT_FALSE(Read(R"({"node": "TestScreen", "children": [{"part": "frame"}]})"));
     EXPECT_NE(Errors().find("needs to know \"text\""), std::string::npos);
+}
+
+TEST_F(LayoutTest, ARepetitionMayGoOverRecords) {
+    auto screen = Read(R"({"node": "TestScreen", "children": [
+        {"repeat": [{"text": "one", "wide": 10}, {"text": "two", "wide": 20}],
+         "of": {"label": "$i $text", "size": ["$wide", 0]}}]})");
+    ASSERT_TRUE(screen) << Errors();
+    const auto* second = dynamic_cast<Label*>(screen->Children()[1]);
+    EXPECT_EQ(second->Text(), "1 two");
+    EXPECT_EQ(second->ContentSize().width, 20);
+}
+
+TEST_F(LayoutTest, AScrollViewHoldsAllThatStandsInIt) {
+    auto view = Read<ScrollView>(R"({"scroll": "vertical", "size": [100, 100], "children": [
+        {"column": 0, "at": ["center", "top-10"], "children": [{"repeat": 5, "of": {"node": "", "size": [80, 50]}}]}]})");
+    ASSERT_TRUE(view) << Errors();
+    EXPECT_EQ(view->ContentSize(), (Size{100, 260}));
+    EXPECT_EQ(view->Offset(), (Vec2{0, -160}));
+    EXPECT_EQ(view->Children()[0]->BoundingBox(), (Rect{{10, 0}, {80, 250}}));
 }
 
 TEST_F(LayoutTest, AWideWindowShowsMoreOnBothSides) {
@@ -199,10 +230,11 @@ TEST_F(LayoutTest, BoxesPlaceWhatTheyHoldAndFollowIt) {
 
 TEST_F(LayoutTest, TimelinesNeverCallInsideTheCallThatStartsThem) {
     auto made = Read(R"({"node": "TestScreen", "start": "ready",
-        "children": [{"node": "", "name": "box", "tag": 1, "at": [100, 100]}],
+        "children": [{"node": "", "name": "box", "tag": 1, "at": [100, 100],
+            "timelines": {"fall": {"turn": {"0": 90}, "call": {"0": "OnStep"}}}}],
         "timelines": {
             "ready": {"box.move": {"0": [0, -40], "1": [0, 0]}, "call": {"0.5": "OnStep"}},
-            "blink": {"loops": true, "box.visible": {"0": false, "0.5": true, "1": true}, "call": {"1": "OnStep"}},
+            "blink": {"loops": true, "box.visible": {"0": false, "0.5": true, "0.9": false}, "call": {"1": "OnStep"}},
             "leave": {"call": {"0": "OnClose"}}}})");
     ASSERT_TRUE(made) << Errors();
     Node* box = made->Child(1);
@@ -219,8 +251,15 @@ TEST_F(LayoutTest, TimelinesNeverCallInsideTheCallThatStartsThem) {
     screen->Play("blink");
     EXPECT_FALSE(box->Visible());
     Frame();
-    for (int i = 0; i < 4; ++i) Frame(0.5f);
+    Frame(0.6f);
+    EXPECT_TRUE(box->Visible());
+    for (int i = 0; i < 3; ++i) Frame(0.5f);
     EXPECT_EQ(Log(), "step; step; ");
+    box->Play("fall");  // a group has timelines of its own; their calls go to the class around it
+    EXPECT_EQ(box->Rotation(), 90);
+    EXPECT_EQ(Log(), "");
+    Frame();
+    EXPECT_EQ(Log(), "step; ");
     screen->Play("no such timeline");
     box->Play("leave");  // has none of its own
     screen->Play("leave");

@@ -38,6 +38,7 @@ struct ListTest : Stage, TableSource {
 
 TEST_F(ListTest, RowsAreThereAtOnceAndOnlyThoseInView) {
     auto made = std::make_unique<TableView>(this, Size{100, 100});
+    EXPECT_EQ(this->made, 0);  // who makes a table has to know it before it asks for rows
     ASSERT_TRUE(made->RowAt(0));
     static_cast<Button*>(made->RowAt(0)->Children()[0])->Press();
     EXPECT_EQ(pressed, 0);
@@ -103,7 +104,8 @@ TEST_F(ListTest, ARowThatIsReplacedUnderTheFingerIsNotPressed) {
 
 TEST_F(ListTest, AScrollViewKeepsItsChildrenInItsContent) {
     ScrollView* view = Root()->Add(std::make_unique<ScrollView>(Size{100, 100}));
-    Node* child = view->Add(std::make_unique<Node>(), 0, 7);
+    Node* plain = view;  // whoever knows it only as a node does the same
+    Node* child = plain->Add(std::make_unique<Node>(), 0, 7);
     int heard = 0;
     view->SetScrollCall([&] { ++heard; });
     view->SetContentSize({100, 400});
@@ -112,7 +114,7 @@ TEST_F(ListTest, AScrollViewKeepsItsChildrenInItsContent) {
     EXPECT_EQ(view->Child(7), child);
     EXPECT_EQ(child->NodeToWorld({}), (Vec2{0, -300}));
     EXPECT_GE(heard, 1);
-    view->RemoveAllChildren();
+    plain->RemoveAllChildren();
     EXPECT_EQ(view->ChildCount(), 0);
     EXPECT_EQ(view->ViewSize(), (Size{100, 100}));
     EXPECT_EQ(view->ContentSize(), (Size{100, 400}));
@@ -130,4 +132,42 @@ TEST_F(ListTest, TheWheelScrollsWhatLiesUnderIt) {
     Root()->Add(std::make_unique<Layer>())->Listen(TouchListener{.began = [](const TouchPtr&) { return true; }});
     Touches::Instance().Wheel({50, 50}, -1);
     EXPECT_EQ(table->Offset().y, top);
+}
+
+TEST_F(ListTest, AFingerOnARunningListStopsIt) {
+    count = 200;
+    TableView* table = Root()->Add(std::make_unique<TableView>(this, Size{100, 100}));
+    Drag({50, 10}, {50, 90});
+    for (int i = 0; i < 10; ++i) Frame();
+    const Vec2 there = table->Offset();
+    Touches::Instance().Began(0, {50, 50});
+    Frame();
+    Touches::Instance().Ended(0, {50, 50});
+    Frame();
+    Frame();
+    EXPECT_EQ(table->Offset(), there);
+}
+
+TEST_F(ListTest, AListThatGrowsUnderTheFingerStaysThere) {
+    TableView* table = Root()->Add(std::make_unique<TableView>(this, Size{100, 100}));
+    Touches::Instance().Began(0, {50, 10});
+    Touches::Instance().Moved(0, {50, 40});
+    Touches::Instance().Moved(0, {50, 60});
+    const auto fromStart = [&] { return table->Offset().y - table->MinOffset().y; };
+    EXPECT_EQ(fromStart(), 20);
+    count = 30;
+    table->Reload();
+    EXPECT_EQ(fromStart(), 20);
+    Touches::Instance().Moved(0, {50, 70});
+    EXPECT_EQ(fromStart(), 30);
+}
+
+TEST_F(ListTest, ARowMayRemoveItself) {
+    TableView* table = Root()->Add(std::make_unique<TableView>(this, Size{100, 100}));
+    table->RowAt(1)->Remove();
+    EXPECT_EQ(table->RowAt(1), nullptr);
+    Frame();
+    table->SetOffset({0, 0});
+    table->Reload();
+    EXPECT_EQ(table->Rows().size(), 3u);
 }

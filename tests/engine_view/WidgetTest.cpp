@@ -43,6 +43,10 @@ TEST_F(WidgetTest, AButtonReportsWhatAFingerDoes) {
     EXPECT_EQ(log, "");
     button->Press();  // code still may
     EXPECT_EQ(log, "32 ");
+    button->RemoveAllChildren();  // icons go, the title is a part of it
+    Frame();
+    button->SetTitle("still there");
+    EXPECT_EQ(button->TitleLabel()->Text(), "still there");
 }
 
 TEST_F(WidgetTest, AButtonHoldsOneFingerAndKeepsOthersFromWhatLiesBelow) {

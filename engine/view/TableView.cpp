@@ -62,9 +62,10 @@ std::vector<TableView::Row> TableView::Rows() {
 }
 
 Node* TableView::RowAt(int index) {
-    const auto rows = Rows();
-    const auto at = std::ranges::find(rows, index, &Row::index);
-    return at == rows.end() ? nullptr : at->node;
+    ShowFirst();
+    for (const auto& [at, node] : mRows)
+        if (at == index && node && node->Parent()) return node.Get();
+    return nullptr;
 }
 
 void TableView::SetViewSize(Size size) {

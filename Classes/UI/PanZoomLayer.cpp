@@ -45,7 +45,7 @@ void PanZoomLayer::SetScale(float scale) {
 void PanZoomLayer::SetPosition(Vec2 position) {
     Node::SetPosition(position);
     if (mBounds == Rect{}) return;
-    const float wider = bNeedFullScreenFit ? static_cast<float>(g_fullScreenFitOffsetX) : 0;
+    const float wider = static_cast<float>(g_fullScreenFitOffsetX);
     const float scale = Scale();
     const Size view = ContentSize();
     const float left = mBounds.MinX() * scale + view.width + wider, right = mBounds.MaxX() * scale - wider;

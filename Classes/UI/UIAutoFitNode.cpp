@@ -3,7 +3,6 @@
 #include "FullScreenFit.h"
 
 void UIAutoFitNode::AutoFit() {
-    if (!bNeedFullScreenFit) return;
     const float offset = static_cast<float>(g_fullScreenFitOffsetX);
     const float way = Tag() == NoTag ? -offset : Tag() == 1 ? offset : 0;
     SetPosition(Position().x + way, Position().y);

@@ -1,7 +1,6 @@
 #include "UITouchEffectLayer.h"
 
 #include "Action.h"
-#include "Director.h"
 #include "Particles.h"
 #include "Streak.h"
 
@@ -13,12 +12,6 @@ void UITouchEffectLayer::OnEntered() {
     Hear("onTouchBegan", [this](const Event& event) { Began(event); });
     Hear("onTouchMoved", [this](const Event& event) { Moved(event); });
     Hear("onTouchEnded", [this](const Event&) { Ended(); });
-}
-
-// Scenes stand in the middle of a wide window.
-Vec2 UITouchEffectLayer::PlaceOf(const Touch& touch) const {
-    static const Vec2 offset{(Director::Instance().DesignSize().width - 1280) * 0.5f, 0};
-    return touch.Location() - offset;
 }
 
 void UITouchEffectLayer::Began(const Event& event) {
@@ -38,7 +31,7 @@ void UITouchEffectLayer::Moved(const Event& event) {
     const TouchPtr touch = event.Finger();
     if (!touch) return;
     for (const auto& effect : {mStreak, mStars})
-        if (effect) effect->SetPosition(PlaceOf(*touch));
+        if (effect) effect->SetPosition(WorldToNode(touch->Location()));
 }
 
 void UITouchEffectLayer::Ended() {

@@ -12,7 +12,6 @@ private:
     void Began(const Event& event);
     void Moved(const Event& event);
     void Ended();
-    Vec2 PlaceOf(const Touch& touch) const;
 
     NodeRef<Node> mStreak, mStars;
 };

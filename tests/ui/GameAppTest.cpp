@@ -41,7 +41,8 @@ TEST_F(GameAppTest, TheDesignGrowsWithAWideWindow) {
         EXPECT_FLOAT_EQ(Director::Instance().DesignSize().width, design);
         EXPECT_EQ(g_fullScreenFitOffsetX, offset);
         EXPECT_EQ(bNeedFullScreenFit, offset > 0);
-        EXPECT_TRUE(Login::Self());
+        ASSERT_TRUE(Login::Self());
+        EXPECT_NEAR(Director::Instance().RunningScene()->NodeToWorld({640, 0}).x, design / 2, 1);
     }
 }
 

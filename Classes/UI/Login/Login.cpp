@@ -55,9 +55,8 @@ void Login::Bind(Binder<Login>& layout) {
 
 std::unique_ptr<Scene> Login::createScene(std::string_view) {
     auto scene = std::make_unique<Scene>();
-    Login* login = scene->Add(createNode("Login_Steam.ccbi"));
-    if (login && bNeedFullScreenFit)
-        login->SetPosition(login->Position() + Vec2{static_cast<float>(g_fullScreenFitOffsetX), 0});
+    scene->SetPosition(static_cast<float>(g_fullScreenFitOffsetX), 0);
+    scene->Add(createNode("Login_Steam.ccbi"));
     scene->Add(UITouchEffectLayer::createNode("UITouchEffectLayer.ccbi"), kTouchEffect, kTouchEffect);
     return scene;
 }

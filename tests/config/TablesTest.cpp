@@ -1,4 +1,4 @@
-// What the build's own check cannot know: how many rows a table has, where it begins and ends, and a few odd cells.
+// What the build's own check cannot know: that no table has lost rows, and a few odd cells.
 #include <gtest/gtest.h>
 
 #include "AllTables.h"
@@ -10,6 +10,7 @@ struct Size {
     int first, last;  // the lowest and the highest key, or group
 };
 
+// What each table has had. New rows and new tables need no line here.
 const std::map<std::string_view, Size> sizes = {
     {"tokenshop", {26, 10001, 92004}},
     {"sign", {7, 1, 7}},
@@ -76,21 +77,23 @@ const std::map<std::string_view, Size> sizes = {
     {"skill", {280, 200, 700630}},
 };
 
-TEST(Tables, AreComplete) {
-    ForEachTable([]<class Table>(std::string_view name, const Table& table) {
+TEST(Tables, LoseNothing) {
+    std::size_t found = 0;
+    ForEachTable([&]<class Table>(std::string_view name, const Table& table) {
         if constexpr (!std::is_same_v<Table, constvalueConfigMgr>) {
-            ASSERT_TRUE(sizes.contains(name)) << name << " is missing in this test";
-            const auto offset = std::remove_cvref_t<decltype(*table.begin())>::columns()[0].offset;
-            const auto keyOf = [&](const auto& row) {
-                return *reinterpret_cast<const int*>(reinterpret_cast<const char*>(&row) + offset);
-            };
-            const Size& size = sizes.at(name);
-            EXPECT_EQ(table.size(), size.rows) << name;
-            if (table.empty()) return;
-            EXPECT_EQ(keyOf(*table.begin()), size.first) << name;
-            EXPECT_EQ(keyOf(*(table.end() - 1)), size.last) << name;
+            const auto known = sizes.find(name);
+            if (known == sizes.end()) return;
+            ++found;
+            const auto& [rows, first, last] = known->second;
+            EXPECT_GE(table.size(), rows) << name;
+            for (const int key : {first, last})
+                if constexpr (requires { table.Group(key); })
+                    EXPECT_FALSE(table.Group(key).empty()) << name << " " << key;
+                else
+                    EXPECT_TRUE(table.Find(key) || rows == 0) << name << " " << key;
         }
     });
+    EXPECT_EQ(found, sizes.size()) << "a table has gone";
 }
 
 TEST(Tables, KeepOddCells) {
@@ -118,7 +121,7 @@ TEST(Tables, KeepOddCells) {
 
 TEST(Tables, FindRowsWithoutAddingAny) {
     const auto& constants = constvalueConfigMgr::Instance();
-    EXPECT_EQ(constants.size(), 207u);
+    EXPECT_GE(constants.size(), 207u);
     EXPECT_FLOAT_EQ(constants["Material.Quality3CostE"].value, 2.2f);
     EXPECT_EQ(constants["Hotel.RestTime"].value, 0);  // the inn's constant is called Hote.RestTime
     EXPECT_EQ(constants.Find("Hotel.RestTime"), nullptr);

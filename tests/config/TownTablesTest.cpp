@@ -36,8 +36,7 @@ TEST(TownTables, AchievementsClimbLadders) {
         EXPECT_GT(row.target, next ? before->target : 0) << row.id;
         before = &row;
     }
-    EXPECT_EQ(ids.size(), 542u);
-    EXPECT_EQ(*ids.rbegin(), 542) << "archives keep the progress by id";
+    EXPECT_EQ(*ids.rbegin(), int(ids.size())) << "archives keep the progress by id";
 }
 
 TEST(TownTables, KeepersClimbLevels) {

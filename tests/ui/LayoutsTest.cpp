@@ -12,28 +12,42 @@
 
 namespace {
 
-std::string TranslateOrTell(const char* text) {
-    std::string found = Helper::TranslateStr1(text);
-    if (found.empty()) found = Helper::TranslateStr2(text);
-    if (found.empty() && Helper::IncludeChinese(text)) LogError(std::string("no translation: ") + text);
+std::string FoundOrTold(std::string found, const char* text, const char* table) {
+    if (found.empty() && Helper::IncludeChinese(text)) LogError(std::string(table) + " has no row for " + text);
     return found;
+}
+
+std::string TranslateTitle(const char* text) {
+    return FoundOrTold(Helper::TranslateStr2(text), text, "data/bmftext.tsv");
+}
+
+std::string TranslateLabel(const char* text) {
+    const std::string found = Helper::TranslateStr1(text);
+    return found.empty() ? FoundOrTold(Helper::TranslateStr2(text), text, "data/ttftext.tsv") : found;
+}
+
+// What is logged while the layout is read.
+std::string Problems(const std::string& layout) {
+    std::stringstream log;
+    std::streambuf* old = std::clog.rdbuf(log.rdbuf());
+    const bool read = ReadLayout(layout) != nullptr;
+    std::clog.rdbuf(old);
+    return read ? log.str() : log.str() + "it cannot be read";
 }
 
 }  // namespace
 
 TEST(Layouts, EveryLayoutAndItsClassKnowEachOther) {
     RegisterScreens();
-    for (auto* hook : {&Helper::g_BTNTranslateStrCallback, &Helper::g_TTFTranslateStrCallback}) *hook = TranslateOrTell;
+    Helper::g_BTNTranslateStrCallback = TranslateTitle;
+    Helper::g_TTFTranslateStrCallback = TranslateLabel;
     LanguageManager::Instance()->SetLanguage(2);
 
-    std::stringstream log;
-    std::streambuf* old = std::clog.rdbuf(log.rdbuf());
     for (const auto& file : std::filesystem::directory_iterator("assets/layouts")) {
         if (file.path().extension() != ".json") continue;
-        EXPECT_TRUE(ReadLayout(file.path().filename().string())) << file.path();
+        const std::string problems = Problems(file.path().filename().string());
+        EXPECT_TRUE(problems.empty()) << file.path().string() << ":\n" << problems;
     }
-    std::clog.rdbuf(old);
-    EXPECT_EQ(log.str(), "");
 
     for (const auto& [name, kind] : LayoutClasses::All()) {
         const auto expectMet = [&](const auto& names, const char* what) {
@@ -44,6 +58,6 @@ TEST(Layouts, EveryLayoutAndItsClassKnowEachOther) {
         expectMet(kind.presses, "handler");
         expectMet(kind.calls, "call");
     }
-    for (auto* hook : {&Helper::g_BTNTranslateStrCallback, &Helper::g_TTFTranslateStrCallback}) *hook = nullptr;
+    Helper::g_BTNTranslateStrCallback = Helper::g_TTFTranslateStrCallback = nullptr;
     LanguageManager::Instance()->SetLanguage(0);
 }

@@ -1,14 +1,9 @@
 #include "Login.h"
 
-#include "Button.h"
-#include "Clock.h"
 #include "HttpHelper.h"
-#include "LanguageManager.h"
 #include "LoginPreview.h"
 #include "MyScrollView.h"
-#include "Screens.h"
-#include "Stage.h"
-#include "Store.h"
+#include "ScreenTest.h"
 #include "UILanguageSetting.h"
 #include "UILanguageSetting2.h"
 #include "UIPrivacyStep0.h"
@@ -16,48 +11,13 @@
 #include "UISetting.h"
 #include "UISysNotify.h"
 
-namespace {
-
-struct LoginTest : Stage {
+struct LoginTest : ScreenTest {
     LoginTest() {
-        Store::Open("");
-        RegisterScreens();
-        LanguageManager::Instance()->SetLanguage(2);
-        Enter();
-    }
-    ~LoginTest() override {
-        LanguageManager::Instance()->SetLanguage(0);
-        Clock::Release();
-    }
-    void Enter() {
         Director::Instance().Run(Login::createScene("Login.ccbi"));
         Frame();
         if (LoginPreview::Self()) LoginPreview::Self()->Remove();
     }
-
-    template <class T>
-    static void Collect(Node* node, std::vector<T*>& found) {
-        if (auto* wanted = dynamic_cast<T*>(node)) found.push_back(wanted);
-        for (Node* child : node->Children()) Collect(child, found);
-    }
-    template <class T>
-    static std::vector<T*> All(Node* node) {
-        std::vector<T*> found;
-        Collect(node, found);
-        return found;
-    }
-    static bool Shows(const std::string& text) {
-        return std::ranges::any_of(All<Label>(Login::Self()),
-                                   [&](const Label* label) { return label->VisibleInTree() && label->Text() == text; });
-    }
-    static void Press(const std::string& title) {
-        for (Button* button : All<Button>(Login::Self()))
-            if (button->VisibleInTree() && button->Title() == title) return button->Press();
-        FAIL() << "no button " << title;
-    }
 };
-
-}  // namespace
 
 TEST_F(LoginTest, TellsVersionAndUser) {
     EXPECT_TRUE(Shows("V1.064"));

@@ -1,7 +1,5 @@
-#include "Button.h"
 #include "Dawnhall.h"
-#include "Screens.h"
-#include "Stage.h"
+#include "ScreenTest.h"
 #include "UIConfirmDlg.h"
 #include "UILabel.h"
 #include "UITextTip.h"
@@ -9,15 +7,7 @@
 
 namespace {
 
-struct PopUpTest : Stage {
-    PopUpTest() { RegisterScreens(); }
-    static std::string TextOf(const Node* node) {
-        if (const auto* label = dynamic_cast<const Label*>(node)) return label->Text();
-        std::string text;
-        for (const Node* child : node->Children()) text += TextOf(child);
-        return text;
-    }
-};
+struct PopUpTest : ScreenTest {};
 
 // Opens the dialog when it is pressed and acts when the dialog calls it back.
 struct Opener : Node {
@@ -46,11 +36,11 @@ TEST_F(PopUpTest, ThereIsOneToastAndItRemovesItself) {
     EXPECT_EQ(screen->ChildCount(), 0);
     ASSERT_EQ(Root()->Child(999), UITextTip::Self());
     UITextTip::ShowTip3(nullptr, {640, 360}, "third", Color::Red);
-    EXPECT_EQ(TextOf(UITextTip::Self()), "third");
+    EXPECT_TRUE(Shows("third"));
     Dawnhall::bUpdateLock = true;
     UITextTip::ShowTip2(nullptr, {640, 360}, "silent");
     Dawnhall::bUpdateLock = false;
-    EXPECT_EQ(TextOf(UITextTip::Self()), "third");
+    EXPECT_TRUE(Shows("third"));
     for (int i = 0; i < 100; ++i) Frame();
     EXPECT_EQ(UITextTip::Self(), nullptr);
     EXPECT_EQ(Root()->Child(999), nullptr);
@@ -67,11 +57,11 @@ TEST_F(PopUpTest, YesCallsTheOpenerOnceAndCloses) {
         opener->closesItself = closesItself;
         opener->tag = tag;
         opener->OnReset(opener, 32);
-        EXPECT_EQ(TextOf(UIConfirmDlg::Self()).substr(0, 7), "Really?");
-        UIConfirmDlg::Self()->OnYes(nullptr, 32);
+        EXPECT_TRUE(Shows("Really?"));
+        Press("Confirm");
         EXPECT_EQ(opener->acted, 1);
         EXPECT_EQ(UIConfirmDlg::Self() != nullptr, open);
-        if (open) UIConfirmDlg::Self()->OnNo(nullptr, 32);
+        if (open) Press("Cancel");
         EXPECT_EQ(UIConfirmDlg::Self(), nullptr);
     }
 }

@@ -1,0 +1,38 @@
+// A running scene for tests of screens, in English and with nothing stored: what a player reads, and what he presses.
+#pragma once
+#include "Button.h"
+#include "Clock.h"
+#include "LanguageManager.h"
+#include "Screens.h"
+#include "Stage.h"
+#include "Store.h"
+
+struct ScreenTest : Stage {
+    ScreenTest() {
+        Store::Open("");
+        RegisterScreens();
+        LanguageManager::Instance()->SetLanguage(2);
+    }
+    ~ScreenTest() override {
+        LanguageManager::Instance()->SetLanguage(0);
+        Clock::Release();
+    }
+
+    // The node and all below it that are of this kind.
+    template <class T>
+    static std::vector<T*> All(Node* node) {
+        std::vector<T*> found;
+        if (auto* wanted = dynamic_cast<T*>(node)) found.push_back(wanted);
+        for (Node* child : node->Children()) std::ranges::copy(All<T>(child), std::back_inserter(found));
+        return found;
+    }
+    bool Shows(std::string_view text) {
+        return std::ranges::any_of(All<Label>(Root()),
+                                   [&](const Label* label) { return label->VisibleInTree() && label->Text() == text; });
+    }
+    void Press(std::string_view title) {
+        for (Button* button : All<Button>(Root()))
+            if (button->VisibleInTree() && button->Title() == title) return button->Press();
+        FAIL() << "no button " << title;
+    }
+};

@@ -1,9 +1,9 @@
 #pragma once
 #include "Table.h"
 
-// A layer of the world outside the town: group 1 to 7 is a world area, group 101 to 702 a mission area (world area *
-// 100
-// + 1 or 2). Floors count up from 1, the last one is the boss floor; floor 99 is the road that leads there.
+// A layer of the world outside the town. Groups 1 to 7 are the world areas, groups 101 to 702 the mission areas, two in
+// each (101 and 102 in area 1). Floors count up from 1, the last one is the boss floor; floor 99 is the road that leads
+// there.
 struct forceConfig {
     int id = 0;  // the group
     int floor = 0;

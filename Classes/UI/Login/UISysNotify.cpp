@@ -37,7 +37,7 @@ void UISysNotify::OnLoaded() {
 }
 
 void UISysNotify::OnEntered() {
-    Events::Instance().Listen("SysNotifyMsg", [this](const Event& event) {
+    Hear("SysNotifyMsg", [this](const Event& event) {
         ReadSuccess(event, [this](const Json&) {
             sNotice = Notice();
             ShowTotify();

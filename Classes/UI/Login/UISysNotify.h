@@ -1,7 +1,6 @@
 // The notice on the title scene, with a box that remembers for the day that the player has ticked it.
 #pragma once
 #include "Button.h"
-#include "Events.h"
 #include "Screen.h"
 
 class UISysNotify : public Screen<UISysNotify> {
@@ -15,7 +14,6 @@ public:
 private:
     void OnLoaded() override;
     void OnEntered() override;
-    void OnLeaving() override { Events::Instance().RemoveAll("SysNotifyMsg"); }
     void Tick(bool ticked);
 
     static std::string sNotice;

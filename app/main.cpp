@@ -50,6 +50,16 @@ bool Open(const std::string& file, const std::function<void(const std::string&)>
     }
 }
 
+// The drawings and sounds lie beside the folder that the program was built into, else where it was started.
+bool EnterGameFolder() {
+    std::error_code error;
+    const fs::path home = fs::read_symlink("/proc/self/exe", error).parent_path().parent_path();
+    if (fs::exists(home / "assets", error)) fs::current_path(home, error);
+    if (fs::exists("assets", error)) return true;
+    LogError("The game's folder assets/ is missing in " + home.string());
+    return false;
+}
+
 double SecondsSince(std::chrono::steady_clock::time_point start) {
     return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
 }
@@ -57,11 +67,13 @@ double SecondsSince(std::chrono::steady_clock::time_point start) {
 
 int main(int count, char** arguments) {
     const auto start = std::chrono::steady_clock::now();
-    const auto options = Options::Read({arguments + 1, static_cast<size_t>(count - 1)});
+    auto options = Options::Read({arguments + 1, static_cast<size_t>(count - 1)});
     if (!options || options->help) {
         (options ? std::cout : std::cerr) << Options::kHelp;
         return options ? 0 : 2;
     }
+    if (!options->screenshot.empty()) options->screenshot = fs::absolute(options->screenshot);
+    if (!EnterGameFolder()) return 1;
     const fs::path data = Folder("XDG_DATA_HOME", ".local/share");
     std::error_code error;
     fs::create_directories(data, error);

@@ -1,5 +1,4 @@
-// Every class that layouts may name, in alphabetical order. A new screen is a line here, its two sources beside this
-// file, and its layouts in assets/layouts/. A test opens them all.
+// Every class that layouts may name, in alphabetical order. CONTRIBUTING.md says what else makes a screen.
 #include "Screens.h"
 
 #include "AllScreens.h"

@@ -21,7 +21,6 @@
 
 namespace {
 
-constexpr int kInn = 13;  // where heroes at rest are
 constexpr int kCrafters[] = {Building::WeaponShop, Building::ArmourShop, Building::JewelleryShop, Building::AlchemyShop,
                              Building::Farm};
 
@@ -97,7 +96,7 @@ void DataManager::Settle() {
 
     std::erase_if(hotelIds, [](int id) {
         const Hero* hero = EntityManager::Instance()->GetEntityFromID(id);
-        return hero && hero->location != kInn;
+        return hero && hero->location != Location::InnRoom;
     });
 
     teamIds.resize(teamCount * teamSize, -1);

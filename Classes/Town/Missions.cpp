@@ -68,8 +68,8 @@ void DataManager::CheckMissonIds() {
         if (state >= 0 && state < teamCount)
             for (int id : Team(state))
                 if (const Hero* hero = EntityManager::Instance()->GetEntityFromID(id)) team.push_back(hero);
-        const bool onTheWay = !team.empty() && team.front()->missonId == missonIds[2 * i] &&
-                              std::ranges::none_of(team, [](const Hero* hero) { return hero->teamLeader == -1; });
+        const bool onTheWay = !team.empty() && team.front()->expedition == missonIds[2 * i] &&
+                              std::ranges::none_of(team, [](const Hero* hero) { return hero->teamId == -1; });
         if (!onTheWay) state = kOpen;
     }
 }

@@ -20,7 +20,8 @@ namespace {
 constexpr std::size_t kMostFinds = 3;
 constexpr int kSearchSeconds = 86400;
 constexpr int kEither = 2;  // a man or a woman
-constexpr int kShops[] = {15, 16, 17, 24, 27};
+constexpr int kShops[] = {Location::WeaponShop, Location::ArmourShop, Location::JewelleryShop, Location::AlchemyShop,
+                          Location::TradingCentre};
 
 bool Near(int value, int wanted) {
     return wanted == 0 || std::abs(std::int64_t{value} - wanted) <= 5;

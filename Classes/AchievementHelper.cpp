@@ -1,7 +1,5 @@
 #include "AchievementHelper.h"
 
-#include <algorithm>
-
 #include "Clock.h"
 #include "DataManager.h"
 #include "EntityManager.h"

@@ -7,6 +7,7 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
+#include "Recruits.h"
 #include "UserData.h"
 #include "buildingConfig.h"
 

@@ -1,7 +1,5 @@
 #include "OfflineHelper.h"
 
-#include <algorithm>
-
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"

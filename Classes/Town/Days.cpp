@@ -2,7 +2,6 @@
 #include <algorithm>
 #include <array>
 
-#include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Format.h"

@@ -8,6 +8,7 @@
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Recruits.h"
+#include "Roster.h"
 #include "UserData.h"
 #include "buildingConfig.h"
 
@@ -68,7 +69,7 @@ bool InitHero(int count, int levelledCount, int level, bool randomStart) {
         if (!hero) break;
         hero->UpdateBaseInfo(people[i]);
         hero->MoveIn(i < levelledCount ? level : 0);
-        hero->SetTmpWaitingTime(static_cast<float>(i) * 0.5f + static_cast<float>(i / 5 * 3));
+        hero->SetTmpWaitingTime(Helper::ArrivalDelay(i));
         if (randomStart) hero->StartAnywhere();
         heroes.RegisterEntity(std::move(hero), true);
     }

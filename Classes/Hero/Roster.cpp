@@ -38,6 +38,10 @@ int MaxReviveCount() {
     return Cut(Series("Hotel.RestNumLvE", level));
 }
 
+float ArrivalDelay(int place) {
+    return static_cast<float>(place) * 0.5f + static_cast<float>(place / 5 * 3);
+}
+
 void RemoveHero(Hero& hero) {
     DataManager& town = *DataManager::Instance();
     hero.stationMark = Hero::Visitor;

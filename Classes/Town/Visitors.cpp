@@ -12,6 +12,7 @@
 #include "Names.h"
 #include "Random.h"
 #include "Recruits.h"
+#include "Roster.h"
 #include "UserData.h"
 #include "nameConfig.h"
 
@@ -109,7 +110,7 @@ void DataManager::AddVisitor() {
         hero->ResetVisitMap();
         for (auto& [location, done] : hero->visitMap)
             if (done != 1) done = std::ranges::count(kShops, location) ? 0 : 1;
-        hero->SetTmpWaitingTime(static_cast<float>(i) * 0.5f + static_cast<float>(i / 5 * 3));
+        hero->SetTmpWaitingTime(Helper::ArrivalDelay(i));
         heroes.RegisterEntity(std::move(hero), true);
     }
     Events::Instance().Send("AddVisitorMsg", count);

@@ -131,7 +131,7 @@ TEST_F(DaysTest, ATownLivesForTenYears) {
     InitGame();
     InitHero(-1, 2, 5, false);
     town.calendar.Start();
-    for (const Hero* hero : heroes.Heroes()) static_cast<PlainHero*>(heroes.GetEntityFromID(hero->id))->tax = 100;
+    for (Hero* hero : heroes.Heroes()) static_cast<PlainHero*>(hero)->tax = 100;
     for (int year = 1; year <= 10; ++year) {
         Live(48 * Day);
         for (const Hero* hero : heroes.Heroes())

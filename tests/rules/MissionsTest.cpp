@@ -2,7 +2,7 @@
 #include "TownTest.h"
 
 struct MissionsTest : TownTest {
-    static constexpr int Open = -1, Won = 100;
+    static constexpr int Open = DataManager::missonOpen, Won = DataManager::missonWon;
     MissionsTest() { town.build[1] = {1}; }
 
     // The first two places; all others must be empty.

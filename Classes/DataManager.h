@@ -1,7 +1,8 @@
 // The open town: everything in its archive that is no hero and no battle, and the rules that change it.
 //
 // The members stand in the headers of their topics and may be read by all; whatever has a limit, a price or a
-// consequence is changed through the operations below. Each topic's operations are in the source file named with it.
+// consequence is changed through the operations below. Each topic's state and operations are in Town/, in the files
+// named with it; how they are saved is in Town/Archive/.
 #pragma once
 #include <span>
 #include <string>

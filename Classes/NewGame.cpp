@@ -65,7 +65,7 @@ bool InitHero(int count, int levelledCount, int level, bool randomStart) {
     std::vector<peopleInfo> people;
     while (static_cast<int>(people.size()) < count) DataHelper::AdventurersAppearQualityRate(0, people, true);
     for (int i = 0; i < count; ++i) {
-        std::unique_ptr<Hero> hero = heroes.MakeHero(heroes.GetMaxId() + 1, 1);
+        std::unique_ptr<Hero> hero = heroes.MakeHero(1);
         if (!hero) break;
         hero->UpdateBaseInfo(people[i]);
         hero->MoveIn(i < levelledCount ? level : 0);

@@ -12,8 +12,8 @@ EntityManager* EntityManager::Instance() {
     return &manager;
 }
 
-std::unique_ptr<Hero> EntityManager::MakeHero(int id, int classId, int spId) const {
-    return mMaker ? mMaker(id, classId, spId) : nullptr;
+std::unique_ptr<Hero> EntityManager::MakeHero(int classId, int spId) const {
+    return mMaker ? mMaker(GetMaxId() + 1, classId, spId) : nullptr;
 }
 
 void EntityManager::RegisterEntity(std::unique_ptr<Hero> hero, bool announce) {

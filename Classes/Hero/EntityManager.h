@@ -14,7 +14,7 @@ public:
     // Who makes a hero of an id, a class and a special hero's row. Without a maker nobody can move in.
     using Maker = std::function<std::unique_ptr<Hero>(int id, int classId, int spId)>;
     void SetMaker(Maker maker) { mMaker = std::move(maker); }
-    std::unique_ptr<Hero> MakeHero(int id, int classId, int spId = -1) const;
+    std::unique_ptr<Hero> MakeHero(int classId, int spId = -1) const;  // with the next free id
 
     // Nothing happens when the id is taken. `announce` greets a newcomer: a good mood, and the achievements.
     void RegisterEntity(std::unique_ptr<Hero> hero, bool announce);

@@ -91,7 +91,7 @@ void DataManager::AddVisitor() {
 
     EntityManager& heroes = *EntityManager::Instance();
     for (int i = 0; i < count; ++i) {
-        std::unique_ptr<Hero> hero = heroes.MakeHero(heroes.GetMaxId() + 1, 1);
+        std::unique_ptr<Hero> hero = heroes.MakeHero(1);
         if (!hero) return;
         peopleInfo& person = people[i];
         person.nameId = nameConfig::Visitor;

@@ -1,7 +1,5 @@
 #include "AchievementHelper.h"
 
-#include <algorithm>
-
 #include "Clock.h"
 #include "DataManager.h"
 #include "EntityManager.h"
@@ -109,7 +107,7 @@ void AchievementHelper::CatchUp() {
     if (mVersion == 1)
         UpdateAchievement(Quest::Recipes, -1, static_cast<int>(DataManager::Instance()->formula.size()), true);
     for (const Hero* hero : EntityManager::Instance()->Heroes()) {
-        if (hero->spHeroId != -1) UpdateAchievement(Quest::SpecialHeroes, hero->spHeroId, 1, false);
+        if (hero->spId != -1) UpdateAchievement(Quest::SpecialHeroes, hero->spId, 1, false);
         if (mVersion == 1) UpdateAchievement(Quest::HeroQuality + hero->quality, -1, 1, true);
     }
     UserData::SetStringValue("archievementIds", Write(), true);

@@ -1,7 +1,6 @@
 #include "DataHelper.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "Clock.h"
 #include "DataManager.h"
@@ -23,6 +22,11 @@ int Whole(std::string_view constant) {
 
 float Series(std::string_view constant, int level) {
     return seriesConfigMgr::Instance().At(Whole(constant), level).value;
+}
+
+int GetDays(int seconds) {
+    const std::tm day = Clock::Local(seconds);
+    return day.tm_yday + 365 * day.tm_year;
 }
 
 }  // namespace Helper

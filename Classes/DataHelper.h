@@ -1,15 +1,12 @@
 // Formulas over the tables: levels and experience, teams, prices, what a good is. They keep nothing themselves.
 #pragma once
 #include <map>
-#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "Goods.h"
 #include "GoodsState.h"
-
-struct peopleInfo;
 
 namespace Helper {
 
@@ -53,20 +50,5 @@ std::map<int, ShopItems> FilterItems(const ShopItems& items, SaleFlag flag);
 std::map<int, ShopItems> FilterItems2(const ShopItems& items, SaleFlag flag);
 std::map<int, std::map<int, int>> FilterItems(const std::map<int, int>& counts);
 std::map<int, std::map<int, int>> FilterItems2(const std::map<int, int>& counts);
-
-// Recruits.cpp
-int AdventurersAppearQualityRate(int paid, std::vector<peopleInfo>& out, bool markTalents);
-int InitHeroLv(peopleInfo& candidate, int lo, int hi, int base);
-int RandSeq(std::span<const int> source, int n, std::vector<int>& out);
-void DrawTalents(std::vector<int>& talents);  // up to three traits, no two of a kind
-void GiftTianFuList(std::map<int, std::vector<int>>& byGroup);
-void GiftTianFuList(std::vector<int>& talents);
-int MaxPeople();
-int RecruitTime();
-int GiftNeedMoney();
-
-// Offers.cpp
-int BuySalingItem(const ShopItem& item);  // 1 bought, 0 not enough coins, -1 not on sale
-int DelSalingItem(const ShopItem& item);  // 1 taken off sale, -1 otherwise
 
 }  // namespace DataHelper

@@ -2,7 +2,6 @@
 
 #include <source_location>
 
-#include "Clock.h"
 #include "DataHelper.h"
 #include "Format.h"
 #include "Log.h"
@@ -17,8 +16,7 @@ DataManager::DataManager()
       heroMinExp(DataHelper::HeroTotalExpByLev(1)),
       heroMaxExp(DataHelper::HeroTotalExpByLev(heroMaxLevel)),
       heroMaxLevelExp(Helper::GetLevelExp(heroMaxLevel)) {
-    recruitTime = Clock::Seconds() + DataHelper::RecruitTime();
-    lastSaveTime = Clock::Seconds();
+    Clear(false);
 }
 
 static std::int64_t Mask(int bit, const std::source_location& caller = std::source_location::current()) {

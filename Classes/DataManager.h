@@ -1,7 +1,8 @@
 // The open town: everything in its archive that is no hero and no battle, and the rules that change it.
 //
 // The members stand in the headers of their topics and may be read by all; whatever has a limit, a price or a
-// consequence is changed through the operations below. Each topic's operations are in the source file named with it.
+// consequence is changed through the operations below. Each topic's state and operations are in Town/, in the files
+// named with it; how they are saved is in Town/Archive/.
 #pragma once
 #include <span>
 #include <string>
@@ -39,7 +40,7 @@ public:
     static constexpr int worldMaxLevel = 70, heroMaxLevel = 70;
     const int worldMaxExp, heroMinExp, heroMaxExp, heroMaxLevelExp;
 
-    // --- The archive (Archive.cpp)
+    // --- The archive (Archive.cpp; Travel.cpp for those that come from elsewhere)
     void Save(bool flush);
     // False when anything in the archive can't be read: the town is then empty and must not be saved.
     bool Load();
@@ -47,9 +48,6 @@ public:
     std::string MakeArchive() const;  // of what was saved last, to travel to another machine
     static bool CanLoadArchive(std::string_view text);
     bool LoadArchive(std::string_view text);  // all of it or nothing
-    void SaveFishCoin();
-    void SaveFishCoin(int value);
-    void LoadFishCoin();
 
     // --- Money and fame (Purse.cpp). Each answers the new balance, which never falls below 0.
     int AddCoin(int amount, bool effect);
@@ -64,6 +62,9 @@ public:
     int AddFish(int amount, bool spend);
     int GetFishCoin() const { return fishCoin; }
     bool IsEnoughFishCoin(int n) const { return fishCoin >= n; }
+    void SaveFishCoin(int value);  // the new balance
+    void SaveFishCoin();
+    void LoadFishCoin();
     int AddRune(int amount, bool spend);
     int GetRune() const { return rune; }
     bool IsEnoughRune(int n) const { return rune >= n; }
@@ -104,14 +105,14 @@ public:
     void ResetPlazaRewardData();
     void ResetTownRewardData();
 
-    // --- Goods (Goods.cpp, Market.cpp)
+    // --- Goods (Goods.cpp, Market.cpp, Offers.cpp)
     std::map<int, int>& GetWorldBag() { return bag; }
     void UpdateBagItemNum(int key, int delta);
     static void MapMerge(std::map<int, int>& from, std::map<int, int>& into, bool clearFrom);
     bool IsHasTask(int materialId) const;  // -1: any
     bool Discover(int materialId);         // true when nobody knew it and it can be traded
-    int UpdateShopSJ(int category);
-    int UpdateShopSJ();
+    int UpdateShopSJ(int category);        // withdraws what nobody has bought for a day; -1: of every category
+    int UpdateShopSJ();                    // the same, counted for each category since the game began to run
     void ChangeBuyFlag(int productId, int value);
     void ChangeSellFlag(int productId, int value);
     bool IsCanBuy(int productId);
@@ -137,14 +138,14 @@ public:
     std::vector<int> GetStudySkills(int buildingId, int classId, int level) const;
     skillInfo* CurStudyingSkill(int buildingId);  // null when the hall studies nothing
 
-    // --- Candidates and townsfolk (Recruits.cpp, Townsfolk.cpp)
+    // --- Candidates, visitors and townsfolk (Recruits.cpp, Visitors.cpp, Townsfolk.cpp)
     void CreateHeroName(peopleInfo& candidate) const;
     void ResetRecruitTime(bool add);
     int CalRecruitTime() const;
     void SpRecruitNewDay(int rounds);
     void SpRecruitOffline(int seconds);
     void AddVisitor();
-    void GetGashaponHeroCount(std::vector<int>& owned, std::vector<int>& notOwned) const;
+    void GetGashaponHeroCount(std::vector<int>& owned, std::vector<int>& notOwned) const;  // GashaponHelper.cpp
     bool CalNpcLevel(int npcId);  // brings npcLevels up to date; false for who has no levels
 
     // --- Missions, teams, areas, expeditions (Missions.cpp, Teams.cpp)

@@ -7,6 +7,8 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
+#include "Recruits.h"
+#include "Roster.h"
 #include "UserData.h"
 #include "buildingConfig.h"
 
@@ -63,11 +65,11 @@ bool InitHero(int count, int levelledCount, int level, bool randomStart) {
     std::vector<peopleInfo> people;
     while (static_cast<int>(people.size()) < count) DataHelper::AdventurersAppearQualityRate(0, people, true);
     for (int i = 0; i < count; ++i) {
-        std::unique_ptr<Hero> hero = heroes.MakeHero(heroes.GetMaxId() + 1, 1);
+        std::unique_ptr<Hero> hero = heroes.MakeHero(1);
         if (!hero) break;
         hero->UpdateBaseInfo(people[i]);
         hero->MoveIn(i < levelledCount ? level : 0);
-        hero->SetTmpWaitingTime(static_cast<float>(i) * 0.5f + static_cast<float>(i / 5 * 3));
+        hero->SetTmpWaitingTime(Helper::ArrivalDelay(i));
         if (randomStart) hero->StartAnywhere();
         heroes.RegisterEntity(std::move(hero), true);
     }

@@ -1,7 +1,5 @@
 #include "OfflineHelper.h"
 
-#include <algorithm>
-
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
@@ -46,7 +44,7 @@ void OfflineHelper::HeroDrop(Hero& hero, int minutes) {
         for (const auto& [id, request] : town.task)
             if (const materialConfig* material = DataHelper::FindMaterial(id);
                 material && material->gatherAreas.Has(band->id))
-                hero.materials[id] += yield(material->gatherRate);
+                hero.bag[id] += yield(material->gatherRate);
         hero.AddReputation(yield(band->reputationRate));
     }
     hero.AddCoin(yield(static_cast<float>(band->heroCoinRate)));

@@ -12,11 +12,4 @@ struct seriesConfig {
         return {{"series", &seriesConfig::series}, {"level", &seriesConfig::level}, {"value", &seriesConfig::value}};
     }
 };
-
-class seriesConfigMgr : public Table2<seriesConfig, "series"> {
-public:
-    static seriesConfigMgr& Instance();
-
-    // Takes a fifth off the world experience that levels 21 to 100 need. Only the first call changes anything.
-    void EaseWorldExp();
-};
+using seriesConfigMgr = Table2<seriesConfig, "series">;

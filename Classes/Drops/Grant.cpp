@@ -35,9 +35,9 @@ Reward LearnRandomRecipe(DataManager& town, const Reward& reward) {
     return {RewardKind::Recipe, drawn, 1};
 }
 
-void Settle(const peopleInfo& person, int spHeroId, int level) {
+void Settle(const peopleInfo& person, int spId, int level) {
     EntityManager& heroes = *EntityManager::Instance();
-    std::unique_ptr<Hero> hero = heroes.MakeHero(heroes.GetMaxId() + 1, person.classId, spHeroId);
+    std::unique_ptr<Hero> hero = heroes.MakeHero(person.classId, spId);
     if (!hero) return;
     hero->UpdateBaseInfo(person);
     hero->MoveIn(level);

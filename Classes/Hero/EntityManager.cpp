@@ -12,8 +12,8 @@ EntityManager* EntityManager::Instance() {
     return &manager;
 }
 
-std::unique_ptr<Hero> EntityManager::MakeHero(int id, int classId, int spHeroId) const {
-    return mMaker ? mMaker(id, classId, spHeroId) : nullptr;
+std::unique_ptr<Hero> EntityManager::MakeHero(int classId, int spId) const {
+    return mMaker ? mMaker(GetMaxId() + 1, classId, spId) : nullptr;
 }
 
 void EntityManager::RegisterEntity(std::unique_ptr<Hero> hero, bool announce) {
@@ -22,9 +22,9 @@ void EntityManager::RegisterEntity(std::unique_ptr<Hero> hero, bool announce) {
     place->second = std::move(hero);
     if (!announce) return;
     Hero& newcomer = *place->second;
-    if (newcomer.mood < 1) newcomer.mood = Random::Int(150, 250);
+    if (newcomer.moodPoint < 1) newcomer.moodPoint = Random::Int(150, 250);
     AchievementHelper* achievements = AchievementHelper::Instance();
-    if (newcomer.spHeroId != -1) achievements->UpdateAchievement(Quest::SpecialHeroes, newcomer.spHeroId, 1, false);
+    if (newcomer.spId != -1) achievements->UpdateAchievement(Quest::SpecialHeroes, newcomer.spId, 1, false);
     achievements->UpdateAchievement(Quest::HeroQuality + newcomer.quality, -1, 1, true);
     TownView::Current().HeroesChanged();
 }
@@ -59,6 +59,6 @@ int EntityManager::GetCount() const {
         std::ranges::count_if(Townsmen(), [](const Hero* hero) { return hero->nameId != nameConfig::Visitor; }));
 }
 
-bool EntityManager::IsSpHeroExist(int spHeroId) const {
-    return std::ranges::any_of(Heroes(), [&](const Hero* hero) { return hero->spHeroId == spHeroId; });
+bool EntityManager::IsSpHeroExist(int spId) const {
+    return std::ranges::any_of(Heroes(), [&](const Hero* hero) { return hero->spId == spId; });
 }

@@ -12,9 +12,9 @@ public:
     static EntityManager* Instance();
 
     // Who makes a hero of an id, a class and a special hero's row. Without a maker nobody can move in.
-    using Maker = std::function<std::unique_ptr<Hero>(int id, int classId, int spHeroId)>;
+    using Maker = std::function<std::unique_ptr<Hero>(int id, int classId, int spId)>;
     void SetMaker(Maker maker) { mMaker = std::move(maker); }
-    std::unique_ptr<Hero> MakeHero(int id, int classId, int spHeroId = -1) const;
+    std::unique_ptr<Hero> MakeHero(int classId, int spId = -1) const;  // with the next free id
 
     // Nothing happens when the id is taken. `announce` greets a newcomer: a good mood, and the achievements.
     void RegisterEntity(std::unique_ptr<Hero> hero, bool announce);
@@ -24,7 +24,7 @@ public:
     std::vector<Hero*> Townsmen() const;  // without the visitors
     int GetMaxId() const;                 // at least 1
     int GetCount() const;                 // without the visitors
-    bool IsSpHeroExist(int spHeroId) const;
+    bool IsSpHeroExist(int spId) const;
     void Save() {}
     void Load() {}
     void Clear(bool /*deleteKeys*/) { mHeroes.clear(); }

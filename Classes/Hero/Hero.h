@@ -8,6 +8,20 @@
 
 struct peopleInfo;
 
+// The places that the town's rules ask about, by the codes that heroes' records keep.
+namespace Location {
+enum Type {
+    CityGate = 1,
+    Church = 6,
+    InnRoom = 13,
+    WeaponShop = 15,
+    ArmourShop = 16,
+    JewelleryShop = 17,
+    AlchemyShop = 24,
+    TradingCentre = 27,
+};
+}
+
 class Hero {
 public:
     static constexpr float Visitor = -999;  // a stationMark of this or below: here for a few days only
@@ -17,22 +31,21 @@ public:
 
     int id = 0;
     int classId = 1;
-    int spHeroId = -1;  // row of the special heroes, -1 for everybody else
+    int spId = -1;  // row of the special heroes, -1 for everybody else
     int nameId = 0;
     int quality = 1;
     int level = 1;
     int age = 0;
-    int mood = 0;  // 0 to 255
-    int location = 5;
-    int missonId = 0;  // negative on an expedition
-    int teamLeader = -1;
-    std::vector<int> members;  // of the group that he leads
+    int moodPoint = 0;  // 0 to 255
+    int location = Location::CityGate;
+    int expedition = 0;          // the mission that he leads a team to; negative on an expedition of the balloon
+    int teamId = -1;             // the hero who leads his team
+    std::vector<int> memberIds;  // a leader's: who else is in the team
     float stationMark = 0;
     float churchTime = 0;  // seconds until he comes back from the dead
     std::int64_t coin = 0;
-    std::map<int, int> goods;      // by item id; 990: his bank tickets
-    std::map<int, int> materials;  // what he carries home
-    std::map<int, int> visitMap;   // by location: 0 still to visit, 1 done
+    std::map<int, int> bag;       // what he carries: materials, item keys, and under 990 his bank tickets
+    std::map<int, int> visitMap;  // by location: 0 still to visit, 1 done
 
     virtual std::string GetName(bool generated) const = 0;
     // As words, or as the code that stored texts carry: "c2" for the class, "c2&h120" with the hero's name.
@@ -55,7 +68,8 @@ public:
     virtual void SetTmpWaitingTime(float seconds) = 0;
 
     int Tickets() const {
-        const auto found = goods.find(990);
-        return found == goods.end() ? 0 : found->second;
+        const auto found = bag.find(990);
+        return found == bag.end() ? 0 : found->second;
     }
+    int GetHeroClassType() const { return classId > 10 ? classId / 10 : classId; }  // the base class, 1 to 5
 };

@@ -15,18 +15,17 @@ namespace Helper {
 std::vector<Hero*> UpdateJobNum(int job, bool onlyActive) {
     std::vector<Hero*> heroes = EntityManager::Instance()->Townsmen();
     std::erase_if(heroes, [&](const Hero* hero) {
-        const int family = hero->classId < 11 ? hero->classId : hero->classId / 10;
-        return hero->nameId == nameConfig::Visitor || (job != -1 && family != job + 1) ||
+        return hero->nameId == nameConfig::Visitor || (job != -1 && hero->GetHeroClassType() != job + 1) ||
                (onlyActive && hero->stationMark <= 0);
     });
     return heroes;
 }
 
 std::vector<Hero*> FilterByRevive() {
-    constexpr int church = 6;
     constexpr float almostBack = 5;
     std::vector<Hero*> heroes = EntityManager::Instance()->Heroes();
-    std::erase_if(heroes, [&](const Hero* hero) { return hero->location != church || hero->churchTime <= almostBack; });
+    std::erase_if(
+        heroes, [&](const Hero* hero) { return hero->location != Location::Church || hero->churchTime <= almostBack; });
     return heroes;
 }
 
@@ -37,6 +36,10 @@ int CurReviveCount() {
 int MaxReviveCount() {
     const int level = std::max(DataManager::Instance()->BuildingLevel(Building::Church), 1);
     return Cut(Series("Hotel.RestNumLvE", level));
+}
+
+float ArrivalDelay(int place) {
+    return static_cast<float>(place) * 0.5f + static_cast<float>(place / 5 * 3);
 }
 
 void RemoveHero(Hero& hero) {

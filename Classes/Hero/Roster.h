@@ -13,6 +13,9 @@ std::vector<Hero*> FilterByRevive();  // who lies dead in the church
 int CurReviveCount();
 int MaxReviveCount();  // beds; with more dead than beds, coming back takes twice as long
 
+// Newcomers walk in five by five: how many seconds the one at this place of the line waits at the gate.
+float ArrivalDelay(int place);
+
 // He loses his places at once. The register forgets him when he has walked out of the town.
 void RemoveHero(Hero& hero);
 

@@ -2,7 +2,6 @@
 #include <algorithm>
 #include <array>
 
-#include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Format.h"
@@ -32,10 +31,10 @@ struct Workplace {
     int location, building, code;
     std::vector<std::string> ChronicleState::*log;
 };
-constexpr Workplace kWorkplaces[] = {{15, Building::WeaponShop, 44, &ChronicleState::log5},
-                                     {16, Building::ArmourShop, 45, &ChronicleState::log6},
-                                     {17, Building::JewelleryShop, 46, &ChronicleState::log7},
-                                     {24, Building::AlchemyShop, 47, &ChronicleState::log18}};
+constexpr Workplace kWorkplaces[] = {{Location::WeaponShop, Building::WeaponShop, 44, &ChronicleState::log5},
+                                     {Location::ArmourShop, Building::ArmourShop, 45, &ChronicleState::log6},
+                                     {Location::JewelleryShop, Building::JewelleryShop, 46, &ChronicleState::log7},
+                                     {Location::AlchemyShop, Building::AlchemyShop, 47, &ChronicleState::log18}};
 
 // What the three heroes who pay most get for it: a place in the month's record, and a better mood.
 using Revenue = ChronicleState::revenueInfo;
@@ -46,11 +45,6 @@ constexpr struct {
 } kHonours[] = {{&Revenue::heroId1, &Revenue::revenue1, 5},
                 {&Revenue::heroId2, &Revenue::revenue2, 3},
                 {&Revenue::heroId3, &Revenue::revenue3, 1}};
-
-// 1 to 4 for the warriors', mages', priests' and thieves' classes, 0 for adventurers.
-int HallOf(int classId) {
-    return (classId < 10 ? classId : classId / 10) - 1;
-}
 
 }  // namespace
 
@@ -83,7 +77,7 @@ void DataManager::UpdateOfflineCraftMap(float seconds) {
 }
 
 void DataManager::DayEvent(int) {
-    for (Hero* hero : EntityManager::Instance()->Townsmen()) hero->AddMoodPoint(MoodByTax(taxRate, hero->mood));
+    for (Hero* hero : EntityManager::Instance()->Townsmen()) hero->AddMoodPoint(MoodByTax(taxRate, hero->moodPoint));
     SpRecruitNewDay(3);
     Helper::UpdateEquSellState();
     ResetDaily();  // midnight may have passed while somebody played
@@ -162,11 +156,11 @@ void DataManager::YearEvent(int) {
     std::array<std::pair<int, Hero*>, 4> leaders{};
     for (Hero* hero : EntityManager::Instance()->Townsmen()) {
         hero->age = std::min(hero->age + 1, kMostAge);
-        const int hall = HallOf(hero->classId);
-        if (hall < 1 || hall > 4) continue;
-        auto& [score, leader] = leaders[hall - 1];
+        const int hall = hero->GetHeroClassType() - 2;  // adventurers have none
+        if (hall < 0 || hall > 3) continue;
+        auto& [score, leader] = leaders[hall];
         const int own = hero->BattleScore();
-        if (!leader || own >= score) leaders[hall - 1] = {own, hero};
+        if (!leader || own >= score) leaders[hall] = {own, hero};
     }
     std::vector<std::string>* const logs[] = {&log9, &log11, &log13, &log15};
     for (int hall = 0; hall < 4; ++hall) {

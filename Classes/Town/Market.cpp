@@ -1,17 +1,18 @@
 // The bank's tickets, the black market, caravans, and what food and potions cost.
+#include "Market.h"
+
 #include <algorithm>
 
-#include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Events.h"
-#include "FoodPrice.h"
 #include "Maths.h"
 #include "NpcBufferHelper.h"
 #include "Random.h"
 #include "buildingConfig.h"
 #include "formulaConfig.h"
 #include "itemConfig.h"
+#include "materialConfig.h"
 
 namespace {
 

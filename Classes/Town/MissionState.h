@@ -8,9 +8,10 @@
 struct MissionState {
     static constexpr int teamCount = 10, teamSize = 9;
     static constexpr int missonCount = 25;
+    static constexpr int missonOpen = -1, missonWon = 100;  // states of a mission; 0 to 9: the team that is on it
 
     std::vector<int> teamIds;         // nine hero ids a team, -1 for an empty place; places 0 to 2 are the front row
-    std::vector<int> missonIds;       // pairs: mission id, state (MissonState)
+    std::vector<int> missonIds;       // pairs: mission id, -1 for an empty place, and its state
     std::map<int, int> missonRecord;  // how often a completed mission may still be taken
     int missonRefreshTime = 0;        // seconds until the board is drawn anew
     std::map<int, int> duplicate{{100, 1}};         // opened areas: area x 100 to 1

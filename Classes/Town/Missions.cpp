@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr int kOpen = -1, kWon = 100, kNotOnBoard = -100;
+constexpr int kNotOnBoard = -100;
 constexpr int kNoMisson = -1;
 constexpr int kOnlyOnce = 1;
 constexpr int kExpeditionResearch = 57;
@@ -39,16 +39,16 @@ int DataManager::GetMissonState(int missonId) const {
 
 int DataManager::SetMissonState(int missonId, int state) {
     const missonConfig* misson = missonConfigMgr::Instance().Find(missonId);
-    if (state == kWon && misson) {
+    if (state == missonWon && misson) {
         int& left = missonRecord.try_emplace(missonId, 9999).first->second;
         left = misson->times == kOnlyOnce ? 0 : std::max(left - 1, 0);
     }
     const int held = PlaceOf(missonId, missonIds);
     const int place = held == -1 ? PlaceOf(kNoMisson, missonIds) : held;
     if (place == -1) return 0;
-    const bool leaves = held >= 1 && held <= 3 && (state == kWon || state == kOpen);
+    const bool leaves = held >= 1 && held <= 3 && (state == missonWon || state == missonOpen);
     missonIds[2 * place] = leaves ? kNoMisson : missonId;
-    missonIds[2 * place + 1] = leaves ? kOpen : state;
+    missonIds[2 * place + 1] = leaves ? missonOpen : state;
     if (leaves) TownView::Current().MissonsChanged();
     return 1;
 }
@@ -63,14 +63,14 @@ bool DataManager::IsCanAccecpt(int missonId) const {
 void DataManager::CheckMissonIds() {
     for (int i = 0; i < missonCount; ++i) {
         int& state = missonIds[2 * i + 1];
-        if (state == kOpen || state == kWon) continue;
+        if (state == missonOpen || state == missonWon) continue;
         std::vector<const Hero*> team;
         if (state >= 0 && state < teamCount)
             for (int id : Team(state))
                 if (const Hero* hero = EntityManager::Instance()->GetEntityFromID(id)) team.push_back(hero);
-        const bool onTheWay = !team.empty() && team.front()->missonId == missonIds[2 * i] &&
-                              std::ranges::none_of(team, [](const Hero* hero) { return hero->teamLeader == -1; });
-        if (!onTheWay) state = kOpen;
+        const bool onTheWay = !team.empty() && team.front()->expedition == missonIds[2 * i] &&
+                              std::ranges::none_of(team, [](const Hero* hero) { return hero->teamId == -1; });
+        if (!onTheWay) state = missonOpen;
     }
 }
 
@@ -82,7 +82,7 @@ void DataManager::ClearMisson(bool refillBoard) {
         }
     teamIds.assign(teamCount * teamSize, -1);
     for (int i = 0; i < missonCount; ++i)
-        if (missonIds[2 * i] != -1) SetMissonState(missonIds[2 * i], kOpen);
+        if (missonIds[2 * i] != -1) SetMissonState(missonIds[2 * i], missonOpen);
     if (refillBoard) missonIds.assign(missonCount * 2, -1);
     ResetMissonRefreshTime();
     offlineMap.clear();

@@ -12,10 +12,9 @@ namespace {
 
 constexpr int kMainLine = 1;  // a kind that has the front of the board to itself
 constexpr int kFirstMisson = 1011;
-constexpr int kOpen = -1;
 
 struct Entry {
-    int id, state;
+    int id = -1, state = DataManager::missonOpen;
 };
 
 struct Candidate {
@@ -40,7 +39,7 @@ bool firstDraw = true;
 void RefreshMisson(std::vector<int>& board) {
     DataManager& town = *DataManager::Instance();
     const auto& table = missonConfigMgr::Instance();
-    Entry front{-1, kOpen};
+    Entry front;
     std::vector<Entry> list;
     const auto listed = [&](int id) { return std::ranges::count(list, id, &Entry::id) > 0; };
 
@@ -49,12 +48,12 @@ void RefreshMisson(std::vector<int>& board) {
         const missonConfig* misson = table.Find(id);
         const bool underWay = state >= 0 && state < DataManager::teamCount;
         if (!misson || Gap(*misson) < 0) continue;
-        if (misson->type == kMainLine && (state == kOpen || underWay))
+        if (misson->type == kMainLine && (state == DataManager::missonOpen || underWay))
             front = {id, state};
         else if (misson->type != kMainLine && underWay && !listed(id))
             list.push_back({id, state});
     }
-    list.resize(DataManager::teamCount, {-1, -1});
+    list.resize(DataManager::teamCount);
 
     int wanted = Random::Int(Helper::Whole("Misson.RefreshNumberMin"), Helper::Whole("Misson.RefreshNumberMax"));
     if (front.id != -1) --wanted;
@@ -70,9 +69,9 @@ void RefreshMisson(std::vector<int>& board) {
         const auto picked = pool.begin() + Random::Int(0, static_cast<int>(pool.size()) - 1);
         if (Random::Int(0, 100) > picked->odds || !canBeTaken(*picked)) continue;
         if (picked->misson->type == kMainLine)
-            front = {picked->misson->id, kOpen};
+            front = {picked->misson->id};
         else
-            list.push_back({picked->misson->id, kOpen});
+            list.push_back({picked->misson->id});
         pool.erase(picked);
         --wanted;
     }
@@ -83,10 +82,10 @@ void RefreshMisson(std::vector<int>& board) {
     if (front.id == -1) {
         const auto next =
             std::ranges::find_if(pool, [](const Candidate& candidate) { return candidate.misson->type == kMainLine; });
-        if (next != pool.end()) front = {next->misson->id, kOpen};
+        if (next != pool.end()) front = {next->misson->id};
     }
     if (front.id != -1) list.insert(list.begin(), front);
-    list.resize(DataManager::missonCount, {-1, -1});
+    list.resize(DataManager::missonCount);
 
     board.clear();
     for (const Entry& entry : list) board.insert(board.end(), {entry.id, entry.state});

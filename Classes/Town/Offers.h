@@ -1,5 +1,13 @@
 // What heroes put on sale, and what stays on the player's shelf.
 #pragma once
+#include "GoodsState.h"
+
+namespace DataHelper {
+
+int BuySalingItem(const ShopItem& item);  // 1 bought, 0 not enough coins, -1 not on sale
+int DelSalingItem(const ShopItem& item);  // 1 taken off sale, -1 otherwise
+
+}  // namespace DataHelper
 
 namespace Helper {
 

@@ -1,7 +1,6 @@
 // Orders of the workshop, and the skills that the class halls study.
 #include <algorithm>
 
-#include "DataHelper.h"
 #include "DataManager.h"
 #include "formulaConfig.h"
 #include "skillConfig.h"

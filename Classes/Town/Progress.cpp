@@ -16,11 +16,6 @@ constexpr int kReached = 9;  // a daily task whose reward waits
 
 }  // namespace
 
-int Helper::GetDays(int seconds) {
-    const std::tm day = Clock::Local(seconds);
-    return day.tm_yday + 365 * day.tm_year;
-}
-
 void DataManager::FitDaily() {
     const std::size_t size = dailyConfigMgr::Instance().size() + 1;
     if (daily.size() < size) {

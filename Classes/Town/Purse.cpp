@@ -2,13 +2,16 @@
 // fault or a trick, and count as 0.
 #include <algorithm>
 
+#include "BaseArchive.h"
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "Events.h"
 #include "Format.h"
+#include "Json.h"
 #include "Log.h"
 #include "Maths.h"
 #include "Messages.h"
+#include "Store.h"
 #include "TownView.h"
 #include "UserData.h"
 #include "buildingConfig.h"
@@ -86,6 +89,21 @@ void DataManager::SaveFishCoin(int value) {
     fishCoin = std::max(value, 0);
     SaveFishCoin();
     Events::Instance().Send("fishUIMsg", fishCoin);
+}
+
+void DataManager::SaveFishCoin() {
+    Store::SetText("fc", JsonObject().Add("fc", CheckedBalance(fishCoin)).Text());
+}
+
+void DataManager::LoadFishCoin() {
+    try {
+        if (const std::string text = Store::GetText("fc"); !text.empty()) {
+            const Json checks = Json::Parse(text)["fc"];
+            if (checks.Size() >= 2) fishCoin = BalanceOf({checks[0].Int(), checks[1].Int(), 0, 0}, fishCoin);
+        }
+    } catch (const JsonError&) {
+        LogNote("The fish coins can't be read.");
+    }
 }
 
 void DataManager::AddWorldExp(int amount, bool limit, bool tip) {

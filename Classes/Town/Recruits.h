@@ -1,5 +1,9 @@
-// Strangers who are not heroes of the town yet.
+// Strangers who are not heroes of the town yet: how candidates are rolled, and who finds room.
 #pragma once
+#include <map>
+#include <span>
+#include <vector>
+
 #include "PeopleState.h"
 
 peopleInfo NewPerson();  // a nameless adventurer of a random age
@@ -7,6 +11,20 @@ int AgeOf(const peopleInfo& person);
 void MarkTalents(const peopleInfo& person);            // the town has seen these talents now
 std::string GetAniFileName(const peopleInfo& person);  // the skeleton to draw him by
 std::string GetTxBFileName(const peopleInfo& person);  // his large portrait
+
+namespace DataHelper {
+
+int AdventurersAppearQualityRate(int paid, std::vector<peopleInfo>& out, bool markTalents);  // one batch of candidates
+int InitHeroLv(peopleInfo& candidate, int lo, int hi, int base);
+void DrawTalents(std::vector<int>& talents);  // up to three traits, no two of a kind
+void GiftTianFuList(std::map<int, std::vector<int>>& byGroup);
+void GiftTianFuList(std::vector<int>& talents);
+int RandSeq(std::span<const int> source, int n, std::vector<int>& out);
+int MaxPeople();      // for how many heroes the town has room
+int RecruitTime();    // seconds between two free refreshes
+int GiftNeedMoney();  // diamonds for one in between
+
+}  // namespace DataHelper
 
 namespace Helper {
 

@@ -53,7 +53,7 @@ void DataManager::DisbandClosedTeams() {
                 hero->stationMark = 0;
                 hero->LeaveTeam();
                 hero->SetDefault();
-                hero->missonId = 0;
+                hero->expedition = 0;
             }
             id = -1;
         }
@@ -98,14 +98,14 @@ namespace Helper {
 bool IsEmptyTeam(int team) {
     return std::ranges::none_of(DataManager::Instance()->Team(team), [](int id) {
         const Hero* hero = EntityManager::Instance()->GetEntityFromID(id);
-        return hero && !hero->members.empty();
+        return hero && !hero->memberIds.empty();
     });
 }
 
 // Busy heroes are called away now and then.
 void FilterHero(std::vector<Hero*>& heroes) {
     std::erase_if(heroes, [](Hero* hero) {
-        return hero->teamLeader != -1 || (Random::Int(0, 100) <= 79 && hero->HeroState() != -1);
+        return hero->teamId != -1 || (Random::Int(0, 100) <= 79 && hero->HeroState() != -1);
     });
 }
 
@@ -124,7 +124,7 @@ int CalTeamNeedCoin(int teamIndex, std::map<Hero*, int>& fees) {
 int CalTeamNeedCoin(int leaderId) {
     int fees = 0;
     for (const Hero* hero : EntityManager::Instance()->Heroes())
-        if (hero->teamLeader == leaderId) fees += FeeOf(*hero);
+        if (hero->teamId == leaderId) fees += FeeOf(*hero);
     return Cut(Constant("world.RecallCost") * static_cast<float>(fees));
 }
 

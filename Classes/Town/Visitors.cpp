@@ -12,6 +12,7 @@
 #include "Names.h"
 #include "Random.h"
 #include "Recruits.h"
+#include "Roster.h"
 #include "UserData.h"
 #include "nameConfig.h"
 
@@ -20,7 +21,8 @@ namespace {
 constexpr std::size_t kMostFinds = 3;
 constexpr int kSearchSeconds = 86400;
 constexpr int kEither = 2;  // a man or a woman
-constexpr int kShops[] = {15, 16, 17, 24, 27};
+constexpr int kShops[] = {Location::WeaponShop, Location::ArmourShop, Location::JewelleryShop, Location::AlchemyShop,
+                          Location::TradingCentre};
 
 bool Near(int value, int wanted) {
     return wanted == 0 || std::abs(std::int64_t{value} - wanted) <= 5;
@@ -89,7 +91,7 @@ void DataManager::AddVisitor() {
 
     EntityManager& heroes = *EntityManager::Instance();
     for (int i = 0; i < count; ++i) {
-        std::unique_ptr<Hero> hero = heroes.MakeHero(heroes.GetMaxId() + 1, 1);
+        std::unique_ptr<Hero> hero = heroes.MakeHero(1);
         if (!hero) return;
         peopleInfo& person = people[i];
         person.nameId = nameConfig::Visitor;
@@ -108,7 +110,7 @@ void DataManager::AddVisitor() {
         hero->ResetVisitMap();
         for (auto& [location, done] : hero->visitMap)
             if (done != 1) done = std::ranges::count(kShops, location) ? 0 : 1;
-        hero->SetTmpWaitingTime(static_cast<float>(i) * 0.5f + static_cast<float>(i / 5 * 3));
+        hero->SetTmpWaitingTime(Helper::ArrivalDelay(i));
         heroes.RegisterEntity(std::move(hero), true);
     }
     Events::Instance().Send("AddVisitorMsg", count);

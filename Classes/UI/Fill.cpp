@@ -7,6 +7,7 @@
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Format.h"
+#include "Recruits.h"
 #include "Sprite.h"
 
 void UpdateLable(Label* label, std::string_view text) {

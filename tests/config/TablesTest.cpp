@@ -156,15 +156,4 @@ TEST(Series, ExistForEveryConstantThatNamesOne) {
     }
 }
 
-TEST(Series, WorldExperienceIsEasedOnce) {
-    seriesConfigMgr& series = seriesConfigMgr::Instance();
-    for (int times = 0; times < 2; ++times) {
-        series.EaseWorldExp();
-        EXPECT_EQ(series.At(1, 20).value, 2060);
-        EXPECT_EQ(series.At(1, 21).value, 2376);
-        EXPECT_EQ(series.At(1, 100).value, 991200);
-    }
-    EXPECT_EQ(series.At(2, 21).value, 1500);
-}
-
 }  // namespace

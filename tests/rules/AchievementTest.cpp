@@ -54,7 +54,7 @@ TEST_F(AchievementTest, NoCountRunsOver) {
 
 TEST_F(AchievementTest, AnOldArchiveCatchesUpOnce) {
     AddHero(1).quality = 3;
-    AddHero(2).spHeroId = 7;
+    AddHero(2).spId = 7;
     town.formula = {111101, 111102};
     UserData::SetIntValue("cj", -1);
     deeds.Read(Json::Parse(R"({"archievementIds":[1,5]})"));

@@ -9,6 +9,7 @@
 #include "BaseArchive.h"
 #include "Json.h"
 #include "Names.h"
+#include "Offers.h"
 #include "TownOnServer.h"
 #include "TownTest.h"
 #include "TownView.h"

@@ -71,13 +71,13 @@ TEST_F(DaysTest, HighTaxesSpoilTheMood) {
                           {59, 201, 49, 201},
                           {0, 255, 100, 255}}) {
         town.taxRate = c.tax;
-        hero.mood = c.mood;
+        hero.moodPoint = c.mood;
         if (c.draw == -1)
             Random::Script({});
         else
             Random::Script({double(c.draw)});
         town.DayEvent(1);
-        EXPECT_EQ(hero.mood, c.after) << c.tax << " " << c.draw;
+        EXPECT_EQ(hero.moodPoint, c.after) << c.tax << " " << c.draw;
     }
 }
 
@@ -96,7 +96,7 @@ TEST_F(DaysTest, TheMonthTaxesHeroesAndPaysDividendsAndWages) {
     const int taxes[] = {300, 0, 100};
     for (int i = 0; i < 3; ++i) AddHero(i + 1).tax = taxes[i];
     AddHero(9).stationMark = Hero::Visitor;
-    heroes.GetEntityFromID(2)->goods[990] = 3;
+    heroes.GetEntityFromID(2)->bag[990] = 3;
     heroes.GetEntityFromID(3)->location = 15;
     town.coin = 0;
     town.workerInfoMap[5] = {{3, -1, 40}, {77, -1, 40}, {1, 5, 40}};
@@ -105,7 +105,7 @@ TEST_F(DaysTest, TheMonthTaxesHeroesAndPaysDividendsAndWages) {
     EXPECT_EQ(town.coin, 250);
     EXPECT_EQ(heroes.GetEntityFromID(2)->coin, 150);
     EXPECT_EQ(heroes.GetEntityFromID(3)->coin, 40);
-    EXPECT_EQ(heroes.GetEntityFromID(1)->mood, 5);
+    EXPECT_EQ(heroes.GetEntityFromID(1)->moodPoint, 5);
     EXPECT_EQ(town.log5, std::vector<std::string>{"44|c1&h10|40"});
     const auto& month = town.revenueInfoMap.at(1);
     EXPECT_EQ(std::tie(month.total, month.heroId1, month.heroId2, month.heroId3, month.revenue2, month.heroCount),
@@ -131,7 +131,7 @@ TEST_F(DaysTest, ATownLivesForTenYears) {
     InitGame();
     InitHero(-1, 2, 5, false);
     town.calendar.Start();
-    for (const Hero* hero : heroes.Heroes()) static_cast<PlainHero*>(heroes.GetEntityFromID(hero->id))->tax = 100;
+    for (Hero* hero : heroes.Heroes()) static_cast<PlainHero*>(hero)->tax = 100;
     for (int year = 1; year <= 10; ++year) {
         Live(48 * Day);
         for (const Hero* hero : heroes.Heroes())

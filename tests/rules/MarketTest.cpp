@@ -32,8 +32,8 @@ TEST_F(MarketTest, TheFountainAndTheHousesPayByLevelCardAndResearch) {
 }
 
 TEST_F(MarketTest, TheBankIssuesTicketsByItsLevel) {
-    AddHero(1).goods[990] = 30;
-    AddHero(2).goods[990] = 12;
+    AddHero(1).bag[990] = 30;
+    AddHero(2).bag[990] = 12;
     EXPECT_FALSE(town.bankItemInfoMap.contains(990));
     town.build[24].level = 2;
     town.FinishTownUpdate(59);

@@ -2,7 +2,7 @@
 #include "TownTest.h"
 
 struct MissionsTest : TownTest {
-    static constexpr int Open = -1, Won = 100;
+    static constexpr int Open = DataManager::missonOpen, Won = DataManager::missonWon;
     MissionsTest() { town.build[1] = {1}; }
 
     // The first two places; all others must be empty.
@@ -72,8 +72,8 @@ TEST_F(MissionsTest, AnAbsenceDrawsOnceAndCountsTowardsTheNextDraw) {
 
 TEST_F(MissionsTest, AMissionWithoutItsTeamIsOpenAgain) {
     for (int id : {1, 2, 3}) {
-        AddHero(id).teamLeader = id;
-        heroes.GetEntityFromID(id)->missonId = 1010 + id;
+        AddHero(id).teamId = id;
+        heroes.GetEntityFromID(id)->expedition = 1010 + id;
         town.Team(id)[4] = id;
     }
     AddHero(4);  // was left behind by the third team
@@ -89,7 +89,7 @@ TEST_F(MissionsTest, AMissionWithoutItsTeamIsOpenAgain) {
 TEST_F(MissionsTest, AFreshStartCallsEveryTeamBack) {
     for (const bool emptyBoard : {false, true}) {
         Hero& hero = AddHero(7 + emptyBoard);
-        hero.teamLeader = hero.id;
+        hero.teamId = hero.id;
         hero.stationMark = 999999;
         town.Team(3)[8] = hero.id;
         town.offlineMap[9] = {-11, Now};
@@ -98,7 +98,7 @@ TEST_F(MissionsTest, AFreshStartCallsEveryTeamBack) {
         town.ClearMisson(emptyBoard);
         EXPECT_EQ(Board(), (std::vector{emptyBoard ? -1 : 1011, Open, -1, -1}));
         EXPECT_EQ(town.GetTeamIndex(hero.id), -1);
-        EXPECT_EQ(hero.teamLeader, -1);
+        EXPECT_EQ(hero.teamId, -1);
         EXPECT_EQ(hero.stationMark, 0);
         EXPECT_TRUE(town.offlineMap.empty());
         EXPECT_EQ(town.missonRefreshTime, 1800);

@@ -28,10 +28,10 @@ TEST_F(OfflineTest, HeroesBringHomeWhatTheirStrengthAllows) {
         if (draws == 4) Random::Script({1, 1, 1, 1});
         OfflineHelper::HeroDrop(hero, 60);
         EXPECT_EQ(Random::Scripted(), 0) << score;
-        const std::array<int, 6> got{hero.materials[101], hero.reputation, static_cast<int>(hero.coin), hero.exp,
-                                     town.coin,           town.worldExp};
+        const std::array<int, 6> got{hero.bag[101], hero.reputation, static_cast<int>(hero.coin),
+                                     hero.exp,      town.coin,       town.worldExp};
         EXPECT_EQ(got, gains) << score;
-        EXPECT_EQ(hero.materials.size(), 1) << score;
+        EXPECT_EQ(hero.bag.size(), 1) << score;
     }
 }
 

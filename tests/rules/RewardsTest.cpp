@@ -59,7 +59,7 @@ TEST_F(RewardsTest, HeroesMoveInAtTheirLevel) {
              {RewardKind::SpecialHero, 3, 25}, {RewardKind::SpecialHero, 3, 1}, {RewardKind::SpecialHero, 1001, 1}})
         Helper::newDropFun(reward);
     ASSERT_EQ(heroes.Heroes().size(), 1);
-    EXPECT_EQ(heroes.Heroes()[0]->spHeroId, 3);
+    EXPECT_EQ(heroes.Heroes()[0]->spId, 3);
     EXPECT_EQ(heroes.Heroes()[0]->nameId, -3);
     EXPECT_EQ(heroes.Heroes()[0]->level, 25);
 
@@ -106,7 +106,7 @@ TEST_F(RewardsTest, PatienceBringsASpecialHeroWhoIsNotThereYet) {
     std::vector<int> owned, notOwned;
     town.GetGashaponHeroCount(owned, notOwned);
     ASSERT_GT(notOwned.size(), 2);
-    AddHero(1).spHeroId = notOwned[0];
+    AddHero(1).spId = notOwned[0];
     town.gashaponPity = 48;
     Random::Script({4, 0, 100, 4, 0, 100, 0});
     machine.DoGashaponing(2);
@@ -115,7 +115,7 @@ TEST_F(RewardsTest, PatienceBringsASpecialHeroWhoIsNotThereYet) {
     EXPECT_EQ(town.gashaponPity, 0);
 
     Random::Script({0, 0, 1, 0, 0, 1, 4, 0, 100});
-    AddHero(2).spHeroId = 101;
+    AddHero(2).spId = 101;
     machine.DoGashaponing(1);
     EXPECT_EQ(Random::Scripted(), 0) << "who is there already is drawn again";
     EXPECT_EQ(town.gashaponPity, 1);

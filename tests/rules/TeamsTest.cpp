@@ -14,7 +14,7 @@ TEST_F(TeamsTest, TheAutomaticChoicePutsEveryoneInHisRow) {
     for (const auto& [id, classId] : {std::pair{1, 2}, {2, 21}, {3, 2}, {4, 4}, {5, 3}, {6, 1}, {7, 1}}) {
         AddHero(id, classId).level = 10 * id;
     }
-    heroes.GetEntityFromID(3)->teamLeader = 3;
+    heroes.GetEntityFromID(3)->teamId = 3;
     for (int busy : {1, 2}) static_cast<PlainHero*>(heroes.GetEntityFromID(busy))->state = 4;
     // The first warrior is too busy; nobody asks the third, who is in a team.
     Random::Script({79, 80, 0, 0, 0, 0, 0, 0, 1});
@@ -38,7 +38,7 @@ TEST_F(TeamsTest, SendingATeamPaysItsMembers) {
         Hero& hero = AddHero(id);
         hero.level = 10;
         hero.quality = 3;
-        hero.teamLeader = 1;
+        hero.teamId = 1;
         town.Team(4)[3 * id] = id;
     }
     town.Team(4)[8] = 99;  // has left the town
@@ -54,8 +54,8 @@ TEST_F(TeamsTest, TeamsThatTheTownHallDoesNotAllowGoHome) {
     const int open = DataHelper::GetOpenTeamCount();
     for (int team : {open - 1, open}) {
         Hero& leader = AddHero(1 + team);
-        leader.members = {leader.id};
-        leader.missonId = 1011;
+        leader.memberIds = {leader.id};
+        leader.expedition = 1011;
         town.Team(team)[0] = leader.id;
     }
     town.Save(true);
@@ -63,8 +63,8 @@ TEST_F(TeamsTest, TeamsThatTheTownHallDoesNotAllowGoHome) {
     ASSERT_TRUE(town.Load());
     EXPECT_EQ(town.GetFirstHero(open - 1), open);
     EXPECT_EQ(town.GetFirstHero(open), -1);
-    EXPECT_EQ(heroes.GetEntityFromID(open)->missonId, 1011);
-    EXPECT_EQ(heroes.GetEntityFromID(open + 1)->missonId, 0);
+    EXPECT_EQ(heroes.GetEntityFromID(open)->expedition, 1011);
+    EXPECT_EQ(heroes.GetEntityFromID(open + 1)->expedition, 0);
 }
 
 TEST_F(TeamsTest, WhoLeavesTheTownLosesHisPlaces) {

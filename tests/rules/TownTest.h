@@ -15,21 +15,21 @@
 
 class PlainHero : public Hero {
 public:
-    PlainHero(int id, int classId, int spHeroId) {
+    PlainHero(int id, int classId, int spId) {
         this->id = id;
         this->classId = classId;
-        this->spHeroId = spHeroId;
+        this->spId = spId;
     }
     std::string GetName(bool) const override { return name; }
     std::string GetClassName(bool, bool) const override { return "c" + std::to_string(classId) + "&h10"; }
     int BattleScore() const override { return score; }
     int HeroState() const override { return state; }
     int MonthRevenue() const override { return tax; }
-    void AddMoodPoint(int points) override { mood = std::clamp(mood + points, 0, 255); }
+    void AddMoodPoint(int points) override { moodPoint = std::clamp(moodPoint + points, 0, 255); }
     void AddCoin(int amount) override { coin += amount; }
     void AddExp(int amount) override { exp += amount; }
     void AddReputation(int amount) override { reputation += amount; }
-    void LeaveTeam() override { teamLeader = -1; }
+    void LeaveTeam() override { teamId = -1; }
     void SetDefault() override {}
     void UpdateBaseInfo(const peopleInfo& candidate) override {
         name = candidate.name;
@@ -55,8 +55,7 @@ protected:
         Store::Open("");
         Clock::Set(Now);
         Random::Seed(7);
-        heroes.SetMaker(
-            [](int id, int classId, int spHeroId) { return std::make_unique<PlainHero>(id, classId, spHeroId); });
+        heroes.SetMaker([](int id, int classId, int spId) { return std::make_unique<PlainHero>(id, classId, spId); });
         OpenSlot(0);
     }
     ~TownTest() override {

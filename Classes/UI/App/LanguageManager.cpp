@@ -9,7 +9,6 @@
 #include "Text.h"
 #include "TranslateStr.h"
 #include "Translation.h"
-#include "seriesConfig.h"
 
 LanguageManager* LanguageManager::Instance() {
     static LanguageManager manager;
@@ -30,7 +29,6 @@ void LanguageManager::SetLanguage(int language) {
     Helper::SetBTNTranslateStrCallback(Helper::TranslateStr2);
     Helper::SetBMFTranslateStrCallback(Helper::TranslateStr2);
     Helper::SetTTFTranslateStrCallback(Helper::TranslateStr1);
-    seriesConfigMgr::Instance().EaseWorldExp();
     Store::SetInt("lg", language);
     LoadPath(language);
     LoadCsv(language);

@@ -2,15 +2,14 @@
 // holds half a save.
 #include <algorithm>
 
-#include "BaseArchive.h"
 #include "BattleManager.h"
 #include "Clock.h"
-#include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Log.h"
 #include "Messages.h"
 #include "Names.h"
+#include "Recruits.h"
 #include "Sections.h"
 #include "SlotKeys.h"
 #include "Store.h"
@@ -21,7 +20,6 @@
 
 namespace {
 
-constexpr int kInn = 13;  // where heroes at rest are
 constexpr int kCrafters[] = {Building::WeaponShop, Building::ArmourShop, Building::JewelleryShop, Building::AlchemyShop,
                              Building::Farm};
 
@@ -51,11 +49,11 @@ void DataManager::Save(bool flush) {
     lastSaveTime = Clock::Seconds();
     if (createTime < 1) createTime = lastSaveTime;
     if (townNameId == -1) townNameId = Helper::FindNameId(townName);
+    logShop.clear();  // nothing writes it any more; old archives bring some lines
 
     Store::Batch batch;
     SaveFishCoin();
     for (const Section& section : Sections()) UserData::SetStringValue(section.key, section.write(*this), true);
-    logShop.clear();
     EntityManager::Instance()->Save();
     BattleManager::Instance()->Save();
     if (flush) UserData::Save();
@@ -97,7 +95,7 @@ void DataManager::Settle() {
 
     std::erase_if(hotelIds, [](int id) {
         const Hero* hero = EntityManager::Instance()->GetEntityFromID(id);
-        return hero && hero->location != kInn;
+        return hero && hero->location != Location::InnRoom;
     });
 
     teamIds.resize(teamCount * teamSize, -1);
@@ -143,19 +141,4 @@ void DataManager::Clear(bool deleteKeys) {
     recruitTime = Clock::Seconds() + DataHelper::RecruitTime();
     lastSaveTime = Clock::Seconds();
     FitDaily();
-}
-
-void DataManager::SaveFishCoin() {
-    Store::SetText("fc", JsonObject().Add("fc", CheckedBalance(fishCoin)).Text());
-}
-
-void DataManager::LoadFishCoin() {
-    try {
-        if (const std::string text = Store::GetText("fc"); !text.empty()) {
-            const Json checks = Json::Parse(text)["fc"];
-            if (checks.Size() >= 2) fishCoin = BalanceOf({checks[0].Int(), checks[1].Int(), 0, 0}, fishCoin);
-        }
-    } catch (const JsonError&) {
-        LogNote("The fish coins can't be read.");
-    }
 }

@@ -18,13 +18,11 @@ const std::pair<const char*, Log Town::*> kLogs[] = {
     {"log20", &Town::log20},    {"log21", &Town::log21}, {"log24", &Town::log24}, {"logShop", &Town::logShop},
     {"logTown", &Town::logTown}};
 
-// Nothing writes into the shop's log any more: it is read from old archives and not kept.
 std::string WriteLogs(const Town& town) {
     JsonObject logs;
     for (const auto& [name, member] : kLogs) {
         const Log& log = town.*member;
-        const std::size_t kept = member == &Town::logShop ? 0 : std::min(log.size(), kLinesKept);
-        logs.Add(name, std::span(log).last(kept));
+        logs.Add(name, std::span(log).last(std::min(log.size(), kLinesKept)));
     }
     return logs.Text();
 }

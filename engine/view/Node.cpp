@@ -280,12 +280,23 @@ void Node::Listen(TouchListener listener) {
 }
 
 void Node::Listen(MultiTouchListener listener) {
-    mMultiTouchListeners.push_back(std::make_shared<MultiTouchListener>(std::move(listener)));
+    const auto one = [](std::function<void(std::span<const TouchPtr>)>& call) {
+        return [call = std::move(call)](const TouchPtr& touch) {
+            if (call) call({&touch, 1});
+            return true;
+        };
+    };
+    Listen(TouchListener{.began = one(listener.began),
+                         .moved = one(listener.moved),
+                         .ended = one(listener.ended),
+                         .cancelled = one(listener.cancelled),
+                         .swallow = false,
+                         .overChildren = listener.overChildren,
+                         .multi = true});
 }
 
 void Node::StopListening() {
     mTouchListeners.clear();
-    mMultiTouchListeners.clear();
 }
 
 void Node::Visit(Canvas& canvas) {

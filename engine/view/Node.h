@@ -207,7 +207,6 @@ private:
     std::vector<std::shared_ptr<Running>> mActions;
     std::shared_ptr<Timelines> mTimelines;
     std::vector<std::shared_ptr<TouchListener>> mTouchListeners;
-    std::vector<std::shared_ptr<MultiTouchListener>> mMultiTouchListeners;
     Vec2 mPosition, mAnchor;
     Size mSize;
     float mScaleX = 1, mScaleY = 1, mRotation = 0;

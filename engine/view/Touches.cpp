@@ -7,16 +7,14 @@
 #include "Events.h"
 #include "Node.h"
 
-// A listener that has a touch, and the node it belongs to. Exactly one of the two listeners is set.
+// A listener that has a touch, and the node it belongs to.
 struct Touches::Claim {
     NodeRef<Node> node;
-    std::shared_ptr<TouchListener> one;
-    std::shared_ptr<MultiTouchListener> many;
+    std::shared_ptr<TouchListener> listener;
 
     bool Alive() const {
         const Node* at = node.Get();
-        if (!at || !at->OnScreen()) return false;
-        return one ? std::ranges::count(at->mTouchListeners, one) : std::ranges::count(at->mMultiTouchListeners, many);
+        return at && at->OnScreen() && std::ranges::count(at->mTouchListeners, listener);
     }
     bool IsBelow(const Node* ancestor) const {
         for (const Node* at = node.Get(); at; at = at->Parent())
@@ -28,13 +26,11 @@ struct Touches::Claim {
     static void Collect(Node& node, Vec2 at, std::vector<Claim>& found) {
         if (!node.Visible()) return;
         node.SortAllChildren();
+        const auto end = node.LetsTouchIn(at) ? node.mChildren.rend() : node.mChildren.rbegin();
         auto child = node.mChildren.rbegin();
-        if (node.LetsTouchIn(at))
-            for (; child != node.mChildren.rend() && (*child)->ZOrder() >= 0; ++child) Collect(**child, at, found);
-        for (const auto& listener : node.mTouchListeners) found.push_back({&node, listener, nullptr});
-        for (const auto& listener : node.mMultiTouchListeners) found.push_back({&node, nullptr, listener});
-        if (node.LetsTouchIn(at))
-            for (; child != node.mChildren.rend(); ++child) Collect(**child, at, found);
+        for (; child != end && (*child)->ZOrder() >= 0; ++child) Collect(**child, at, found);
+        for (const auto& listener : node.mTouchListeners) found.push_back({&node, listener});
+        for (; child != end; ++child) Collect(**child, at, found);
     }
 };
 
@@ -63,23 +59,17 @@ void Touches::Began(int finger, Vec2 at) {
 
     std::vector<Claim> asked;
     Claim::Collect(*scene, at, asked);
+    std::ranges::stable_partition(asked, [](const Claim& claim) { return !claim.listener->multi; });
     const Claim* swallower = nullptr;
-    auto offered = [&](const Claim& claim, bool overChildren) {
-        return claim.Alive() && claim.node->VisibleInTree() &&
-               (!swallower || (overChildren && swallower->IsBelow(claim.node.Get())));
-    };
     for (const Claim& claim : asked) {
-        if (!claim.one || !offered(claim, claim.one->overChildren)) continue;
-        const bool claimed = claim.one->began && claim.one->began(down->touch);
-        Events::Instance().Send("onTouchBegan", down->touch);
+        const TouchListener& listener = *claim.listener;
+        if (!claim.Alive() || !claim.node->VisibleInTree()) continue;
+        if (swallower && !(listener.overChildren && swallower->IsBelow(claim.node.Get()))) continue;
+        const bool claimed = listener.began && listener.began(down->touch);
+        if (!listener.multi) Events::Instance().Send("onTouchBegan", down->touch);
         if (!claimed) continue;
         down->claims.push_back(claim);
-        if (claim.one->swallow && !swallower) swallower = &claim;
-    }
-    for (const Claim& claim : asked) {
-        if (!claim.many || !offered(claim, claim.many->overChildren)) continue;
-        if (claim.many->began) claim.many->began({&down->touch, 1});
-        down->claims.push_back(claim);
+        if (listener.swallow && !swallower) swallower = &claim;
     }
 }
 
@@ -91,16 +81,9 @@ void Touches::Moved(int finger, Vec2 at) {
     const auto claims = down->claims;
     for (const Claim& claim : claims) {
         // A listener that stole the touch has taken the others off the list.
-        if (!claim.Alive() || std::ranges::none_of(down->claims, [&](const Claim& still) {
-                return still.one == claim.one && still.many == claim.many;
-            }))
-            continue;
-        if (claim.one) {
-            if (claim.one->moved) claim.one->moved(down->touch);
-            Events::Instance().Send("onTouchMoved", down->touch);
-        } else if (claim.many->moved) {
-            claim.many->moved({&down->touch, 1});
-        }
+        if (!claim.Alive() || !std::ranges::count(down->claims, claim.listener, &Claim::listener)) continue;
+        if (claim.listener->moved) claim.listener->moved(down->touch);
+        if (!claim.listener->multi) Events::Instance().Send("onTouchMoved", down->touch);
     }
     // A finger at rest has not moved when another one does.
     touch.mPrevious = touch.mLocation;
@@ -123,23 +106,17 @@ void Touches::Wheel(Vec2 at, float notches) {
     for (const Claim& claim : asked) {
         Node* node = claim.node.Get();
         if (node->OnWheel(at, notches)) return;
-        if (claim.one && claim.one->swallow && dynamic_cast<Layer*>(node)) return;
+        if (claim.listener->swallow && dynamic_cast<Layer*>(node)) return;
     }
 }
 
-void Touches::Finish(const std::shared_ptr<Down>& finished, bool cancelled) {
-    const auto down = finished;
+void Touches::Finish(std::shared_ptr<Down> down, bool cancelled) {
     std::erase(mDown, down);
     for (const Claim& claim : std::exchange(down->claims, {})) {
         if (!claim.Alive()) continue;
-        if (claim.one) {
-            const auto& call = cancelled ? claim.one->cancelled : claim.one->ended;
-            if (call) call(down->touch);
-            Events::Instance().Send("onTouchEnded");
-        } else {
-            const auto& call = cancelled ? claim.many->cancelled : claim.many->ended;
-            if (call) call({&down->touch, 1});
-        }
+        const auto& call = cancelled ? claim.listener->cancelled : claim.listener->ended;
+        if (call) call(down->touch);
+        if (!claim.listener->multi) Events::Instance().Send("onTouchEnded");
     }
 }
 
@@ -153,9 +130,6 @@ void Touches::Steal(const TouchPtr& touch, const Node* thief) {
         robbed.push_back(claim);
         return true;
     });
-    for (const Claim& claim : robbed) {
-        if (!claim.Alive()) continue;
-        if (claim.one && claim.one->cancelled) claim.one->cancelled(touch);
-        if (claim.many && claim.many->cancelled) claim.many->cancelled({&touch, 1});
-    }
+    for (const Claim& claim : robbed)
+        if (claim.Alive() && claim.listener->cancelled) claim.listener->cancelled(touch);
 }

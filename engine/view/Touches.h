@@ -37,6 +37,7 @@ struct TouchListener {
     bool swallow = true;
     // Hears also of touches that something inside the same node has swallowed, to Steal them: lists of buttons.
     bool overChildren = false;
+    bool multi = false;  // what a MultiTouchListener becomes: asked after all others, and silent about it
 };
 
 // Hears of all touches that nobody swallowed, several at a time.
@@ -63,6 +64,6 @@ private:
     struct Claim;
     struct Down;
     std::shared_ptr<Down> Find(int finger) const;
-    void Finish(const std::shared_ptr<Down>& down, bool cancelled);
+    void Finish(std::shared_ptr<Down> down, bool cancelled);
     std::vector<std::shared_ptr<Down>> mDown;
 };

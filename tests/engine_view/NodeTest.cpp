@@ -1,9 +1,7 @@
 #include "Node.h"
 
-#include <gtest/gtest.h>
-
 #include "Action.h"
-#include "Director.h"
+#include "Stage.h"
 
 namespace {
 
@@ -23,11 +21,7 @@ struct Witness : Node {
     std::map<std::string, std::function<void()>> acts;
 };
 
-struct NodeTest : testing::Test {
-    NodeTest() { Director::Instance().Run(std::make_unique<Scene>()); }
-    ~NodeTest() override { Director::Instance().Quit(); }
-    Scene* Root() { return Director::Instance().RunningScene(); }
-    void Frame(float dt = 1 / 30.0f) { Director::Instance().Frame(dt); }
+struct NodeTest : Stage {
     std::unique_ptr<Witness> Make(const std::string& name) { return std::make_unique<Witness>(name, log); }
     std::string log;
 };

@@ -1,18 +1,11 @@
-#include "Touches.h"
-
-#include <gtest/gtest.h>
-
-#include "Director.h"
+#include "Stage.h"
 
 namespace {
 
-struct TouchesTest : testing::Test {
-    TouchesTest() { Director::Instance().Run(std::make_unique<Scene>()); }
-    ~TouchesTest() override { Director::Instance().Quit(); }
-
+struct TouchesTest : Stage {
     Node* AddListener(const std::string& name, bool claims, bool swallow, Node* parent = nullptr,
                       bool overChildren = false) {
-        Node* node = (parent ? parent : Director::Instance().RunningScene())->Add(std::make_unique<Node>());
+        Node* node = (parent ? parent : Root())->Add(std::make_unique<Node>());
         auto note = [=, this](const char* what) { return [=, this](const TouchPtr&) { log += name + what + " "; }; };
         node->Listen(TouchListener{[=, this](const TouchPtr&) {
                                        log += name + "? ";
@@ -25,8 +18,7 @@ struct TouchesTest : testing::Test {
         auto note = [=, this](const char* what) {
             return [=, this](std::span<const TouchPtr>) { log += name + what + " "; };
         };
-        Director::Instance().RunningScene()->Listen(
-            MultiTouchListener{note(".began"), note(".moved"), note(".ended"), {}});
+        Root()->Listen(MultiTouchListener{note(".began"), note(".moved"), note(".ended"), {}});
     }
     std::string Drag() {
         log.clear();
@@ -48,13 +40,13 @@ TEST_F(TouchesTest, TheTopmostIsAskedFirstAndSwallowsFromAllBelow) {
     EXPECT_EQ(Drag(), "button? panel? low? button.moved low.moved button.ended low.ended ");
     panel->SetVisible(false);
     EXPECT_EQ(Drag(), "low? low.moved low.ended ");
-    Director::Instance().RunningScene()->RemoveAllChildren();
+    Root()->RemoveAllChildren();
     EXPECT_EQ(Drag(), "map.began map.moved map.ended ");
 }
 
 TEST_F(TouchesTest, APanelThatClosesWithoutClaimingLetsTheSameTouchThrough) {
     AddListener("below", true, true);
-    Node* panel = Director::Instance().RunningScene()->Add(std::make_unique<Node>());
+    Node* panel = Root()->Add(std::make_unique<Node>());
     AddListener("in the panel", true, true, panel)->SetZOrder(-1);
     const std::function<void()> ways[] = {[&] { panel->SetVisible(false); }, [&] { panel->Remove(); }};
     for (const auto& close : ways) {
@@ -69,7 +61,7 @@ TEST_F(TouchesTest, APanelThatClosesWithoutClaimingLetsTheSameTouchThrough) {
 }
 
 TEST_F(TouchesTest, AListTakesTheTouchOverFromItsPressedButton) {
-    Node* list = Director::Instance().RunningScene()->Add(std::make_unique<Node>());
+    Node* list = Root()->Add(std::make_unique<Node>());
     list->Listen(TouchListener{.began = [](const TouchPtr&) { return true; },
                                .moved = [&](const TouchPtr& touch) { touches.Steal(touch, list); },
                                .ended = [&](const TouchPtr&) { log += "list.ended "; },

@@ -11,14 +11,6 @@ void MyScrollView::SetContentSize(Size size) {
     ScrollView::SetContentSize(size);
 }
 
-void MyScrollView::BeforeChildren(Canvas& canvas) {
-    if (mClips) ScrollView::BeforeChildren(canvas);
-}
-
-void MyScrollView::AfterChildren(Canvas& canvas) {
-    if (mClips) ScrollView::AfterChildren(canvas);
-}
-
 bool MyScrollView::ReadDirection(int direction) {
     SetDirection(direction == 0 ? Direction::Horizontal : direction == 1 ? Direction::Vertical : Direction::Both);
     return true;
@@ -30,6 +22,6 @@ bool MyScrollView::ReadBounces(int bounces) {
 }
 
 bool MyScrollView::ReadClips(int clips) {
-    mClips = clips != 0;
+    SetClips(clips != 0);
     return true;
 }

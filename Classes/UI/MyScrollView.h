@@ -14,13 +14,9 @@ public:
 
 protected:
     void OnLoaded() override { SetAnchor({0, 0}); }
-    void BeforeChildren(Canvas& canvas) override;
-    void AfterChildren(Canvas& canvas) override;
-    bool LetsTouchIn(Vec2 world) const override { return !mClips || ScrollView::LetsTouchIn(world); }
 
 private:
     bool ReadDirection(int direction);  // 0 horizontal, 1 vertical, any other both
     bool ReadBounces(int bounces);
     bool ReadClips(int clips);
-    bool mClips = true;
 };

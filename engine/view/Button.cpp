@@ -8,7 +8,7 @@ Button::Button() {
     Listen(TouchListener{
         .began =
             [this](const TouchPtr& touch) {
-                if (!Enabled() || !IsTouched(touch->Location())) return false;
+                if (!Enabled() || !Covers(touch->Location())) return false;
                 if (mTouch) return true;  // a second finger presses nothing, here or below
                 mTouch = touch;
                 SetPressed(true);
@@ -17,13 +17,13 @@ Button::Button() {
             },
         .moved =
             [this](const TouchPtr& touch) {
-                if (touch == mTouch) SetPressed(IsTouched(touch->Location()));
+                if (touch == mTouch) SetPressed(Covers(touch->Location()));
             },
         .ended =
             [this](const TouchPtr& touch) {
                 if (!LetGo(touch)) return;
                 // Disabled under the finger it is no press any more, but what began with TouchDown has to end.
-                const bool inside = Enabled() && IsTouched(touch->Location());
+                const bool inside = Enabled() && Covers(touch->Location());
                 if (inside && sound) sound();
                 Press(inside ? Released : ReleasedOutside);
             },

@@ -2,10 +2,8 @@
 
 #include "Canvas.h"
 
-std::unique_ptr<ClipNode> ClipNode::Create(Size size) {
-    auto node = std::make_unique<ClipNode>();
-    node->SetContentSize(size);
-    return node;
+ClipNode::ClipNode(Size size) {
+    Node::SetContentSize(size);
 }
 
 void ClipNode::BeforeChildren(Canvas& canvas) {
@@ -14,8 +12,4 @@ void ClipNode::BeforeChildren(Canvas& canvas) {
 
 void ClipNode::AfterChildren(Canvas& canvas) {
     if (mClips) canvas.PopClip();
-}
-
-bool ClipNode::LetsTouchIn(Vec2 worldPoint) const {
-    return !mClips || Rect{{}, ContentSize()}.Contains(WorldToNode(worldPoint));
 }

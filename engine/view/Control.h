@@ -39,7 +39,6 @@ public:
 
 protected:
     virtual void LookChanged() {}
-    bool IsTouched(Vec2 world) const { return Rect{{}, ContentSize()}.Contains(WorldToNode(world)); }
 
 private:
     struct Bound {

@@ -36,14 +36,11 @@ std::unique_ptr<EditBox> EditBox::Create(Size size, std::string_view background)
     box->mLabel = box->AddPart(Label::Create("", "", 30));
     box->mLabel->SetAnchor({0, 0.5f});
     box->mLabel->SetPosition(8, size.height / 2);
-    const auto touched = [at = box.get()](const TouchPtr& touch) {
-        return Rect{{}, at->ContentSize()}.Contains(at->WorldToNode(touch->Location()));
-    };
     box->Listen(TouchListener{
-        .began = touched,
+        .began = [at = box.get()](const TouchPtr& touch) { return at->Covers(touch->Location()); },
         .ended =
-            [at = box.get(), touched](const TouchPtr& touch) {
-                if (touched(touch)) at->Open();
+            [at = box.get()](const TouchPtr& touch) {
+                if (at->Covers(touch->Location())) at->Open();
             },
     });
     return box;
@@ -76,7 +73,7 @@ void EditBox::Open() {
     if (std::exchange(mOpen, true)) return;
     mElsewhere = Events::Instance().Listen("onTouchBegan", [this](const Event& event) {
         const auto touch = event.Finger();
-        if (touch && !Rect{{}, ContentSize()}.Contains(WorldToNode(touch->Location()))) Close();
+        if (touch && !Covers(touch->Location())) Close();
     });
     ShowText();
     if (began) began();

@@ -106,6 +106,7 @@ public:
     Vec2 WorldToNode(Vec2 point) const { return ToWorld().Inverse() * point; }
     Vec2 WorldToNodeFromAnchor(Vec2 point) const;
 
+    bool Covers(Vec2 worldPoint) const { return Rect{{}, mSize}.Contains(WorldToNode(worldPoint)); }
     // --- Look
     bool Visible() const { return mVisible; }
     void SetVisible(bool visible) { mVisible = visible; }

@@ -144,7 +144,7 @@ std::unique_ptr<Node> MakeScroll(const LayoutProperties& p) {
 }
 
 std::unique_ptr<Node> MakeClip(const LayoutProperties& p) {
-    return ClipNode::Create(SizeOf(p.Main()));
+    return std::make_unique<ClipNode>(SizeOf(p.Main()));
 }
 
 std::unique_ptr<Node> MakeColor(const LayoutProperties& p) {

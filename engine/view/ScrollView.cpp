@@ -2,22 +2,19 @@
 
 #include <cmath>
 
-#include "Canvas.h"
-
 namespace {
 constexpr float kDragStarts = 10;  // a finger that rests wanders less
 constexpr float kSlowdown = 4, kSpring = 14, kAtRest = 12;
 }  // namespace
 
-ScrollView::ScrollView(Size view, Direction direction) : mDirection(direction) {
+ScrollView::ScrollView(Size view, Direction direction) : ClipNode(view), mDirection(direction) {
     mContent = AddPart(std::make_unique<Node>());
     HoldChildrenIn(mContent);
-    Node::SetContentSize(view);
     mContent->SetContentSize(view);
     Listen(TouchListener{
         .began =
             [this](const TouchPtr& touch) {
-                if (!LetsTouchIn(touch->Location())) return false;
+                if (!Covers(touch->Location())) return false;
                 if (mTouch) return true;  // the first finger scrolls
                 mTouch = touch;
                 mDragging = false;
@@ -130,22 +127,10 @@ void ScrollView::OnLeft() {
     mTouch = nullptr;
 }
 
-void ScrollView::BeforeChildren(Canvas& canvas) {
-    canvas.PushClip({{}, ViewSize()});
-}
-
-void ScrollView::AfterChildren(Canvas& canvas) {
-    canvas.PopClip();
-}
-
-bool ScrollView::LetsTouchIn(Vec2 world) const {
-    return Rect{{}, ViewSize()}.Contains(WorldToNode(world));
-}
-
 bool ScrollView::OnWheel(Vec2 at, float notches) {
     constexpr float kNotch = 60;
     const Vec2 way = Along({notches * kNotch, -notches * kNotch});
-    if (!LetsTouchIn(at) || way == Vec2{}) return false;
+    if (!Covers(at) || way == Vec2{}) return false;
     SetOffset(Offset() + way);
     return true;
 }

@@ -1,19 +1,17 @@
-// A window onto something larger. Drawing and touches end at its borders.
+// A window onto something larger.
 //
 // The offset is where the content's lower left corner stands in the view: (0, view height - content height) shows the
 // top, (0, 0) the bottom. Children are added to the content, and looked up and removed there. A press that turns into
 // a drag lets go of whatever was pressed and scrolls.
 #pragma once
 #include <functional>
-#include <memory>
-#include <optional>
 
-#include "Node.h"
+#include "ClipNode.h"
 #include "Touches.h"
 
 enum class Direction { Horizontal, Vertical, Both };
 
-class ScrollView : public Node {
+class ScrollView : public ClipNode {
 public:
     explicit ScrollView(Size view, Direction direction = Direction::Vertical);
 
@@ -38,9 +36,6 @@ public:
 protected:
     virtual void OnScrolled() {}
     void OnLeft() override;
-    void BeforeChildren(Canvas& canvas) override;
-    void AfterChildren(Canvas& canvas) override;
-    bool LetsTouchIn(Vec2 world) const override;
     bool OnWheel(Vec2 at, float notches) override;
 
 private:

@@ -7,18 +7,18 @@
 Slider::Slider() {
     SetAnchor({0.5f, 0.5f});
     SetCascades(true);
-    const auto drag = [this](const TouchPtr& touch) {
-        if (Enabled()) Drag(touch->Location());
-    };
     Listen(TouchListener{
         .began =
             [this](const TouchPtr& touch) {
-                const Rect thumb = mThumb->BoundingBox();
-                if (!Enabled() || (!IsTouched(touch->Location()) && !thumb.Contains(WorldToNode(touch->Location()))))
-                    return false;
-                return Drag(touch->Location());
+                const Vec2 at = touch->Location();
+                if (!Enabled() || !(Covers(at) || mThumb->Covers(at))) return false;
+                Drag(at);
+                return true;
             },
-        .moved = drag,
+        .moved =
+            [this](const TouchPtr& touch) {
+                if (Enabled()) Drag(touch->Location());
+            },
     });
 }
 
@@ -65,11 +65,10 @@ void Slider::SetAllowedMaximum(float maximum) {
     SetValue(mValue);
 }
 
-bool Slider::Drag(Vec2 world) {
+void Slider::Drag(Vec2 world) {
     const float width = ContentSize().width;
     const float share = width > 0 ? std::clamp(WorldToNode(world).x / width, 0.0f, 1.0f) : 0;
     SetValue(mMinimum + (mMaximum - mMinimum) * share);
-    return true;
 }
 
 void Slider::PlaceThumb() {

@@ -29,7 +29,7 @@ public:
 
 private:
     Slider();
-    bool Drag(Vec2 world);
+    void Drag(Vec2 world);
     void PlaceThumb();
 
     NineSlice *mTrack = nullptr, *mFilled = nullptr;

@@ -136,7 +136,7 @@ TEST_F(DrawingTest, FillsABarFromItsMidpoint) {
 }
 
 TEST_F(DrawingTest, ClipsPicturesAndTouches) {
-    ClipNode* view = root->Add(ClipNode::Create({100, 100}));
+    ClipNode* view = root->Add(std::make_unique<ClipNode>(Size{100, 100}));
     view->SetPosition(200, 200);
     Node* content = view->Add(ColorLayer::Create(Color::Red, 255, {500, 500}));
     int touched = 0;

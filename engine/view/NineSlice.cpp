@@ -4,6 +4,8 @@
 
 #include <array>
 #include <cmath>
+#include <utility>
+#include <vector>
 
 #include "Canvas.h"
 
@@ -24,7 +26,6 @@ std::unique_ptr<NineSlice> NineSlice::Create(FramePtr frame) {
 bool NineSlice::SetFrame(FramePtr frame) {
     if (!frame) return false;
     mFrame = std::move(frame);
-    mInsets = mFrame->texture->BorderInsets();
     SetContentSize(mFrame->ContentSize());
     return true;
 }
@@ -40,31 +41,37 @@ struct Cuts {
         to = {0, first * squeeze, wanted - last * squeeze, wanted};
     }
 };
+
+// From the left, and from the top.
+std::pair<Cuts, Cuts> CutsOf(const Frame& frame, Size wanted) {
+    const Rect& part = frame.area;
+    const Insets borders = frame.texture->BorderInsets();
+    return {Cuts(part.MinX(), part.size.width, borders.left, borders.right, wanted.width),
+            Cuts(part.MinY(), part.size.height, borders.top, borders.bottom, wanted.height)};
+}
 }  // namespace
 
 void NineSlice::Draw(Canvas& canvas) {
     constexpr float kLargest = 2048;  // no renderer takes pictures of any size
     const Size size = ContentSize();
     if (!mFrame || !(size.width > 0 && size.height > 0)) return;
-    if (size.width > kLargest || size.height > kLargest) return DrawParts(canvas, size);
-    const Made made{size, mInsets, mFrame->texture.get(), mFrame->texture->Replaced()};
+    if (size.width > kLargest || size.height > kLargest) return DrawParts(canvas);
+    const Made made{size, mFrame->texture.get(), mFrame->area, mFrame->texture->Replaced()};
     if (made != mMade) {
         mMade = made;
         mWhole = nullptr;
-        return DrawParts(canvas, size);
+        return DrawParts(canvas);
     }
     if (!mWhole) mWhole = Make(made, mFrame);
     canvas.Picture(*mWhole, {{}, size}, {{}, size}, {Tint(), Opacity()});
 }
 
-void NineSlice::DrawParts(Canvas& canvas, Size size) const {
-    const Rect& part = mFrame->area;
-    const Cuts x(part.MinX(), part.size.width, mInsets.left, mInsets.right, size.width);
-    const Cuts y(part.MinY(), part.size.height, mInsets.top, mInsets.bottom, size.height);  // downwards
+void NineSlice::DrawParts(Canvas& canvas) const {
+    const auto [x, y] = CutsOf(*mFrame, ContentSize());
     for (int j = 0; j < 3; ++j)
         for (int i = 0; i < 3; ++i) {
             const Rect from{{x.from[i], y.from[j]}, {x.from[i + 1] - x.from[i], y.from[j + 1] - y.from[j]}};
-            const Rect to{{x.to[i], size.height - y.to[j + 1]}, {x.to[i + 1] - x.to[i], y.to[j + 1] - y.to[j]}};
+            const Rect to{{x.to[i], y.to[3] - y.to[j + 1]}, {x.to[i + 1] - x.to[i], y.to[j + 1] - y.to[j]}};
             if (to.size.width > 0 && to.size.height > 0)
                 canvas.Picture(*mFrame->texture, from, to, {Tint(), Opacity()});
         }
@@ -76,17 +83,14 @@ TexturePtr NineSlice::Make(const Made& made, const FramePtr& frame) {
     for (const auto& [known, texture] : all)
         if (known == made) return texture.lock();
 
-    const Rect& part = frame->area;
-    const Insets& borders = made.insets;
-    const Cuts x(part.MinX(), part.size.width, borders.left, borders.right, made.size.width);
-    const Cuts y(part.MinY(), part.size.height, borders.top, borders.bottom, made.size.height);
-    auto draw = [frame, x, y, size = made.size](float scale) -> Image {
+    auto draw = [frame, size = made.size](float scale) -> Image {
         const Image source = frame->texture->Draw(scale);
         if (!source) return nullptr;
         auto at = [](float value, float perUnit) { return static_cast<int>(std::lround(value * perUnit)); };
         const float perX = static_cast<float>(source->w) / frame->texture->ContentSize().width;
         const float perY = static_cast<float>(source->h) / frame->texture->ContentSize().height;
         Image panel = NewImage(at(size.width, scale), at(size.height, scale));
+        const auto [x, y] = CutsOf(*frame, size);
         for (int j = 0; j < 3; ++j)
             for (int i = 0; i < 3; ++i) {
                 const int left = at(x.from[i], perX), top = at(y.from[j], perY);

@@ -16,7 +16,7 @@ public:
     static std::unique_ptr<NineSlice> Create(std::string_view picture);
     static std::unique_ptr<NineSlice> Create(FramePtr frame);
 
-    // Takes the picture's own size and borders: set the preferred size again. Null or unknown: nothing, and false.
+    // Takes the picture's own size: set the preferred size again. Null or unknown: nothing, and false.
     bool SetFrame(FramePtr frame);
     bool SetPicture(std::string_view name) { return SetFrame(FindPicture(name)); }
     const FramePtr& CurrentFrame() const { return mFrame; }
@@ -24,22 +24,20 @@ public:
     Size PictureSize() const { return mFrame ? mFrame->ContentSize() : Size{}; }
     Size PreferredSize() const { return ContentSize(); }
     void SetPreferredSize(Size size) { SetContentSize(size); }
-    const Insets& BorderInsets() const { return mInsets; }
-    void SetBorderInsets(const Insets& insets) { mInsets = insets; }
+    Insets BorderInsets() const { return mFrame ? mFrame->texture->BorderInsets() : Insets{}; }
 
 protected:
     void Draw(Canvas& canvas) override;
 
 private:
-    void DrawParts(Canvas& canvas, Size size) const;
+    void DrawParts(Canvas& canvas) const;
 
     FramePtr mFrame;
-    Insets mInsets;
     // A panel that keeps its size is put together once, and shared with those like it.
     struct Made {
         Size size;
-        Insets insets;
         const Texture* from = nullptr;
+        Rect part;
         int replaced = 0;
         friend bool operator==(const Made&, const Made&) = default;
     };

@@ -78,6 +78,6 @@ void Slider::PlaceThumb() {
     mThumb->SetPosition(x, ContentSize().height / 2);
     const Size filled = mFilled->PictureSize();
     mFilled->SetPreferredSize({filled.width * share, filled.height});
-    const Insets& ends = mFilled->BorderInsets();
+    const Insets ends = mFilled->BorderInsets();
     mFilled->SetVisible(mFilled->PreferredSize().width > ends.left + ends.right);
 }

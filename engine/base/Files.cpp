@@ -15,6 +15,7 @@ Files& Files::Instance() {
 void Files::SetFolders(std::vector<std::string> folders) {
     mFolders = std::move(folders);
     mPaths.clear();
+    ++mChanges;
 }
 
 void Files::Index() const {

@@ -14,7 +14,7 @@ public:
 
     // The first folder that has a file wins. Forgets what was found before, so new files are seen too.
     void SetFolders(std::vector<std::string> folders);
-    const std::vector<std::string>& Folders() const { return mFolders; }
+    int Changes() const { return mChanges; }  // how often that was done: for what is made from many files
 
     // The path, or an empty text. With `endings` the name's own ending does not count: each is tried in this order.
     std::string Find(std::string_view name, std::initializer_list<std::string_view> endings = {}) const;
@@ -24,6 +24,7 @@ public:
 private:
     void Index() const;
     std::vector<std::string> mFolders{"assets"};
+    int mChanges = 0;
     mutable std::map<std::string, std::vector<std::string>, std::less<>> mPaths;  // by file name; read on first use
 };
 

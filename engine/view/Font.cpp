@@ -12,6 +12,7 @@
 
 #include "Files.h"
 #include "Log.h"
+#include "PictureFamily.h"
 
 namespace {
 constexpr int kJapanese = 0, kKorean = 1;  // places in the font collection
@@ -67,12 +68,10 @@ TTF_Font* Open(const Cut& cut) {
     return free->font;
 }
 
-Color ReadColor(std::istream& text) {
-    std::string hex;
-    text >> hex;
-    const unsigned value =
-        static_cast<unsigned>(std::strtoul(hex.c_str() + (hex.starts_with('#') ? 1 : 0), nullptr, 16));
-    return {static_cast<uint8_t>(value >> 16), static_cast<uint8_t>(value >> 8), static_cast<uint8_t>(value)};
+Color ReadColor(std::istream& row) {
+    std::string word;
+    row >> word;
+    return PictureFamilies::Instance().Color(word).value_or(Color::Black);
 }
 }  // namespace
 

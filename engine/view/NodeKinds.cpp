@@ -287,13 +287,8 @@ Size SizeOf(const LayoutValue& value) {
 }
 
 Color ColorOf(const LayoutValue& value) {
-    std::string text = value.Text();
-    if (!text.starts_with('#')) text = PictureFamilies::Instance().Color(text);
-    unsigned rgb = 0;
-    const char* end = text.data() + text.size();
-    if (text.size() != 7 || std::from_chars(text.data() + 1, end, rgb, 16).ptr != end)
-        throw LayoutError(value, "\"" + value.text + "\" is neither #rrggbb nor a colour of palette.txt");
-    return {static_cast<uint8_t>(rgb >> 16), static_cast<uint8_t>(rgb >> 8), static_cast<uint8_t>(rgb)};
+    if (const auto color = PictureFamilies::Instance().Color(value.Text())) return *color;
+    throw LayoutError(value, "\"" + value.text + "\" is neither #rrggbb nor a colour of palette.txt");
 }
 
 std::unique_ptr<Node> MakeNode(const LayoutProperties& properties) {

@@ -1,7 +1,7 @@
 #include "PictureFamily.h"
 
 #include <cctype>
-#include <optional>
+#include <charconv>
 #include <sstream>
 
 #include "Files.h"
@@ -82,14 +82,13 @@ PictureFamilies& PictureFamilies::Instance() {
     return *families;
 }
 
-void PictureFamilies::Forget() {
-    mRead = false;
-}
-
 void PictureFamilies::Read() const {
-    mRead = true;
+    const int changes = Files::Instance().Changes();
+    if (mRead == changes) return;
+    mRead = changes;
     mFamilies.clear();
     mPalette.clear();
+    mNamesakes.clear();
     auto words = [](std::istream& line) {
         Values found;
         for (std::string word; line >> word;) found.push_back(word);
@@ -103,7 +102,6 @@ void PictureFamilies::Read() const {
     readRows("palette.txt", mPalette);
     std::map<std::string, Values> namesakes;
     readRows("namesakes.txt", namesakes);
-    mNamesakes.clear();
     for (const auto& [picture, names] : namesakes)
         for (const std::string& name : names) mNamesakes[name] = picture;
 
@@ -132,14 +130,21 @@ void PictureFamilies::Read() const {
     }
 }
 
-std::string PictureFamilies::Color(std::string_view name) const {
-    if (!mRead) Read();
-    const auto row = mPalette.find(name);
-    return row == mPalette.end() || row->second.empty() ? std::string() : row->second[0];
+std::optional<Color> PictureFamilies::Color(std::string_view text) const {
+    if (!text.starts_with('#')) {
+        Read();
+        const auto row = mPalette.find(text);
+        if (row == mPalette.end() || row->second.empty()) return std::nullopt;
+        text = row->second[0];
+    }
+    unsigned rgb = 0;
+    const char* end = text.data() + text.size();
+    if (text.size() != 7 || std::from_chars(text.data() + 1, end, rgb, 16).ptr != end) return std::nullopt;
+    return ::Color{static_cast<uint8_t>(rgb >> 16), static_cast<uint8_t>(rgb >> 8), static_cast<uint8_t>(rgb)};
 }
 
 std::string PictureFamilies::Draw(std::string_view wanted) const {
-    if (!mRead) Read();
+    Read();
     const std::string_view name = NamedAfter(wanted);
     if (const std::string path = Files::Instance().Find(name, {".svg"}); !path.empty())
         return Paint(ReadFile(path).value_or(""));
@@ -153,13 +158,13 @@ std::string PictureFamilies::Draw(std::string_view wanted) const {
 }
 
 std::string_view PictureFamilies::NamedAfter(std::string_view name) const {
-    if (!mRead) Read();
+    Read();
     const auto at = mNamesakes.find(name);
     return at == mNamesakes.end() ? name : std::string_view(at->second);
 }
 
 std::string PictureFamilies::Paint(std::string_view svg) const {
-    if (!mRead) Read();
+    Read();
     static const Family alone{{"a single drawing"}, {}, {}};
     return Fill(svg, {alone, {}});
 }

@@ -16,18 +16,21 @@
 // "namesakes.txt" has rows of a picture and the further names that it serves.
 #pragma once
 #include <map>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
+
+#include "Geometry.h"
 
 class PictureFamilies {
 public:
     static PictureFamilies& Instance();
     std::string Draw(std::string_view name) const;             // the SVG for this name; empty when no family has it
     std::string_view NamedAfter(std::string_view name) const;  // the picture that serves this name, as a rule itself
-    std::string Paint(std::string_view svg) const;   // a drawing that has a file of its own: colours and parts
-    std::string Color(std::string_view name) const;  // "#rrggbb" from the palette; empty for an unknown name
-    void Forget();                                   // reads the files anew at the next need
+    std::string Paint(std::string_view svg) const;  // a drawing that has a file of its own: colours and parts
+    // "#rrggbb", or a name from the palette; nothing for any other text.
+    std::optional<::Color> Color(std::string_view text) const;
 
 private:
     using Values = std::vector<std::string>;
@@ -46,11 +49,11 @@ private:
         Numbers numbers;
     };
 
-    void Read() const;
+    void Read() const;  // all files, unless that is done
     std::string Fill(std::string_view text, const Picked& picked, int depth = 0) const;
     std::string ValueOf(std::string_view slot, const Picked& picked) const;
 
-    mutable bool mRead = false;
+    mutable int mRead = -1;  // what Files::Changes was then
     mutable std::vector<Family> mFamilies;
     mutable std::map<std::string, Values, std::less<>> mPalette;
     mutable std::map<std::string, std::string, std::less<>> mNamesakes;

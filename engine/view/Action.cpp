@@ -105,10 +105,6 @@ Action Show() {
     return At([](Node& node) { node.SetVisible(true); });
 }
 
-Action Hide() {
-    return At([](Node& node) { node.SetVisible(false); });
-}
-
 Action RemoveSelf() {
     return At([](Node& node) { node.Remove(); });
 }

@@ -35,7 +35,6 @@ private:
 Action Wait(float seconds);
 Action Call(std::function<void()> call);
 Action Show();
-Action Hide();
 Action RemoveSelf();
 Action MoveTo(float seconds, Vec2 to);
 Action MoveBy(float seconds, Vec2 by);

@@ -12,12 +12,10 @@ public:
     struct Look {
         Color tint;
         uint8_t opacity = 255;
-        bool additive = false;
         friend Look operator*(const Look& a, const Look& b) {
             auto times = [](uint8_t x, uint8_t y) { return static_cast<uint8_t>((x * y + 127) / 255); };
             return {{times(a.tint.r, b.tint.r), times(a.tint.g, b.tint.g), times(a.tint.b, b.tint.b)},
-                    times(a.opacity, b.opacity),
-                    a.additive || b.additive};
+                    times(a.opacity, b.opacity)};
         }
     };
     // The part `from` of the picture (in its own units, origin top left) fills `to` of the node's space.

@@ -24,12 +24,10 @@ public:
     const std::string& Text() const { return mText; }
     void SetFont(std::string_view font, float fontSize);
     void SetFont(std::string_view font) { SetFont(font, mStyle.fontSize); }
-    void SetFontSize(float fontSize) { SetFont(std::string(mStyle.font), fontSize); }
     const std::string& FontName() const { return mStyle.font; }
     float FontSize() const { return mStyle.fontSize; }
 
     void SetDimensions(Size dimensions);
-    Size Dimensions() const { return mStyle.dimensions; }
     void SetAlignment(AlignX x, AlignY y = AlignY::Top);
     void SetLineHeight(float height);    // 0: the font's own
     void SetLineSpacing(float spacing);  // added between lines

@@ -4,7 +4,6 @@
 //   {"repeat": 5, "of": {..., "tag": "$i"}}       five nodes, $i from 0 or "from"; a list instead of 5 also gives $item
 // Comments and a comma after the last element are allowed.
 #pragma once
-#include <memory>
 #include <stdexcept>
 #include <string>
 #include <string_view>

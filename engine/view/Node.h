@@ -133,13 +133,11 @@ public:
     void Run(Action action, int tag = NoTag);
     void StopAction(int tag);
     void StopAllActions();
-    bool IsActing() const { return !mActions.empty(); }
     // Starts the timeline of that name from its layout (see Timeline.h), in place of the one that runs. Callable on
     // every node: without such a timeline nothing happens.
     void Play(std::string_view timeline);
     // Halts the node's own actions and its layout's timeline, nothing else.
     void SetMotionPaused(bool paused) { mMotionPaused = paused; }
-    bool MotionPaused() const { return mMotionPaused; }
 
     // --- Touches, while the node is on screen and not hidden (see Touches.h). Leaving keeps the listeners.
     void Listen(TouchListener listener);

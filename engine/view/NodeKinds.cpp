@@ -133,7 +133,7 @@ std::unique_ptr<Node> MakeProgress(const LayoutProperties& p) {
 std::unique_ptr<Node> MakeScroll(const LayoutProperties& p) {
     const std::string way = Words(&p.Main(), {"vertical", "horizontal", "both"});
     const auto* size = p.Find("size");
-    if (!size) throw LayoutError(p.Node(), "a scroll view needs a \"size\"");
+    if (!size) throw LayoutError(p.Main(), "a scroll view needs a \"size\"");
     auto scroll = std::make_unique<ScrollView>(SizeOf(*size), way == "horizontal" ? Direction::Horizontal
                                                               : way == "both"     ? Direction::Both
                                                                                   : Direction::Vertical);

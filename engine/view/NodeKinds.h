@@ -23,7 +23,6 @@ public:
     bool Truth(std::string_view key, bool otherwise) const;
     std::string Text(std::string_view key, std::string otherwise = {}) const;
 
-    const LayoutValue& Node() const { return mNode; }
     std::vector<std::string> Unasked() const;
 
 private:

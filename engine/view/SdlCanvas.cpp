@@ -20,7 +20,6 @@ Rect Common(const Rect& a, const Rect& b) {
 }
 
 SDL_BlendMode Blend(const Canvas::Look& look, bool opaque) {
-    if (look.additive) return SDL_BLENDMODE_ADD;
     return opaque && look.opacity == 255 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND;
 }
 

@@ -24,5 +24,5 @@ bool Sprite::SetFrame(FramePtr frame) {
 }
 
 void Sprite::Draw(Canvas& canvas) {
-    if (mFrame) canvas.Picture(*mFrame->texture, mFrame->area, {{}, ContentSize()}, {Tint(), Opacity(), mAdditive});
+    if (mFrame) canvas.Picture(*mFrame->texture, mFrame->area, {{}, ContentSize()}, {Tint(), Opacity()});
 }

@@ -18,12 +18,9 @@ public:
     bool SetPicture(std::string_view name) { return SetFrame(FindPicture(name)); }
     const FramePtr& CurrentFrame() const { return mFrame; }
 
-    void SetAdditive(bool additive) { mAdditive = additive; }  // lights and sparks
-
 protected:
     void Draw(Canvas& canvas) override;
 
 private:
     FramePtr mFrame;
-    bool mAdditive = false;
 };

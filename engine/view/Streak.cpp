@@ -1,7 +1,6 @@
 #include "Streak.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "Canvas.h"
 

@@ -11,13 +11,12 @@ std::vector<std::string> Lines(std::string_view text, TextStyle style) {
 }  // namespace
 
 TEST(TextTest, WrapsByTheCustomsOfEachScript) {
-    using Lines_ = std::vector<std::string>;
     // At a size of 20 a Chinese character is 20 wide.
     const struct {
         const char* text;
         float width;
         bool breaksWords;
-        Lines_ lines;
+        std::vector<std::string> lines;
     } cases[] = {
         {"镇长您好欢迎光临", 60, false, {"镇长您", "好欢迎", "光临"}},
         {"镇长您好，欢迎", 80, false, {"镇长您", "好，欢迎"}},  // no comma at the beginning of a line
@@ -51,7 +50,7 @@ TEST(TextTest, AWrappedLineHasRoomForItsEnd) {
 TEST(TextTest, KnowsItsSizeAtOnceAndOffScreen) {
     const auto label = Label::Create("镇长您好", "fonts/SourceHanSansCN-Medium.ttf", 20);
     EXPECT_NEAR(label->ContentSize().width, 80, 1);
-    label->SetFontSize(40);
+    label->SetFont(label->FontName(), 40);
     EXPECT_NEAR(label->ContentSize().width, 160, 1);
     label->SetText("");
     EXPECT_EQ(label->ContentSize().width, 0);

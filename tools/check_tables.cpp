@@ -4,6 +4,7 @@
 #include <set>
 
 #include "AllTables.h"
+#include "Format.h"
 #include "TableFile.h"
 
 namespace {
@@ -11,7 +12,6 @@ namespace {
 // Rows that may break a rule for texts.
 const std::set<std::string> loose = {
     "warning 2262", "warning 2263",  // the English heading stands above the number
-    "npcbuffer 2",                   // a single percent sign in Japanese
     "ttftext 57",                    // repeats label 45, which is the one that screens show
 };
 
@@ -26,23 +26,6 @@ struct File {
     std::string_view name;
     std::vector<TableFile::Cell> cells;
 };
-
-// The kinds of a text's placeholders in their order: "dsf", and "%" for a doubled sign. In "10% more" the sign is a
-// percent sign.
-std::string Placeholders(std::string_view text) {
-    std::string kinds;
-    for (std::size_t i = text.find('%'); i < text.size(); i = text.find('%', i)) {
-        const bool percent = i > 0 && text[i - 1] >= '0' && text[i - 1] <= '9' && text.substr(i, 2) == "% ";
-        if (text.substr(i, 2) == "%%" || percent) {
-            if (!percent) kinds += '%';
-            i += 2;
-            continue;
-        }
-        i = text.find_first_not_of(" .0123456789", i + 1);
-        if (i < text.size() && std::string_view("dsf").find(text[i]) != std::string_view::npos) kinds += text[i];
-    }
-    return kinds;
-}
 
 // Calls visit(line number, cells of the line) for each row of the file.
 template <class Visit>

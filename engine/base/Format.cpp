@@ -40,6 +40,24 @@ Conversion Read(std::string_view text) {
     return result;
 }
 
+// Takes a pattern apart: `text` gets what stands as it is, `fill` each conversion.
+template <class Text, class Fill>
+void Split(std::string_view pattern, Text text, Fill fill) {
+    while (!pattern.empty()) {
+        const std::size_t percent = pattern.find('%');
+        text(pattern.substr(0, percent));
+        if (percent == pattern.npos) return;
+        const bool afterDigit = percent > 0 && pattern[percent - 1] >= '0' && pattern[percent - 1] <= '9';
+        pattern.remove_prefix(percent + 1);
+        const Conversion conversion = afterDigit && pattern.starts_with(' ') ? Conversion{} : Read(pattern);
+        if (conversion.length > 0)
+            fill(conversion);
+        else
+            text("%");
+        pattern.remove_prefix(pattern.starts_with('%') ? 1 : conversion.length);
+    }
+}
+
 // The C library would write a decimal comma in some countries.
 std::string Decimals(double number, int count) {
     char buffer[400 + kMostDigits];
@@ -75,28 +93,23 @@ std::string FormatArgument::Real(int decimals) const {
 std::string FormatAll(std::string_view pattern, std::initializer_list<FormatArgument> arguments) {
     std::string result;
     const FormatArgument* next = arguments.begin();
-    while (!pattern.empty()) {
-        const std::size_t percent = pattern.find('%');
-        result += pattern.substr(0, percent);
-        if (percent == pattern.npos) break;
-        const bool afterDigit = percent > 0 && pattern[percent - 1] >= '0' && pattern[percent - 1] <= '9';
-        pattern.remove_prefix(percent + 1);
-        if (pattern.starts_with('%')) {
-            result += '%';
-            pattern.remove_prefix(1);
-            continue;
-        }
-        const Conversion conversion = afterDigit && pattern.starts_with(' ') ? Conversion{} : Read(pattern);
-        pattern.remove_prefix(conversion.length);
-        if (conversion.length == 0)
-            result += '%';
-        else if (next != arguments.end()) {
-            const FormatArgument& argument = *next++;
-            const int precision = conversion.precision;
-            result += conversion.kind == 's'   ? argument.Text()
-                      : conversion.kind == 'f' ? argument.Real(precision < 0 ? 6 : precision)
-                                               : argument.Whole(precision < 0 ? 1 : precision, conversion.blank);
-        }
-    }
+    const auto keep = [&](std::string_view text) { result += text; };
+    const auto fill = [&](const Conversion& conversion) {
+        if (next == arguments.end()) return;
+        const FormatArgument& argument = *next++;
+        const int precision = conversion.precision;
+        result += conversion.kind == 's'   ? argument.Text()
+                  : conversion.kind == 'f' ? argument.Real(precision < 0 ? 6 : precision)
+                                           : argument.Whole(precision < 0 ? 1 : precision, conversion.blank);
+    };
+    Split(pattern, keep, fill);
     return result;
+}
+
+std::string Placeholders(std::string_view pattern) {
+    std::string kinds;
+    const auto skip = [](std::string_view) {};
+    const auto note = [&](const Conversion& conversion) { kinds += conversion.kind; };
+    Split(pattern, skip, note);
+    return kinds;
 }

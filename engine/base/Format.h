@@ -35,3 +35,6 @@ template <class... Arguments>
 std::string Format(std::string_view pattern, const Arguments&... arguments) {
     return FormatAll(pattern, {FormatArgument(arguments)...});
 }
+
+// What a pattern takes, in its order, such as "dsf": its translations have to take the same.
+std::string Placeholders(std::string_view pattern);

@@ -30,31 +30,29 @@ protected:
     enum class On { Began, Ended };
 
     // Nothing below gets a touch while the screen is open.
-    void TakeAllTouches() {
-        Rule({.began = [](const TouchPtr&) { return true; }});
-    }
+    void TakeAllTouches() { Rule({.began = Claim}); }
     // The same, and a tap anywhere removes the screen.
     void CloseOnTap() {
-        Rule({.began = [](const TouchPtr&) { return true; }, .ended = [this](const TouchPtr&) { Remove(); }});
+        Rule({.began = Claim, .ended = [this](const TouchPtr&) { Remove(); }});
     }
     // The same, but only a touch that begins or ends outside the box closes: it runs `close`, or else removes the
     // screen.
     void CloseOutside(Node* box, On when = On::Began, std::function<void()> close = {}) {
         if (!close) close = [this] { Remove(); };
-        const auto test = [box, close](const TouchPtr& touch) {
-            if (IsOutside(box, *touch)) close();
+        const auto test = [box = NodeRef(box), close](const TouchPtr& touch) {
+            if (IsOutside(box.Get(), *touch)) close();
             return true;
         };
         if (when == On::Began)
             Rule({.began = test});
         else
-            Rule({.began = [](const TouchPtr&) { return true; }, .ended = test});
+            Rule({.began = Claim, .ended = test});
     }
     // For panels within a larger screen: a touch outside the box folds them in, and goes on to whatever it meets.
     void FoldOutside(Node* box, std::function<void()> fold) {
         Rule({.began =
-                  [box, fold](const TouchPtr& touch) {
-                      if (IsOutside(box, *touch)) fold();
+                  [box = NodeRef(box), fold](const TouchPtr& touch) {
+                      if (IsOutside(box.Get(), *touch)) fold();
                       return false;
                   },
               .swallow = false});
@@ -71,6 +69,7 @@ private:
         StopListening();
         Listen(std::move(listener));
     }
+    static bool Claim(const TouchPtr&) { return true; }
     static bool IsOutside(const Node* box, const Touch& touch) {
         return box && box->Parent() && !box->BoundingBox().Contains(box->Parent()->WorldToNode(touch.Location()));
     }

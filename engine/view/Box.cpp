@@ -31,8 +31,7 @@ void Box::SortAllChildren() {
     Arrange();
 }
 
-// Whether anything has changed since the children were placed.
-bool Box::Look() {
+bool Box::NoteChanges() {
     bool changed = false;
     std::vector<Item> items;
     for (const auto& child : ChildList()) {
@@ -56,7 +55,7 @@ bool Box::Look() {
 
 void Box::Arrange() {
     Node::SortAllChildren();
-    if (!Look() || mItems.empty()) return;
+    if (!NoteChanges() || mItems.empty()) return;
     if (mKind == Kind::Grid)
         Grid();
     else
@@ -64,33 +63,33 @@ void Box::Arrange() {
 }
 
 void Box::Line(bool row) {
-    const auto along = [row](const Item& item) {
-        return row ? item.size.width * item.scale.x : item.size.height * item.scale.y;
+    struct Extent {
+        float along, across;
     };
-    const auto across = [row](const Item& item) {
-        return row ? item.size.height * item.scale.y : item.size.width * item.scale.x;
+    const auto extent = [row](Size size) {
+        return row ? Extent{size.width, size.height} : Extent{size.height, size.width};
     };
     float gap = row ? mGap.x : mGap.y;
-    float length = gap * (mItems.size() - 1), breadth = 0;
+    Extent needed{gap * (mItems.size() - 1), 0};
     for (const Item& item : mItems) {
-        length += along(item);
-        breadth = std::max(breadth, across(item));
+        const auto [along, across] = extent(item.Shown());
+        needed.along += along;
+        needed.across = std::max(needed.across, across);
     }
-    const float ownLength = row ? mOwnSize.width : mOwnSize.height, ownBreadth = row ? mOwnSize.height : mOwnSize.width;
-    const float marginLength = 2 * (row ? mMargin.x : mMargin.y), marginBreadth = 2 * (row ? mMargin.y : mMargin.x);
-    const float wholeLength = ownLength > 0 ? ownLength - marginLength : length;
-    const float wholeBreadth = ownBreadth > 0 ? ownBreadth - marginBreadth : breadth;
-    Resize(row ? Size{wholeLength, wholeBreadth} : Size{wholeBreadth, wholeLength});
+    const Extent own = extent(mOwnSize), margin = extent({2 * mMargin.x, 2 * mMargin.y});
+    const Extent inner{own.along > 0 ? own.along - margin.along : needed.along,
+                       own.across > 0 ? own.across - margin.across : needed.across};
+    Resize(row ? Size{inner.along, inner.across} : Size{inner.across, inner.along});
 
-    const float spare = wholeLength - length;
+    const float spare = inner.along - needed.along;
     const bool spread = mSpread && mItems.size() > 1;
     if (spread) gap += spare / (mItems.size() - 1);
     float at = spread ? 0 : spare * (row ? mPack : 1 - mPack);  // from the left, or from the top
     for (Item& item : mItems) {
-        const float middle = at + along(item) / 2;
-        const float side = across(item) / 2 + (wholeBreadth - across(item)) * mAlign;
-        Put(item, row ? Vec2{middle, side} : Vec2{side, wholeLength - middle});
-        at += along(item) + gap;
+        const auto [along, across] = extent(item.Shown());
+        const float middle = at + along / 2, side = across / 2 + (inner.across - across) * mAlign;
+        Put(item, row ? Vec2{middle, side} : Vec2{side, inner.along - middle});
+        at += along + gap;
     }
 }
 
@@ -98,8 +97,8 @@ void Box::Grid() {
     Size cell = mCell;
     if (cell == Size{})
         for (const Item& item : mItems) {
-            cell.width = std::max(cell.width, item.size.width * item.scale.x);
-            cell.height = std::max(cell.height, item.size.height * item.scale.y);
+            cell.width = std::max(cell.width, item.Shown().width);
+            cell.height = std::max(cell.height, item.Shown().height);
         }
     const int rows = (static_cast<int>(mItems.size()) + mColumns - 1) / mColumns;
     const Size whole{mColumns * (cell.width + mGap.x) - mGap.x, rows * (cell.height + mGap.y) - mGap.y};

@@ -38,8 +38,9 @@ private:
         Vec2 scale;  // the one it came with, so that a growing button does not push its neighbours
         Vec2 place;
         bool placed;
+        Size Shown() const { return {size.width * scale.x, size.height * scale.y}; }
     };
-    bool Look();
+    bool NoteChanges();  // since the children were placed
     void Line(bool row);
     void Grid();
     void Put(Item& item, Vec2 middle);

@@ -5,6 +5,7 @@
 
 TableView::TableView(TableSource* source, Size view, Direction direction)
     : ScrollView(view, direction), mSource(source) {
+    mMaking = true;  // the first rows wait for ShowFirst
     Reload();
     mMaking = mAgain = false;
 }
@@ -13,8 +14,12 @@ void TableView::ShowFirst() {
     if (mNew) MakeRows();
 }
 
+float TableView::FromStart() const {
+    return IsVertical() ? Offset().y - MinOffset().y : -Offset().x;
+}
+
 void TableView::Reload() {
-    const float fromStart = mStarts.empty() ? 0 : IsVertical() ? Offset().y - MinOffset().y : -Offset().x;
+    const float fromStart = FromStart();
     for (const Made& row : std::exchange(mRows, {})) Free(row);
     mSizes.resize(std::max(mSource->numberOfCellsInTableView(this), 0));
     for (size_t i = 0; i < mSizes.size(); ++i) mSizes[i] = mSource->tableCellSizeForIndex(this, static_cast<int>(i));
@@ -69,7 +74,7 @@ Node* TableView::RowAt(int index) {
 }
 
 void TableView::SetViewSize(Size size) {
-    const float fromStart = IsVertical() ? Offset().y - MinOffset().y : -Offset().x;
+    const float fromStart = FromStart();
     ScrollView::SetViewSize(size);
     Arrange(fromStart);
 }
@@ -103,7 +108,7 @@ void TableView::MakeRows() {
     mNew = false;
     do {
         mAgain = false;
-        const float from = IsVertical() ? Offset().y - MinOffset().y : -Offset().x;
+        const float from = FromStart();
         const float to = from + (IsVertical() ? ViewSize().height : ViewSize().width);
         const int count = static_cast<int>(mSizes.size());
         const auto shown = [&](int i) { return i < count && mStarts[i] < to && mStarts[i + 1] > from; };

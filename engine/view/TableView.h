@@ -1,6 +1,6 @@
 // A list that makes only the rows in view. A row that is scrolled out really leaves the tree; it is filled again for
-// another index and enters anew. Rows are there as soon as the call that shows them returns, also off screen; those of a
-// new table when somebody looks for them or it enters, so that whoever makes it knows it by then.
+// another index and enters anew. Rows are there as soon as the call that shows them returns, also off screen; those of
+// a new table when somebody looks for them or it enters, so that whoever makes it knows it by then.
 //
 // A layout holds the place with an empty scroll view. The table counts and measures its rows as it is made:
 //   auto list = std::make_unique<HeroList>(heroes);  // a Layer and a TableSource
@@ -52,6 +52,7 @@ protected:
 
 private:
     bool IsVertical() const { return ScrollDirection() != Direction::Horizontal; }
+    float FromStart() const;  // how far the list is scrolled
     void ShowFirst();
     void Arrange(float fromStart);
     void MakeRows();
@@ -67,5 +68,5 @@ private:
     std::vector<float> mStarts;  // of each row, and the end of the last
     std::vector<Made> mRows;
     std::vector<std::unique_ptr<Node>> mFree;
-    bool mNew = true, mMaking = true, mAgain = false;
+    bool mNew = true, mMaking = false, mAgain = false;
 };

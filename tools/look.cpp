@@ -1,5 +1,6 @@
 // Draws layouts or pictures into a PNG, without a window: tools/look --language 2 UIConfirmDlg.ccbi
-#include <charconv>
+#include <cstdio>
+#include <cstdlib>
 #include <iostream>
 #include <string>
 #include <vector>
@@ -85,27 +86,21 @@ int main(int count, char** arguments) {
     std::vector<std::string> names;
     std::vector<Vec2> taps;
     for (int i = 1; i < count; ++i) {
-        const std::string word = arguments[i], value = i + 1 < count ? arguments[i + 1] : "";
+        const std::string word = arguments[i];
+        const auto value = [&] { return i + 1 < count ? arguments[++i] : ""; };
         if (word == "--size") {
-            options.width = std::atoi(value.c_str());
-            options.height = std::atoi(value.substr(value.find('x') + 1).c_str());
-            ++i;
+            std::sscanf(value(), "%dx%d", &options.width, &options.height);
         } else if (word == "--to") {
-            target = value;
-            ++i;
+            target = value();
         } else if (word == "--language") {
-            language = std::atoi(value.c_str());
-            ++i;
+            language = std::atoi(value());
         } else if (word == "--text") {
-            text = value;
-            ++i;
+            text = value();
         } else if (word == "--frames") {
-            frames = std::atoi(value.c_str());
-            ++i;
+            frames = std::atoi(value());
         } else if (word == "--tap") {
-            taps.push_back(
-                {std::strtof(value.c_str(), nullptr), std::strtof(value.substr(value.find(',') + 1).c_str(), nullptr)});
-            ++i;
+            Vec2& at = taps.emplace_back();
+            std::sscanf(value(), "%f,%f", &at.x, &at.y);
         } else if (word.starts_with("--")) {
             std::cerr << kHelp;
             return word == "--help" ? 0 : 1;

@@ -106,7 +106,10 @@ public:
     static void Add() {
         (AddOne<T>(), ...);
     }
-    static const LayoutClass* Find(std::string_view name);
+    static const LayoutClass* Find(std::string_view name) {
+        const auto found = List().find(name);
+        return found == List().end() ? nullptr : &found->second;
+    }
     static const LayoutClass::Names<LayoutClass>& All() { return List(); }
 
 private:
@@ -125,5 +128,8 @@ private:
         const size_t from = text.find("T = ") + 4;
         return std::string(text.substr(from, text.find_first_of(";]", from) - from));
     }
-    static LayoutClass::Names<LayoutClass>& List();
+    static LayoutClass::Names<LayoutClass>& List() {
+        static auto* list = new LayoutClass::Names<LayoutClass>;
+        return *list;
+    }
 };

@@ -12,7 +12,7 @@ namespace {
 // Drawing over transparent ground leaves each colour multiplied by how much it covers.
 void Divide(SDL_Surface& image) {
     for (int y = 0; y < image.h; ++y) {
-        auto* row = reinterpret_cast<Uint8*>(image.pixels) + y * image.pitch;
+        auto* row = reinterpret_cast<uint8_t*>(PixelRow(image, y));
         for (Uint8* pixel = row; pixel < row + 4 * image.w; pixel += 4)
             for (int i = 0; i < 3; ++i)
                 pixel[i] = pixel[3] ? static_cast<Uint8>(std::min(255, (pixel[i] * 255 + pixel[3] / 2) / pixel[3])) : 0;

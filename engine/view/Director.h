@@ -1,5 +1,5 @@
-// Runs the one scene that is shown, frame by frame, always in this order: calls posted from outside (finished
-// requests, touches, the platform), timers and per-frame updates, actions and timelines, drawing, destruction of
+// Runs the one scene that is shown, frame by frame, always in this order: what comes from outside (finished
+// requests, touches, posted calls), timers and per-frame updates, actions and timelines, drawing, destruction of
 // what was removed, change of scene.
 #pragma once
 #include <functional>

@@ -138,7 +138,7 @@ void Font::Shade(SDL_Surface& letters, int base, float size, Color color) const 
         };
         const Uint32 shade = mix(color.r, mTop.r, mBottom.r) << 16 | mix(color.g, mTop.g, mBottom.g) << 8 |
                              mix(color.b, mTop.b, mBottom.b);
-        auto* row = reinterpret_cast<Uint32*>(static_cast<Uint8*>(letters.pixels) + y * letters.pitch);
+        uint32_t* row = PixelRow(letters, y);
         for (int x = 0; x < letters.w; ++x) row[x] = (row[x] & 0xff000000) | shade;
     }
 }

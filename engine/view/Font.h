@@ -18,7 +18,9 @@ public:
     // pixels too. With an outline, only that is drawn; the letters come after it.
     void Write(SDL_Surface& onto, std::string_view text, float size, Vec2 place, Color color, float outline = 0) const;
 
-    // Letterings only: 0 and white for plain faces.
+    float SizeFor(float wanted) const { return ownSize > 0 ? ownSize : wanted; }
+
+    // Letterings only: 0 and black for plain faces.
     float ownSize = 0, outline = 0;
     Color outlineColor = Color::Black;
 

@@ -10,10 +10,6 @@
 namespace {
 constexpr Uint32 kFormat = SDL_PIXELFORMAT_ARGB8888;
 
-Uint32* Row(const SDL_Surface& image, int y) {
-    return reinterpret_cast<Uint32*>(static_cast<Uint8*>(image.pixels) + y * image.pitch);
-}
-
 // What one pixel of a scaled line takes from the line it is made from.
 struct Share {
     int from;
@@ -48,6 +44,10 @@ Image NewImage(int width, int height) {
     return Image(SDL_CreateRGBSurfaceWithFormat(0, std::max(width, 1), std::max(height, 1), 32, kFormat));
 }
 
+uint32_t* PixelRow(const SDL_Surface& image, int y) {
+    return reinterpret_cast<uint32_t*>(static_cast<Uint8*>(image.pixels) + y * image.pitch);
+}
+
 Image ToImage(SDL_Surface* surface) {
     Image given(surface);
     if (!given || given->format->format == kFormat) return given;
@@ -80,7 +80,7 @@ Image Scaled(const SDL_Surface& image, int width, int height) {
     for (int y = 0; y < scaled->h; ++y) {
         std::ranges::fill(line, Sum{});
         for (size_t i = 0; i < rows[y].weights.size(); ++i) {
-            const Uint32* from = Row(image, rows[y].from + static_cast<int>(i));
+            const Uint32* from = PixelRow(image, rows[y].from + static_cast<int>(i));
             const float weight = rows[y].weights[i];
             for (int x = 0; x < image.w; ++x) {
                 const float alpha = weight * static_cast<float>(from[x] >> 24);
@@ -90,7 +90,7 @@ Image Scaled(const SDL_Surface& image, int width, int height) {
                 line[x].b += alpha * static_cast<float>(from[x] & 255);
             }
         }
-        Uint32* to = Row(*scaled, y);
+        Uint32* to = PixelRow(*scaled, y);
         for (int x = 0; x < scaled->w; ++x) {
             Sum sum;
             for (size_t i = 0; i < columns[x].weights.size(); ++i) {
@@ -107,12 +107,13 @@ Image Scaled(const SDL_Surface& image, int width, int height) {
 }
 
 void Mirror(SDL_Surface& image) {
-    for (int y = 0; y < image.h; ++y) std::reverse(Row(image, y), Row(image, y) + image.w);
+    for (int y = 0; y < image.h; ++y) std::reverse(PixelRow(image, y), PixelRow(image, y) + image.w);
 }
 
 bool IsOpaque(const SDL_Surface& image) {
     for (int y = 0; y < image.h; ++y)
-        if (std::any_of(Row(image, y), Row(image, y) + image.w, [](Uint32 pixel) { return pixel >> 24 < 255; }))
+        if (std::any_of(PixelRow(image, y), PixelRow(image, y) + image.w,
+                        [](Uint32 pixel) { return pixel >> 24 < 255; }))
             return false;
     return true;
 }

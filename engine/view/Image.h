@@ -1,5 +1,6 @@
 // Pixels in ordinary memory, always 8 bits each for alpha, red, green and blue.
 #pragma once
+#include <cstdint>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -16,6 +17,7 @@ Image ToImage(SDL_Surface* surface);       // takes the surface over; null for n
 Image ReadImage(const std::string& path);  // PNG or JPEG; null when unreadable
 Image DrawSvg(std::string_view svg, int width, int height);
 bool SavePng(const SDL_Surface& image, const std::string& path);
+uint32_t* PixelRow(const SDL_Surface& image, int y);  // each pixel is 0xaarrggbb
 
 // Smaller by averaging, so that fine lines survive; larger by interpolating.
 Image Scaled(const SDL_Surface& image, int width, int height);

@@ -77,7 +77,7 @@ void Label::LayOutAgain() {
     const TextLayout layout = LayOut(mText, mStyle);
     SetContentSize(layout.size);
     const Font& font = Font::Named(mStyle.font);
-    const float size = font.ownSize > 0 ? font.ownSize : mStyle.fontSize;
+    const float size = font.SizeFor(mStyle.fontSize);
     // Some room around the letters, for slanted ends and the outline.
     const float side = 0.1f * size + mOutline, below = 0.35f * size + mOutline, above = 1.05f * size + mOutline;
     mLines.clear();

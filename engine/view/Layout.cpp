@@ -13,16 +13,6 @@
 #include "ScrollView.h"
 #include "Timeline.h"
 
-LayoutClass::Names<LayoutClass>& LayoutClasses::List() {
-    static auto* list = new LayoutClass::Names<LayoutClass>;
-    return *list;
-}
-
-const LayoutClass* LayoutClasses::Find(std::string_view name) {
-    const auto found = List().find(name);
-    return found == List().end() ? nullptr : &found->second;
-}
-
 // Builds the tree from the outside in; members, handlers and timelines are tied to the class around them on the way.
 class LayoutReader {
 public:
@@ -38,7 +28,7 @@ private:
     std::unique_ptr<Node> MakeOfClass(const LayoutProperties& p, const LayoutClass*& kind);
     void AddChildren(Node& node, const LayoutProperties& p);
     void Name(Node& node, const LayoutProperties& p);
-    void Handle(Node& node, const LayoutProperties& p);
+    void Handle(Control& control, const LayoutProperties& p);
     void SetCustom(Node& node, const LayoutProperties& p, const LayoutClass& kind);
     std::shared_ptr<Timelines> ReadTimelines(Node& node, const LayoutValue& all, const LayoutValue* start);
     void ReadTrack(Node& node, Timelines::Timeline& timeline, const std::string& target, const LayoutValue& keys);
@@ -94,7 +84,6 @@ std::unique_ptr<Node> LayoutReader::Build(const LayoutValue& value, Size around,
     if (!placedByBox) Place(*node, p, around);
     Name(*node, p);
     if (auto* control = dynamic_cast<Control*>(node.get())) Handle(*control, p);
-    p.Own("z");
     for (const std::string& key : p.Unasked()) LogError(value.Where() + "\"" + key + "\" means nothing here");
     node->OnLoaded();
     return node;
@@ -123,9 +112,10 @@ void LayoutReader::AddChildren(Node& node, const LayoutProperties& p) {
     auto* scroll = dynamic_cast<ScrollView*>(&node);
     auto* box = dynamic_cast<Box*>(&node);
     Node& parent = scroll ? *scroll->Content() : node;
-    for (const LayoutValue& child : children->List()) {
-        const auto* z = child.Object().Find("z");
-        parent.Add(Build(child, parent.ContentSize(), box != nullptr), z ? z->Whole() : 0);
+    for (const LayoutValue& value : children->List()) {
+        auto child = Build(value, parent.ContentSize(), box != nullptr);
+        const int z = child->ZOrder();
+        parent.Add(std::move(child), z);
     }
     if (box) box->Arrange();
     if (p.Kind() == "scroll" && !p.Find("content")) HoldAll(*scroll);
@@ -152,7 +142,7 @@ void LayoutReader::Name(Node& node, const LayoutProperties& p) {
                  std::to_string(at.line()) + ", " + at.function_name());
 }
 
-void LayoutReader::Handle(Node& node, const LayoutProperties& p) {
+void LayoutReader::Handle(Control& control, const LayoutProperties& p) {
     for (const auto& [key, event] : kHandlers) {
         const auto* name = p.Own(key);
         if (!name || name->Text().empty() || !mScope.kind) continue;
@@ -162,10 +152,9 @@ void LayoutReader::Handle(Node& node, const LayoutProperties& p) {
             continue;
         }
         press->second.met = true;
-        static_cast<Control&>(node).On(
-            event, [owner = NodeRef(mScope.owner), &call = press->second.call](Node* sender, int event) {
-                if (owner) call(*owner.Get(), sender, event);  // else the button was moved elsewhere
-            });
+        control.On(event, [owner = NodeRef(mScope.owner), &call = press->second.call](Node* sender, int event) {
+            if (owner) call(*owner.Get(), sender, event);  // else the button was moved elsewhere
+        });
     }
 }
 

@@ -9,7 +9,6 @@
 #include "Director.h"
 #include "Events.h"
 #include "Timeline.h"
-#include "Timers.h"
 #include "Touches.h"
 
 namespace {
@@ -208,7 +207,7 @@ bool Node::VisibleInTree() const {
 
 // ---------------------------------------------------------------- time
 
-void Node::Schedule(std::string_view name, float interval, std::function<void(float)> call, int repeat, float delay) {
+void Node::Schedule(std::string_view name, float interval, Timers::Call call, int repeat, float delay) {
     Timers::Instance().Schedule(this, name, interval, std::move(call), repeat, delay);
     mTimed = true;
     if (!OnScreen()) Timers::Instance().Hold(this, true);

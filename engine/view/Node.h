@@ -12,6 +12,7 @@
 #include <vector>
 
 #include "Geometry.h"
+#include "Timers.h"
 
 class Action;
 class Canvas;
@@ -105,8 +106,8 @@ public:
     Vec2 NodeToWorld(Vec2 point) const { return ToWorld() * point; }
     Vec2 WorldToNode(Vec2 point) const { return ToWorld().Inverse() * point; }
     Vec2 WorldToNodeFromAnchor(Vec2 point) const;
-
     bool Covers(Vec2 worldPoint) const { return Rect{{}, mSize}.Contains(WorldToNode(worldPoint)); }
+
     // --- Look
     bool Visible() const { return mVisible; }
     void SetVisible(bool visible) { mVisible = visible; }
@@ -119,10 +120,8 @@ public:
     void SetCascades(bool cascades) { mCascades = cascades; }
 
     // --- Time. Given to a node off screen, all of it starts when the node enters; leaving ends it.
-    // Calls every `interval` seconds with the time since the last call; `repeat` further calls after the first, or
-    // without end. The same name again replaces the old timer.
-    static constexpr int Forever = -1;
-    void Schedule(std::string_view name, float interval, std::function<void(float)> call, int repeat = Forever,
+    // As with Timers::Schedule: calls every `interval` seconds, without end or `repeat` more times after the first.
+    void Schedule(std::string_view name, float interval, Timers::Call call, int repeat = Timers::Forever,
                   float delay = 0);
     void ScheduleOnce(std::string_view name, float delay, std::function<void()> call);
     void Unschedule(std::string_view name);

@@ -309,6 +309,7 @@ void SetCommon(Node& node, const LayoutProperties& p) {
         node.SetOpacity(static_cast<uint8_t>(std::clamp(opacity->Whole(), 0, 255)));
     if (const auto* visible = p.Find("visible")) node.SetVisible(visible->Truth());
     if (const auto* tag = p.Own("tag")) node.SetTag(tag->Whole());
+    if (const auto* z = p.Own("z")) node.SetZOrder(z->Whole());
 }
 
 void Place(Node& node, const LayoutProperties& p, Size around) {

@@ -44,10 +44,10 @@ void Particles::Update(float dt) {
 }
 
 void Particles::Draw(Canvas& canvas) {
+    const Transform fromParent = ToParent().Inverse();
     for (const Spark& spark : mSparks) {
         const float share = spark.left / spark.life, size = spark.size * (0.3f + 0.7f * share);
-        const Vec2 here{(spark.at.x - Position().x) / ScaleX(), (spark.at.y - Position().y) / ScaleY()};
-        canvas.Picture(*mFrame->texture, mFrame->area, {here - Vec2{size / 2, size / 2}, {size, size}},
+        canvas.Picture(*mFrame->texture, mFrame->area, {fromParent * spark.at - Vec2{size / 2, size / 2}, {size, size}},
                        {Tint(), static_cast<uint8_t>(Opacity() * std::min(1.f, 2 * share))});
     }
 }

@@ -44,7 +44,7 @@ std::vector<Vec2> Outline(const std::string& inside, Size size) {
                 static_cast<int>(size.width * 2) / kStep, static_cast<int>(size.height * 2) / kStep);
     std::vector<Vec2> outline;
     for (int y = 0; image && y < image->h; ++y) {
-        const auto* row = reinterpret_cast<const Uint32*>(static_cast<const Uint8*>(image->pixels) + y * image->pitch);
+        const uint32_t* row = PixelRow(*image, y);
         int first = 0, end = image->w;
         while (first < end && row[first] >> 24 == 0) ++first;
         while (end > first && row[end - 1] >> 24 == 0) --end;

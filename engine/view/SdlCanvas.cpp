@@ -19,6 +19,11 @@ Rect Common(const Rect& a, const Rect& b) {
         {std::max(0.f, std::min(a.MaxX(), b.MaxX()) - from.x), std::max(0.f, std::min(a.MaxY(), b.MaxY()) - from.y)}};
 }
 
+SDL_Rect Whole(const Rect& area) {
+    const int x = Whole(area.MinX()), y = Whole(area.MinY());
+    return {x, y, Whole(area.MaxX()) - x, Whole(area.MaxY()) - y};
+}
+
 SDL_BlendMode Blend(const Canvas::Look& look, bool opaque) {
     return opaque && look.opacity == 255 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND;
 }
@@ -75,9 +80,7 @@ void SdlCanvas::Picture(const Texture& texture, const Rect& from, const Rect& to
                     static_cast<float>(part.w) / width, static_cast<float>(part.h) / height});
         return;
     }
-    SDL_Rect place{Whole(on.MinX()), Whole(on.MinY()), Whole(on.MaxX()), Whole(on.MaxY())};
-    place.w -= place.x;
-    place.h -= place.y;
+    SDL_Rect place = Whole(on);
     // Rounding must not stretch a picture by one pixel: that would blur it, and cost a scaled copy. The parts of a
     // panel have to meet instead.
     const bool whole = part.w == pixels->width && part.h == pixels->height;
@@ -94,8 +97,7 @@ void SdlCanvas::Fill(const Rect& area, const Look& own) {
     if (look.opacity == 0 || !on.Intersects(mClips.back())) return;
     SDL_SetRenderDrawBlendMode(mRenderer.get(), Blend(look, true));
     if (!mSpace.Upright()) return DrawTurned(mRenderer.get(), mSpace, area, look);
-    const SDL_Rect place{Whole(on.MinX()), Whole(on.MinY()), Whole(on.MaxX()) - Whole(on.MinX()),
-                         Whole(on.MaxY()) - Whole(on.MinY())};
+    const SDL_Rect place = Whole(on);
     SDL_SetRenderDrawColor(mRenderer.get(), look.tint.r, look.tint.g, look.tint.b, look.opacity);
     SDL_RenderFillRect(mRenderer.get(), &place);
 }
@@ -115,8 +117,6 @@ bool SdlCanvas::CanSee(const Rect& area) const {
 }
 
 void SdlCanvas::ApplyClip() {
-    const Rect& clip = mClips.back();
-    const SDL_Rect place{Whole(clip.MinX()), Whole(clip.MinY()), Whole(clip.MaxX()) - Whole(clip.MinX()),
-                         Whole(clip.MaxY()) - Whole(clip.MinY())};
+    const SDL_Rect place = Whole(mClips.back());
     SDL_RenderSetClipRect(mRenderer.get(), &place);
 }

@@ -103,10 +103,10 @@ std::string Skeleton::PictureOf(const SkeletonFile::Slot& slot, const std::strin
     return own == mAttachments.end() ? mName + '_' + attachment + ".png" : own->second;
 }
 
-std::vector<Skeleton::Layer> Skeleton::LayersAt(std::span<const SkeletonFile::Moment> moments) const {
+std::vector<Skeleton::Group> Skeleton::GroupsAt(std::span<const SkeletonFile::Moment> moments) const {
     static const SkeletonFile::Skin plain;
     const SkeletonFile::Pose pose = mFile->At(moments, mSkin ? *mSkin : plain);
-    std::vector<Layer> layers;
+    std::vector<Group> groups;
     bool together = false;
     Vec2 joint;
     for (size_t i = 0; i < mFile->slots.size(); ++i) {
@@ -116,16 +116,16 @@ std::vector<Skeleton::Layer> Skeleton::LayersAt(std::span<const SkeletonFile::Mo
         if (!together || slot.apart) {
             joint = bone * mFile->bones[slot.bone].joint;
             const Vec2 from = (joint - mFile->ground) * mScale;
-            layers.push_back({{}, {std::round(from.x), std::round(-from.y)}});
+            groups.push_back({{}, {std::round(from.x), std::round(-from.y)}});
         }
         together = !slot.apart;
         std::string picture = PictureOf(slot, pose.shown[i]);
         const Size size = PosePictures::SizeOf(picture);
         const Transform place = Transform{1, 0, 0, 1, -joint.x, -joint.y} * bone *
                                 Transform{1, 0, 0, 1, slot.at.x - size.width / 2, slot.at.y - size.height / 2};
-        layers.back().parts.push_back({std::move(picture), place});
+        groups.back().parts.push_back({std::move(picture), place});
     }
-    return layers;
+    return groups;
 }
 
 void Skeleton::ChoosePictures() {
@@ -144,11 +144,11 @@ void Skeleton::ChoosePictures() {
 bool Skeleton::Show(const std::vector<SkeletonFile::Moment>& pose, bool atOnce) {
     PosePictures& pictures = PosePictures::Instance();
     std::vector<Shown> shown;
-    for (const Layer& layer : LayersAt(pose)) {
-        PosePicturePtr picture = pictures.Find(layer.parts, mScale);
+    for (const Group& group : GroupsAt(pose)) {
+        PosePicturePtr picture = pictures.Find(group.parts, mScale);
         if (!picture && !atOnce && !pictures.MayMake()) return false;
-        if (!picture) picture = pictures.Make(layer.parts, mScale);
-        if (picture->texture) shown.push_back({std::move(picture), layer.at});
+        if (!picture) picture = pictures.Make(group.parts, mScale);
+        if (picture->texture) shown.push_back({std::move(picture), group.at});
     }
     mShown = std::move(shown);
     mShownPose = pose;
@@ -173,9 +173,9 @@ void Skeleton::Draw(Canvas& canvas) {
 
 Rect Skeleton::BoundingBox() const {
     Rect all;
-    for (const Layer& layer : LayersAt({})) {
-        const Rect box = PosePictures::BoxOf(layer.parts);
-        if (box.size != Size{}) all = Around(all, Transform{mScale, 0, 0, -mScale, layer.at.x, layer.at.y} * box);
+    for (const Group& group : GroupsAt({})) {
+        const Rect box = PosePictures::BoxOf(group.parts);
+        if (box.size != Size{}) all = Around(all, Transform{mScale, 0, 0, -mScale, group.at.x, group.at.y} * box);
     }
     return ToParent() * all;
 }

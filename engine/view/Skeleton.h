@@ -57,7 +57,7 @@ private:
         float time = 0;
         int run = 0;  // tells a track apart from what the listener has put in its place
     };
-    struct Layer {  // some neighbouring slots that share a picture
+    struct Group {  // some neighbouring slots that share a picture
         std::vector<PosePictures::Part> parts;
         Vec2 at;  // the joint they are placed around, from the figure's feet
     };
@@ -66,7 +66,7 @@ private:
         Vec2 at;
     };
     std::vector<SkeletonFile::Moment> Moments() const;
-    std::vector<Layer> LayersAt(std::span<const SkeletonFile::Moment> moments) const;
+    std::vector<Group> GroupsAt(std::span<const SkeletonFile::Moment> moments) const;
     std::string PictureOf(const SkeletonFile::Slot& slot, const std::string& attachment) const;
     void ChoosePictures();
     bool Show(const std::vector<SkeletonFile::Moment>& pose, bool atOnce);

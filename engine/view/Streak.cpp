@@ -24,10 +24,10 @@ void Streak::Update(float dt) {
 
 // The trail is a row of dots, so close that they run into each other, smaller and fainter towards its end.
 void Streak::Draw(Canvas& canvas) {
+    const Transform fromParent = ToParent().Inverse();
     auto dot = [&](Vec2 at, float left) {
         const float share = left / mFade, width = mWidth * share;
-        const Vec2 here{(at.x - Position().x) / ScaleX(), (at.y - Position().y) / ScaleY()};
-        canvas.Picture(*mFrame->texture, mFrame->area, {here - Vec2{width / 2, width / 2}, {width, width}},
+        canvas.Picture(*mFrame->texture, mFrame->area, {fromParent * at - Vec2{width / 2, width / 2}, {width, width}},
                        {Tint(), static_cast<uint8_t>(Opacity() * share)});
     };
     for (size_t i = 1; i < mSpots.size(); ++i) {

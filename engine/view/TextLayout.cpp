@@ -47,7 +47,7 @@ size_t EndOfPiece(std::string_view text, size_t at, bool letters) {
 
 TextLayout LayOut(std::string_view text, const TextStyle& style) {
     const Font& font = Font::Named(style.font);
-    const float size = font.ownSize > 0 ? font.ownSize : style.fontSize, room = style.dimensions.width;
+    const float size = font.SizeFor(style.fontSize), room = style.dimensions.width;
     TextLayout layout;
     // Measured as a whole: in the sum of its words a long line comes out too short, and its end would be cut.
     auto add = [&](size_t from, size_t end) {

@@ -156,26 +156,28 @@ std::unique_ptr<Node> MakeColor(const LayoutProperties& p) {
     return layer;
 }
 
-std::unique_ptr<Node> MakeBox(const LayoutProperties& p) {
-    const bool grid = p.Kind() == "grid", row = p.Kind() == "row";
-    Vec2 gap{p.Main().Number(), p.Main().Number()};
-    if (grid) {
-        const auto* between = p.Find("gap");
-        gap = between ? PairOf(*between) : Vec2{};
-    }
-    auto box = std::make_unique<Box>(grid  ? Box::Kind::Grid
-                                     : row ? Box::Kind::Row
-                                           : Box::Kind::Column,
-                                     gap, grid ? p.Main().Whole() : 1);
+// What rows, columns and grids have in common.
+std::unique_ptr<Box> MakeBox(const LayoutProperties& p, Box::Kind kind, Vec2 gap, int columns = 1) {
+    auto box = std::make_unique<Box>(kind, gap, columns);
     if (const auto* size = p.Find("size")) box->SetContentSize(SizeOf(*size));
     if (const auto* panel = p.Find("panel")) {
         const auto* margin = p.Find("margin");
         box->SetPanel(panel->Text(), margin ? PairOf(*margin) : Vec2{});
     }
-    if (grid) {
-        if (const auto* cell = p.Find("cell")) box->SetCell(SizeOf(*cell));
-        return box;
-    }
+    return box;
+}
+
+std::unique_ptr<Node> MakeGrid(const LayoutProperties& p) {
+    const auto* gap = p.Find("gap");
+    auto grid = MakeBox(p, Box::Kind::Grid, gap ? PairOf(*gap) : Vec2{}, p.Main().Whole());
+    if (const auto* cell = p.Find("cell")) grid->SetCell(SizeOf(*cell));
+    return grid;
+}
+
+std::unique_ptr<Node> MakeLine(const LayoutProperties& p) {
+    const bool row = p.Kind() == "row";
+    const float gap = p.Main().Number();
+    auto box = MakeBox(p, row ? Box::Kind::Row : Box::Kind::Column, {gap, gap});
     const auto share = [](const std::string& word) {
         return word == "left" || word == "bottom" ? 0 : word == "right" || word == "top" ? 1 : 0.5f;
     };
@@ -203,9 +205,9 @@ const std::map<std::string_view, std::unique_ptr<Node> (*)(const LayoutPropertie
     {"scroll", MakeScroll},
     {"clip", MakeClip},
     {"color", MakeColor},
-    {"row", MakeBox},
-    {"column", MakeBox},
-    {"grid", MakeBox},
+    {"row", MakeLine},
+    {"column", MakeLine},
+    {"grid", MakeGrid},
     {"space", MakeSpace},
 };
 

@@ -1,6 +1,7 @@
 #include "Node.h"
 
 #include "Action.h"
+#include "Events.h"
 #include "Stage.h"
 
 namespace {
@@ -36,8 +37,9 @@ TEST_F(NodeTest, ChildrenEnterAndLeaveBeforeTheirHost) {
     Node* added = Root()->Add(std::move(host));
     EXPECT_EQ(log, "a.enter b.enter host.enter a.entered b.entered host.entered ");
     log.clear();
+    added->SetLeaveCall([this] { log += "call "; });
     added->Remove();
-    EXPECT_EQ(log, "a.leaving b.leaving host.leaving a.left b.left host.left ");
+    EXPECT_EQ(log, "a.leaving b.leaving host.leaving call a.left b.left host.left ");
 }
 
 TEST_F(NodeTest, AChildAddedInAHookEntersOnce) {
@@ -95,6 +97,20 @@ TEST_F(NodeTest, WhatIsRemovedWhileItsHostLeavesDoesNotComeBackWithIt) {
     EXPECT_EQ(log, "a.leaving b.leaving b.left host.leaving a.left host.left host.enter host.entered ");
 }
 
+TEST_F(NodeTest, HearsEventsOnlyWhileItIsOnScreen) {
+    auto made = Make("host");
+    Witness* host = made.get();
+    host->acts["entered"] = [this, host] { host->Hear("day", [this](const Event&) { log += "heard "; }); };
+    Root()->Add(std::move(made));
+    auto back = host->Detach();
+    log.clear();
+    Events::Instance().Send("day");
+    EXPECT_EQ(log, "");
+    Root()->Add(std::move(back));
+    Events::Instance().Send("day");
+    EXPECT_EQ(log, "host.enter host.entered heard ");
+}
+
 TEST_F(NodeTest, TheOldSceneHasLeftBeforeTheNewOneEnters) {
     Root()->Add(Make("old"))->ScheduleOnce("go", 0, [this] {
         auto next = std::make_unique<Scene>();
@@ -138,6 +154,10 @@ TEST_F(NodeTest, ActionsStartOnTheNextFrameAndMovesWhereTheNodeStandsThen) {
     node->SetPosition(100, 0);
     Frame(1);
     EXPECT_FLOAT_EQ(node->Position().x, 105);
+    node->SetMotionPaused(true);
+    Frame(1);
+    EXPECT_FLOAT_EQ(node->Position().x, 105);
+    node->SetMotionPaused(false);
     Frame(1);
     EXPECT_EQ(steps, "4 moved ");
     EXPECT_EQ(Root()->ChildCount(), 0);

@@ -89,19 +89,18 @@ Font Font::Read(std::string_view name) {
 
     font.mBold = true;
     font.ownSize = 24;
-    std::istringstream rows(Files::Instance().Read("letterings.txt").value_or(""));
-    const std::string_view plain = name.substr(name.rfind('/') + 1);
-    for (std::string line, word; std::getline(rows, line);) {
-        std::istringstream row(line);
-        if (!(row >> word) || word != plain) continue;
-        row >> font.ownSize;
-        font.mTop = ReadColor(row);
-        font.mBottom = ReadColor(row);
-        font.outlineColor = ReadColor(row);
-        row >> font.outline;
+    const Properties letterings = ReadProperties("letterings.txt");
+    const auto lettering = letterings.find(name.substr(name.rfind('/') + 1));
+    if (lettering == letterings.end()) {
+        LogNote("no lettering: " + std::string(name));
         return font;
     }
-    LogNote("no lettering: " + std::string(name));
+    std::istringstream row(lettering->second);
+    row >> font.ownSize;
+    font.mTop = ReadColor(row);
+    font.mBottom = ReadColor(row);
+    font.outlineColor = ReadColor(row);
+    row >> font.outline;
     return font;
 }
 

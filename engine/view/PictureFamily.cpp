@@ -3,6 +3,7 @@
 #include <cctype>
 #include <charconv>
 #include <sstream>
+#include <utility>
 
 #include "Files.h"
 #include "Log.h"
@@ -89,21 +90,14 @@ void PictureFamilies::Read() const {
     mFamilies.clear();
     mPalette.clear();
     mNamesakes.clear();
-    auto words = [](std::istream& line) {
+    auto words = [](std::istream&& line) {
         Values found;
         for (std::string word; line >> word;) found.push_back(word);
         return found;
     };
-    auto readRows = [&words](std::string_view file, auto& rows) {
-        std::istringstream text(Files::Instance().Read(file).value_or(""));
-        for (std::string line, name; std::getline(text, line);)
-            if (std::istringstream row(line); row >> name) rows[name] = words(row);
-    };
-    readRows("palette.txt", mPalette);
-    std::map<std::string, Values> namesakes;
-    readRows("namesakes.txt", namesakes);
-    for (const auto& [picture, names] : namesakes)
-        for (const std::string& name : names) mNamesakes[name] = picture;
+    for (const auto& [name, values] : ReadProperties("palette.txt")) mPalette[name] = words(std::istringstream(values));
+    for (const auto& [picture, names] : ReadProperties("namesakes.txt"))
+        for (const std::string& name : words(std::istringstream(names))) mNamesakes[name] = picture;
 
     for (const std::string& path : Files::Instance().All(".family.svg")) {
         Family family{{}, {}, ReadFile(path).value_or("")};
@@ -117,11 +111,11 @@ void PictureFamilies::Read() const {
             std::istringstream row(line);
             if (!(row >> name)) continue;
             if (name == "names") {
-                family.names = words(row);
+                family.names = words(std::move(row));
             } else {
                 Slot slot{name, {}, {}};
                 row >> slot.by;
-                slot.values = words(row);
+                slot.values = words(std::move(row));
                 family.slots.push_back(std::move(slot));
             }
         }

@@ -36,24 +36,14 @@ void ReadLogs(Town& town, const Json& root) {
     }
 }
 
-void ReadRevenue(Town& town, const Json& root) {
-    Groups::Into(town.revenueInfoMap, Groups::Read(root["v2"]), &Revenue::month, &Revenue::total, &Revenue::heroId1,
-                 &Revenue::heroId2, &Revenue::heroId3, &Revenue::revenue1, &Revenue::revenue2, &Revenue::revenue3,
-                 &Revenue::heroCount);
-    town.DropOldMonths();
-}
-
 const Section kSections[] = {
     {"log", WriteLogs, ReadLogs},
     {"archievementIds", [](const Town& town) { return town.achievements.Write(); },
      [](Town& town, const Json& root) { town.achievements.Read(root); }},
-    {"revenueInfo",
-     [](const Town& town) {
-         return Flat("v2", Groups::From(town.revenueInfoMap, &Revenue::month, &Revenue::total, &Revenue::heroId1,
-                                        &Revenue::heroId2, &Revenue::heroId3, &Revenue::revenue1, &Revenue::revenue2,
-                                        &Revenue::revenue3, &Revenue::heroCount));
-     },
-     ReadRevenue},
+    SetRight(StoreRecords("revenueInfo", "v2", &Town::revenueInfoMap, &Revenue::month, &Revenue::total,
+                          &Revenue::heroId1, &Revenue::heroId2, &Revenue::heroId3, &Revenue::revenue1,
+                          &Revenue::revenue2, &Revenue::revenue3, &Revenue::heroCount),
+             [](Town& town) { town.DropOldMonths(); }),
     {"daily", [](const Town& town) { return Flat("v2", town.daily); },
      [](Town& town, const Json& root) { town.daily = Groups::Read(root["v2"]); }},
     {"dateInfo", [](const Town& town) { return town.calendar.Write(); },

@@ -73,10 +73,7 @@ using Task = Town::taskInfo;
 const Section kSections[] = {
     {"bag", WriteBag, ReadBag},
     {"shop", WriteShop, ReadShop},
-    {"task", [](const Town& town) { return Flat("v2", Groups::FromKeyed(town.task, &Task::remaining, &Task::total)); },
-     [](Town& town, const Json& root) {
-         Groups::IntoKeyed(town.task, Groups::ReadEither(root, "v2", 3), &Task::remaining, &Task::total);
-     }},
+    StoreByKey("task", &Town::task, &Task::remaining, &Task::total),
     {"taskHot", [](const Town& town) { return Flat("v2", Groups::FromMap(town.taskHot)); },
      [](Town& town, const Json& root) { Groups::IntoMap(town.taskHot, Groups::ReadEither(root, "v2", 2)); }},
     {"eventIds", [](const Town& town) { return Flat("v2", town.eventIds); },

@@ -52,15 +52,8 @@ const Section kSections[] = {
      }},
     {"monsterIds", [](const Town& town) { return Flat("monsterIds", town.monsterIds); }, ReadMonsters},
     {"offline", WriteExpeditions, ReadExpeditions},
-    {"mainQuestInfo",
-     [](const Town& town) {
-         return Flat("v2", Groups::From(town.mainQuestInfoMap, &Quest::questId, &Quest::star, &Quest::statePoints,
-                                        &Quest::pricePercent));
-     },
-     [](Town& town, const Json& root) {
-         Groups::Into(town.mainQuestInfoMap, Groups::Read(root["v2"]), &Quest::questId, &Quest::star,
-                      &Quest::statePoints, &Quest::pricePercent);
-     }},
+    StoreRecords("mainQuestInfo", "v2", &Town::mainQuestInfoMap, &Quest::questId, &Quest::star, &Quest::statePoints,
+                 &Quest::pricePercent),
 };
 
 }  // namespace

@@ -49,15 +49,7 @@ std::string WriteSkillPrice(const Town& town) {
 const Section kSections[] = {
     {"craft", WriteCraft, ReadCraft},
     {"formula", [](const Town& town) { return Flat("v2", town.formula); }, ReadFormula},
-    {"skill",
-     [](const Town& town) {
-         return Flat("v2",
-                     Groups::FromKeyed(town.skill, &skillInfo::level, &skillInfo::studySeconds, &skillInfo::startTime));
-     },
-     [](Town& town, const Json& root) {
-         Groups::IntoKeyed(town.skill, Groups::ReadEither(root, "v2", 4), &skillInfo::level, &skillInfo::studySeconds,
-                           &skillInfo::startTime);
-     }},
+    StoreByKey("skill", &Town::skill, &skillInfo::level, &skillInfo::studySeconds, &skillInfo::startTime),
     {"skillPrice", WriteSkillPrice,
      [](Town& town, const Json& root) { Groups::IntoMap(town.skillPrice, Groups::Read(root["skillPrice"])); }},
     {"equLike", [](const Town& town) { return Flat("v2", town.equLike); },

@@ -59,15 +59,8 @@ const Section kSections[] = {
     {"npcExp", [](const Town& town) { return Flat("npcExp", Groups::FromMap(town.npcExp)); },
      [](Town& town, const Json& root) { Groups::IntoMap(town.npcExp, Groups::Read(root["npcExp"])); }},
     {"npcStory", WriteStories, ReadStories},
-    {"classTreeInfo",
-     [](const Town& town) {
-         return Flat("data",
-                     Groups::From(town.classTreeInfoMap, &ClassTree::classId, &ClassTree::open, &ClassTree::reserved));
-     },
-     [](Town& town, const Json& root) {
-         Groups::Into(town.classTreeInfoMap, Groups::Read(root["data"]), &ClassTree::classId, &ClassTree::open,
-                      &ClassTree::reserved);
-     }},
+    StoreRecords("classTreeInfo", "data", &Town::classTreeInfoMap, &ClassTree::classId, &ClassTree::open,
+                 &ClassTree::reserved),
     {"prayInfo",
      [](const Town& town) { return Flat("data", Groups::FromKeyed(town.prayInfoMap, &Pray::level, &Pray::points)); },
      [](Town& town, const Json& root) {

@@ -1,5 +1,6 @@
 #include "GameApp.h"
 
+#include "Advisor.h"
 #include "Audio.h"
 #include "Button.h"
 #include "Clock.h"
@@ -43,6 +44,7 @@ bool GameApp::FinishLaunching(Window::Options window) {
     Button::sound = [] { Audio::Instance().Play("click.mp3"); };
     SetVolumes(1);
 
+    UIAssistant::InitAllCd();
     Helper::TimeHelper::Instance();
     SdkHelper::Instance()->CheckVersion();
     RegisterScreens();

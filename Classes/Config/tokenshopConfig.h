@@ -4,6 +4,8 @@
 
 // A product of the diamond shop.
 struct tokenshopConfig {
+    enum LastingKind { DiamondCard = 1, RainbowFountain, VaultExpansion };
+
     int id = 0;
     TextGroup name;
     IntList pages;    // the shop pages that list it; page 0 is never shown
@@ -12,7 +14,7 @@ struct tokenshopConfig {
     int buyLimit = 0;       // 99: no limit
     int firstBuyBonus = 0;  // the first purchase brings this many times the contents on top
     Records<Reward> contents;
-    int lastingKind = 0;     // 1 diamond card, 2 rainbow fountain, 3 vault expansion
+    int lastingKind = 0;
     float lastingValue = 0;  // the fountain's factor, or coins that the vault holds more
     int duration = 0;        // of a diamond card, in seconds
     TextGroup desc;

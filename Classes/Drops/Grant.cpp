@@ -123,7 +123,9 @@ Reward Helper::newDropFun(const Reward& reward) {
         case RewardKind::HeroCards:
             town.AddHeroCard(count, true);
             break;
-        case RewardKind::Product:      // the diamond shop delivers it
+        case RewardKind::Product:
+            BuySuccess(std::to_string(id), false);
+            break;
         case RewardKind::TreasureBox:  // opened when it was drawn
         case RewardKind::HeroExp:
         case RewardKind::Reputation:

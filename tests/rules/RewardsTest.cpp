@@ -76,6 +76,34 @@ TEST_F(RewardsTest, WhatACodeBringsIsKeptAtOnce) {
     EXPECT_EQ(town.diamond, 100);
 }
 
+TEST_F(RewardsTest, ProductsBringTheirContentsAndWhatLasts) {
+    const auto buy = [](int product) { TownOnServer().BuySuccess(std::to_string(product)); };
+    town.fishCoin = 0;
+    buy(91001);
+    EXPECT_EQ(town.fishCoin, 40) << "the first time brings twice as much";
+    Helper::newDropFun({RewardKind::Product, 91001, 1});
+    EXPECT_EQ(town.fishCoin, 60);
+    buy(12);
+    EXPECT_EQ(UserData::GetIntValue("SJ12", -1), -1) << "there is no such product";
+
+    constexpr int week = 604800;
+    buy(30001);
+    EXPECT_EQ(town.diamond, 500);
+    Clock::Set(Now + week / 2);
+    buy(30001);
+    EXPECT_EQ(UserData::GetIntValue("VIP1", -1), Now + 2 * week) << "a card that still runs is prolonged";
+    Clock::Set(Now + 3 * week);
+    buy(30001);
+    EXPECT_EQ(UserData::GetIntValue("VIP1", -1), Now + 4 * week);
+    for (int i = 0; i < 2; ++i) {
+        buy(32002);
+        EXPECT_EQ(UserData::GetIntValue("VIP2", -1), Now + 3 * week);
+        Clock::Set(Now + 5 * week);
+    }
+    Reopen();
+    EXPECT_EQ(town.fishCoin, 60);
+}
+
 TEST_F(RewardsTest, TheMachineDrawsByWeight) {
     const int cap = town.MaxCoin();
     const struct {

@@ -72,6 +72,10 @@ void TownOnServer::SaveFishCoin(int balance) {
     DataManager::Instance()->SaveFishCoin(balance);
 }
 
+void TownOnServer::BuySuccess(const std::string& product) {
+    Helper::BuySuccess(product, false);
+}
+
 void TownOnServer::OpenBoxId(int box) {
     Drops drops;
     boxDrop(box, drops);

@@ -7,6 +7,7 @@ public:
     bool IsOpen() override;
     void AddFish(int amount, bool spend) override;
     void SaveFishCoin(int balance) override;
+    void BuySuccess(const std::string& product) override;
     void OpenBoxId(int box) override;
     int CreateTime(int slot) override;
     std::optional<ArchiveTexts> MakeArchive() override;

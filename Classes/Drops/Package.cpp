@@ -1,0 +1,44 @@
+// What the products of the diamond shop bring, however they were paid.
+#include <algorithm>
+#include <cstdlib>
+
+#include "Clock.h"
+#include "DataManager.h"
+#include "Grant.h"
+#include "Log.h"
+#include "Maths.h"
+#include "Messages.h"
+#include "TownView.h"
+#include "UserData.h"
+#include "tokenshopConfig.h"
+
+namespace {
+
+constexpr int kNever = -1;
+
+}  // namespace
+
+void Helper::BuySuccess(const std::string& productId, bool paid) {
+    const tokenshopConfig* product = tokenshopConfigMgr::Instance().Find(std::atoi(productId.c_str()));
+    if (!product) return LogError("error identifier = " + productId);
+    PackageGift(*product, "SJ" + std::to_string(product->id));
+    TownView::Current().ProductsChanged();
+    if (paid) TownView::Current().ShowTip(TextFromCode(2153));
+}
+
+void Helper::PackageGift(const tokenshopConfig& product, const std::string& countKey) {
+    int times = 1;
+    if (!countKey.empty()) {
+        const int bought = UserData::GetIntValue(countKey.c_str(), kNever);
+        if (bought == kNever) times += product.firstBuyBonus;
+        UserData::SetIntValue(countKey.c_str(), std::max(bought, 0) + 1);
+    }
+    for (const auto [kind, id, count] : product.contents) newDropFun({kind, id, count * times});
+
+    const int now = Clock::Seconds();
+    if (product.lastingKind == tokenshopConfig::DiamondCard)
+        UserData::SetIntValue("VIP1", Added(std::max(UserData::GetIntValue("VIP1", kNever), now), product.duration));
+    if (product.lastingKind == tokenshopConfig::RainbowFountain && UserData::GetIntValue("VIP2", kNever) == kNever)
+        UserData::SetIntValue("VIP2", now);
+    DataManager::Instance()->Save(true);
+}

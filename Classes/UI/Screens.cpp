@@ -4,6 +4,7 @@
 #include "AllScreens.h"
 
 void RegisterScreens() {
+    LayoutClasses::Add<CellGrid>();
     LayoutClasses::Add<Login>();
     LayoutClasses::Add<LoginPreview>();
     LayoutClasses::Add<LoginTown>();
@@ -13,11 +14,14 @@ void RegisterScreens() {
     LayoutClasses::Add<UIAboutTeam>();
     LayoutClasses::Add<UIAboutUs>();
     LayoutClasses::Add<UIAutoFitNode>();
+    LayoutClasses::Add<UICoinAndDiamond>();
     LayoutClasses::Add<UIConfirmDlg>();
+    LayoutClasses::Add<UIEquipLabel>();
     LayoutClasses::Add<UILabel>();
     LayoutClasses::Add<UILanguageSetting>();
     LayoutClasses::Add<UILanguageSetting2>();
     LayoutClasses::Add<UIMessage>();
+    LayoutClasses::Add<UINumEffect>();
     LayoutClasses::Add<UIPrivacyStep0>();
     LayoutClasses::Add<UIPrivacyStep1>();
     LayoutClasses::Add<UISetting>();

@@ -160,7 +160,7 @@ void LayoutReader::Handle(Control& control, const LayoutProperties& p) {
 
 void LayoutReader::SetCustom(Node& node, const LayoutProperties& p, const LayoutClass& kind) {
     for (const auto& [name, property] : kind.properties)
-        if (const auto* value = p.Own(name); value && !(value->IsNumber() && property.set(node, value->number)))
+        if (const auto* value = p.Own(name); value && !(value->IsPlain() && property.set(node, value->number)))
             LogError(value->Where() + kind.name + " refuses this \"" + name + "\"");
 }
 

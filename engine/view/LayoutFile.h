@@ -22,6 +22,7 @@ struct LayoutValue {
     bool IsObject() const { return kind == Kind::Object; }
     bool IsText() const { return kind == Kind::Text; }
     bool IsNumber() const { return kind == Kind::Number; }
+    bool IsPlain() const { return kind == Kind::Number || kind == Kind::Bool; }
     const LayoutValue* Find(std::string_view key) const;
     void Set(std::string_view key, LayoutValue value);
     LayoutValue Take(std::string_view key);

@@ -7,6 +7,7 @@
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Format.h"
+#include "NineSlice.h"
 #include "Recruits.h"
 #include "Sprite.h"
 
@@ -55,6 +56,15 @@ bool UpdateItemLable(Label* label, int itemKey, int need) {
     const int have = found == bag.end() ? 0 : found->second;
     UpdateLableWithColor(label, Format("%d/%d", have, need), have >= need ? Color::Green : Color::Red);
     return have >= need;
+}
+
+void UpdateBar(NineSlice* fill, float share) {
+    if (!fill) return;
+    const Size whole = fill->PictureSize();
+    const float width = whole.width * std::clamp(share, 0.f, 1.f);
+    const Insets ends = fill->BorderInsets();
+    fill->SetPreferredSize({width, whole.height});
+    fill->SetVisible(width > ends.left + ends.right);
 }
 
 void UpdateFrame(Sprite* sprite, std::string_view picture) {

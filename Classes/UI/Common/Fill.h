@@ -20,6 +20,9 @@ void UpdateAttrLable(Label* label, int change);             // +7 in green, 0, -
 void UpdateHeroCount(Label* label);                         // how many heroes the town has, and room for
 bool UpdateItemLable(Label* label, int itemKey, int need);  // 3/5: in the warehouse and needed; true when it is enough
 
+// The fill of a bar, as long as its share of it, from 0 to 1. Shorter than its round ends, it disappears.
+void UpdateBar(NineSlice* fill, float share);
+
 void UpdateFrame(Sprite* sprite, std::string_view picture);
 void UpdateFrame(NineSlice* panel, std::string_view picture);  // keeps its size
 // The second picture is for the pressed button; without one it looks as always.

@@ -2,6 +2,7 @@
 
 #include "Dawnhall.h"
 #include "Director.h"
+#include "Messages.h"
 
 namespace {
 constexpr int kPopUp = 999;  // z-order and tag: a toast replaces whatever pop-up shows there
@@ -29,6 +30,10 @@ void UITextTip::ShowTip2(Node* parent, Vec2, const char* text) {
 void UITextTip::ShowTip3(Node* parent, Vec2, const char* text, Color color) {
     UITextTip* tip = Show(parent, "UITextTip.ccbi", text);
     if (tip && tip->mText) tip->mText->SetTint(color);
+}
+
+void UITextTip::Say(int message) {
+    Show(nullptr, "UITextTip.ccbi", Helper::TextFromCode(message).c_str());
 }
 
 UITextTip* UITextTip::Show(Node* parent, std::string_view layout, const char* text) {

@@ -29,12 +29,6 @@ template <class Dialog>
 void OpenOnce(Node& parent, std::string_view layout) {
     if (!Dialog::Self()) parent.Add(Dialog::createNode(layout));
 }
-
-// Save slots, transfer and friends have no screen yet.
-void TellItComesLater(Node& parent) {
-    constexpr int later = 3004;
-    UITextTip::ShowTip(&parent, {640, 360}, Helper::TextFromCode(later).c_str());
-}
 }  // namespace
 
 void Login::Bind(Binder<Login>& layout) {
@@ -144,11 +138,11 @@ void Login::OnRepair(Node*, int) {
 }
 
 void Login::OnArchive(Node*, int) {
-    TellItComesLater(*this);
+    UITextTip::SayLater();
 }
 
 void Login::OnFriend(Node*, int) {
-    TellItComesLater(*this);
+    UITextTip::SayLater();
 }
 
 void Login::OnOption(Node*, int) {
@@ -165,7 +159,7 @@ void Login::OnStart(Node* sender, int) {
 
 void Login::OpenArchives() {
     if (SdkHelper::Instance()->IsYiJieOpen()) DoLogin();
-    TellItComesLater(*this);
+    UITextTip::SayLater();
 }
 
 void DoLogin() {

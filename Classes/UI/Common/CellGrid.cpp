@@ -1,0 +1,102 @@
+#include "CellGrid.h"
+
+#include <algorithm>
+
+#include "ScrollBar.h"
+#include "Sprite.h"
+
+namespace {
+constexpr int kFirstSlot = 1000;  // tags: the cells of a line have 0, 1 ..., the empty slots behind them these
+
+void Centre(Node& node, Vec2 at) {
+    const Rect box = node.BoundingBox();
+    node.SetPosition(node.Position() + at - Vec2{box.MinX() + box.MaxX(), box.MinY() + box.MaxY()} * 0.5f);
+}
+}  // namespace
+
+void CellGrid::Bind(Binder<CellGrid>& layout) {
+    layout.Property("columns", &CellGrid::ReadColumns);
+    layout.Property("rows", &CellGrid::ReadRows);
+    layout.Property("slots", &CellGrid::ReadSlots);
+    layout.Property("horizontal", &CellGrid::ReadHorizontal);
+}
+
+void CellGrid::Show(size_t count) {
+    mCount = static_cast<int>(count);
+    if (mTable) return mTable->Reload();
+    const Size view = ContentSize();
+    mLine = mHorizontal ? Size{view.width / mColumns, view.height} : Size{view.width, view.height / mRows};
+    mTable = Add(std::make_unique<TableView>(this, view, mHorizontal ? Direction::Horizontal : Direction::Vertical));
+    if (mHorizontal) return;
+    if (auto bar = ScrollBar::create("slider_bg.png", "slider.png", mTable, SclBarDirection::Vertical)) {
+        bar->SetPosition(view.width + 4, view.height / 2);
+        Add(std::move(bar));
+    }
+}
+
+void CellGrid::Refresh() {
+    if (!mTable) return;
+    for (const auto& [number, line] : mTable->Rows()) Fill(*line, number);
+}
+
+void CellGrid::Choose(int id) {
+    mChosen = id;
+    Refresh();
+}
+
+void CellGrid::Press(Node& cell) {
+    auto* grid = cell.Ancestor<CellGrid>();
+    if (!grid || !grid->mPress) return;
+    for (const auto& [number, line] : grid->mTable->Rows())
+        if (line == cell.Parent()) return grid->mPress(number * grid->Across() + cell.Tag());
+}
+
+void CellGrid::ScrollTo(int index) {
+    if (!mTable) return;
+    const float line = static_cast<float>(index / Across());
+    mTable->SetOffset(mHorizontal ? Vec2{-line * mLine.width, 0}
+                                  : Vec2{0, mTable->MinOffset().y + line * mLine.height});
+}
+
+Node* CellGrid::CellAt(int index) {
+    Node* line = mTable && index >= 0 && index < mCount ? mTable->RowAt(index / Across()) : nullptr;
+    return line ? line->Child(index % Across()) : nullptr;
+}
+
+int CellGrid::numberOfCellsInTableView(TableView*) {
+    const int needed = (mCount + Across() - 1) / Across();
+    return mSlots ? std::max(needed, mHorizontal ? mColumns : mRows) : needed;
+}
+
+std::unique_ptr<Node> CellGrid::tableCellAtIndex(TableView* table, int number) {
+    auto line = table->FreeRow();
+    if (!line) line = MakeLine();
+    Fill(*line, number);
+    return line;
+}
+
+std::unique_ptr<Node> CellGrid::MakeLine() const {
+    auto line = std::make_unique<Node>();
+    line->SetContentSize(mLine);
+    const float count = static_cast<float>(Across());
+    for (int i = 0; i < Across(); ++i) {
+        const float middle = (static_cast<float>(i) + 0.5f) / count;
+        const Vec2 at = mHorizontal ? Vec2{mLine.width / 2, mLine.height * (1 - middle)}
+                                    : Vec2{mLine.width * middle, mLine.height / 2};
+        if (mSlots) Centre(*line->Add(Sprite::Create("slot.png"), 0, kFirstSlot + i), at);
+        if (auto cell = ReadLayout(mLayout)) Centre(*line->Add(std::move(cell), 0, i), at);
+    }
+    return line;
+}
+
+void CellGrid::Fill(Node& line, int number) {
+    for (int i = 0; i < Across(); ++i) {
+        const int index = number * Across() + i;
+        const bool used = index < mCount;
+        if (Node* slot = line.Child(kFirstSlot + i)) slot->SetVisible(!used);
+        Node* cell = line.Child(i);
+        if (!cell) continue;
+        cell->SetVisible(used);
+        if (used && mFill) mFill(*cell, index);
+    }
+}

@@ -1,0 +1,107 @@
+#include "UICoinAndDiamond.h"
+
+#include "Craft.h"
+#include "DataManager.h"
+#include "Fill.h"
+#include "Format.h"
+#include "Messages.h"
+#include "Roster.h"
+#include "UITextTip.h"
+#include "buildingConfig.h"
+
+namespace {
+constexpr int kFirstScene = 900, kBuildings = 26;  // the tag of a building's scene is 900 + its number
+constexpr float kAlmostFull = 0.95f;
+enum ShopPage { Diamonds = 1, Coins = 2, FishCoins = 5, Runes = 6 };
+
+// The job that a class hall looks after, as Helper::UpdateJobNum counts them; 0 for all other buildings.
+int JobOf(int building) {
+    switch (building) {
+        case Building::WarriorsHall:
+            return 1;
+        case Building::MagesHall:
+            return 2;
+        case Building::PriestsHall:
+            return 3;
+        case Building::ThievesHall:
+            return 4;
+    }
+    return 0;
+}
+
+// The shop has no screen yet.
+void OpenShop(ShopPage) {
+    UITextTip::SayLater();
+}
+}  // namespace
+
+void UICoinAndDiamond::Bind(Binder<UICoinAndDiamond>& layout) {
+    layout.Member("mBack", &UICoinAndDiamond::mBack);
+    layout.Member("mCoinBar", &UICoinAndDiamond::mCoinBar);
+    layout.Member("mCoin", &UICoinAndDiamond::mCoin);
+    layout.Member("mMoney", &UICoinAndDiamond::mMoney);
+    layout.Member("mRune", &UICoinAndDiamond::mRune);
+    layout.Member("mFish", &UICoinAndDiamond::mFish);
+    layout.Member("mPostionText", &UICoinAndDiamond::mPostionText);
+    layout.Member("mLabelWarning", &UICoinAndDiamond::mLabelWarning);
+    layout.Press("OnBack", &UICoinAndDiamond::OnBack);
+    layout.Press("OnAddCoin", &UICoinAndDiamond::OnAddCoin);
+    layout.Press("OnAddMoney", &UICoinAndDiamond::OnAddMoney);
+    layout.Press("OnAddRune", &UICoinAndDiamond::OnAddRune);
+    layout.Press("OnAddFish", &UICoinAndDiamond::OnAddFish);
+}
+
+void UICoinAndDiamond::OnEntered() {
+    if (Tag() > 0) Play(Format("%d", Tag()));
+    UpdateInfo();
+    Schedule("UICoinAndDiamond_UpdateInfo", 1, [this](float) { UpdateInfo(); });
+    if (Tag() == NoTag && Parent()) UpdatePostionText(Parent()->Tag() - kFirstScene);
+    UpdateLable(mLabelWarning, Helper::TextFromCode(2088));
+}
+
+void UICoinAndDiamond::UpdateInfo() {
+    DataManager& town = *DataManager::Instance();
+    const float full = town.FixedCoin();
+    if (mLabelWarning) mLabelWarning->Parent()->SetVisible(full >= kAlmostFull);
+    UpdateBar(mCoinBar, full);
+    UpdateCoin(mCoin, town.AddCoin(0, false));
+    UpdateCoin(mMoney, town.AddDiamond(0, false));
+    UpdateCoin(mRune, town.GetRune());
+    UpdateCoin(mFish, town.GetFishCoin());
+}
+
+void UICoinAndDiamond::UpdatePostionText(int building) {
+    if (building < 0 || building >= kBuildings) return;
+    std::string place =
+        Format("Lv.%d", DataManager::Instance()->BuildingLevel(building)) + Helper::GetBuildName(building);
+    if (const int job = JobOf(building))
+        place += Format(Helper::TextFromCode(2290), static_cast<int>(Helper::UpdateJobNum(job, false).size()));
+    UpdateText(place);
+    UpdateFrame(mBack, "btn_exit.png", "btn_exit2.png");
+}
+
+void UICoinAndDiamond::UpdateText(std::string_view text) {
+    UpdateLable(mPostionText, text);
+}
+
+void UICoinAndDiamond::OnBack(Node*, int) {
+    Node* screen = Ancestor<Layer>();
+    if (!screen) screen = Parent();
+    if (screen) screen->Remove();
+}
+
+void UICoinAndDiamond::OnAddCoin(Node*, int) {
+    OpenShop(Coins);
+}
+
+void UICoinAndDiamond::OnAddMoney(Node*, int) {
+    OpenShop(Diamonds);
+}
+
+void UICoinAndDiamond::OnAddRune(Node*, int) {
+    OpenShop(Runes);
+}
+
+void UICoinAndDiamond::OnAddFish(Node*, int) {
+    OpenShop(FishCoins);
+}

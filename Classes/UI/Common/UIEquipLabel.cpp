@@ -1,0 +1,40 @@
+#include "UIEquipLabel.h"
+
+#include "Events.h"
+#include "Format.h"
+
+void UIEquipLabel::Bind(Binder<UIEquipLabel>& layout) {
+    layout.Members("mBtn", &UIEquipLabel::mBtns);
+    layout.Press("OnBtn0", &UIEquipLabel::OnBtn<0>);
+    layout.Press("OnBtn1", &UIEquipLabel::OnBtn<1>);
+    layout.Press("OnBtn2", &UIEquipLabel::OnBtn<2>);
+    layout.Press("OnBtn3", &UIEquipLabel::OnBtn<3>);
+    layout.Press("OnBtn4", &UIEquipLabel::OnBtn<4>);
+    layout.Press("OnBtn5", &UIEquipLabel::OnBtn<5>);
+    layout.Press("OnBtn6", &UIEquipLabel::OnBtn<6>);
+    layout.Call("OnStep1Finish", &UIEquipLabel::OnStepFinish<0>);
+    layout.Call("OnStep2Finish", &UIEquipLabel::OnStepFinish<1>);
+    layout.Call("OnStep3Finish", &UIEquipLabel::OnStepFinish<4>);
+    layout.Call("OnStep4Finish", &UIEquipLabel::OnStepFinish<6>);
+    layout.Call("OnStep5Finish", &UIEquipLabel::OnStep5Finish);
+}
+
+void UIEquipLabel::ShowMenu(int step) {
+    Play(Format("step%d", step));
+}
+
+template <int tab>
+void UIEquipLabel::OnBtn(Node* sender, int) {
+    constexpr int categories[] = {1, 2, 3, 4, 5, 6, 9};
+    Choose(sender, categories[tab]);
+}
+
+void UIEquipLabel::OnStep5Finish(Node*) {
+    Choose(nullptr, 0);
+}
+
+void UIEquipLabel::Choose(Node* sender, int category) {
+    for (Button* button : mBtns)
+        if (button && sender) button->SetHighlighted(button == sender);
+    Events::Instance().Send("ItemEvent", category);
+}

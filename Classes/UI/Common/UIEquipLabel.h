@@ -1,0 +1,31 @@
+// The tabs above a list of equipment and materials. A tab sends "ItemEvent" with its category: a part that equipment is
+// worn on (1 to 6) or the materials (9). Whoever lists goods hears it and lists anew.
+//
+// The tabs are hidden until the screen asks for them: ShowMenu(Tag()) right after it has entered. The step that its
+// opener chose by that tag opens a first tab, a frame later.
+#pragma once
+#include <array>
+
+#include "Button.h"
+#include "Screen.h"
+
+class UIEquipLabel : public Screen<UIEquipLabel> {
+public:
+    static void Bind(Binder<UIEquipLabel>& layout);
+    void ShowMenu(int step);  // 1 weapons, 2 armour, 3 jewellery, 4 materials, 5 all equipment, 18 none yet
+
+protected:
+    void OnEntered() override { SetVisible(false); }
+
+private:
+    template <int tab>
+    void OnBtn(Node* sender, int event);
+    template <int tab>
+    void OnStepFinish(Node*) {
+        OnBtn<tab>(mBtns[tab], Released);
+    }
+    void OnStep5Finish(Node*);
+    void Choose(Node* sender, int category);
+
+    std::array<Button*, 7> mBtns{};
+};

@@ -1,0 +1,115 @@
+// What lists are made of: the grid of cells, the category tabs, and the currency bar above them.
+#include "CellGrid.h"
+#include "DataManager.h"
+#include "Events.h"
+#include "ScreenTest.h"
+#include "UICoinAndDiamond.h"
+#include "UIEquipLabel.h"
+#include "UINumEffect.h"
+#include "buildingConfig.h"
+
+namespace {
+
+struct ListWidgetTest : ScreenTest {
+    ListWidgetTest() { DataManager::Instance()->Clear(false); }
+
+    CellGrid* Grid(int columns, int rows, bool slots) {
+        auto grid = std::make_unique<CellGrid>();
+        const LayoutClass& kind = *LayoutClasses::Find("CellGrid");
+        kind.properties.at("columns").set(*grid, columns);
+        kind.properties.at("rows").set(*grid, rows);
+        kind.properties.at("slots").set(*grid, slots);
+        grid->SetContentSize({500, 400});
+        grid->SetCells<UINumEffect>("UINumEffect.ccbi", [](UINumEffect& cell, int index) { cell.SetData(index); });
+        return Root()->Add(std::move(grid));
+    }
+};
+
+}  // namespace
+
+TEST_F(ListWidgetTest, AGridFillsItsPlacesAndKeepsItsPlace) {
+    CellGrid* grid = Grid(5, 4, true);
+    grid->Show(11);
+    const auto shown = [&] {
+        int count = 0;
+        for (const Node* cell : All<UINumEffect>(grid)) count += cell->Visible();
+        return count;
+    };
+    EXPECT_EQ(shown(), 11);
+    EXPECT_EQ(grid->CellAt(11), nullptr);
+    EXPECT_EQ(grid->CellAt(7)->ToWorld() * Vec2(80, 20), Vec2(250, 250));  // the third of the second row
+
+    grid->Show(1000);
+    grid->ScrollTo(500);
+    ASSERT_TRUE(grid->CellAt(500));
+    EXPECT_EQ(grid->CellAt(499), nullptr);
+    grid->Show(900);
+    ASSERT_TRUE(grid->CellAt(519));
+    EXPECT_EQ(grid->CellAt(519)->Data(), 519);
+    grid->Show(3);
+    EXPECT_EQ(shown(), 3);
+}
+
+TEST_F(ListWidgetTest, APressNamesTheEntryAndTheChoiceStaysWithTheList) {
+    CellGrid* grid = Grid(5, 4, false);
+    int filled = 0, pressed = -1;
+    grid->SetCells<UINumEffect>("UINumEffect.ccbi", [&](UINumEffect&, int) { ++filled; });
+    grid->SetPress([&](int index) {
+        pressed = index;
+        grid->Choose(1000 + index);
+    });
+    grid->Show(100);
+    grid->ScrollTo(50);
+    filled = 0;
+    CellGrid::Press(*grid->CellAt(58));
+    EXPECT_EQ(pressed, 58);
+    EXPECT_EQ(filled, 20);
+    grid->ScrollTo(0);
+    EXPECT_EQ(grid->Chosen(), 1058);
+}
+
+TEST_F(ListWidgetTest, ATabNamesItsCategoryAndStaysLit) {
+    std::vector<int> sent;
+    Root()->Hear("ItemEvent", [&](const Event& event) { sent.push_back(event.Number()); });
+    auto* tabs = Root()->Add(UIEquipLabel::createNode("UIEquipLabel.ccbi"));
+    EXPECT_FALSE(tabs->Visible());
+    tabs->ShowMenu(3);
+    EXPECT_TRUE(sent.empty());
+    Frame();
+    EXPECT_TRUE(tabs->Visible());
+    const auto buttons = All<Button>(tabs);
+    const auto lit = [&] {
+        std::vector<int> open;
+        for (size_t i = 0; i < buttons.size(); ++i)
+            if (buttons[i]->Highlighted()) open.push_back(static_cast<int>(i));
+        return open;
+    };
+    EXPECT_EQ(lit(), std::vector{4});
+    buttons[6]->Press();
+    EXPECT_EQ(lit(), std::vector{6});
+    tabs->ShowMenu(5);
+    Frame();
+    EXPECT_EQ(lit(), std::vector{6});
+    EXPECT_EQ(sent, (std::vector{5, 9, 0}));
+}
+
+TEST_F(ListWidgetTest, TheCurrencyBarTellsWhereWeAreAndHowFullTheVaultIs) {
+    DataManager& town = *DataManager::Instance();
+    town.build[Building::WarriorsHall].level = 2;
+    auto scene = std::make_unique<Layer>();
+    auto* bar = scene->Add(UICoinAndDiamond::createNode("UICoinAndDiamond.ccbi"));
+    Root()->Add(std::move(scene), 0, 909);
+    EXPECT_TRUE(Shows("Lv.2Warrior Guild(0 people)"));
+    EXPECT_FALSE(Shows("Almost full"));
+
+    town.AddDiamond(1234, false);
+    town.AddCoin(2 * town.MaxCoin(), true);
+    EXPECT_TRUE(Shows("+1234"));
+    Frame(1);
+    EXPECT_TRUE(Shows("1,234"));
+    EXPECT_TRUE(Shows("Almost full"));
+    EXPECT_EQ(town.AddCoin(0, false), town.MaxCoin());
+
+    bar->OnBack(nullptr, Released);
+    EXPECT_EQ(Root()->Child(909), nullptr);
+}

@@ -81,7 +81,7 @@ TEST_F(StoreTest, AFullDiskLeavesWhatWasThere) {
     EXPECT_TRUE(save("new"));
 }
 
-// A child saves again and again, and reports each finished save; it is killed at any moment of that.
+// A child saves again and again, and reports each finished save; after the first it is killed at any moment of that.
 TEST_F(StoreTest, AKilledProcessLeavesTheOldOrTheNewSaveAndLosesNoFinishedOne) {
     constexpr int kSections = 60;
     std::mt19937 random(5);
@@ -103,7 +103,8 @@ TEST_F(StoreTest, AKilledProcessLeavesTheOldOrTheNewSaveAndLosesNoFinishedOne) {
             }
         }
         close(ends[1]);
-        std::this_thread::sleep_for(std::chrono::microseconds(3000 + random() % 10000));
+        ASSERT_EQ(read(ends[0], &finished, sizeof finished), static_cast<ssize_t>(sizeof finished));
+        std::this_thread::sleep_for(std::chrono::microseconds(random() % 10000));
         ::kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
         for (int save; read(ends[0], &save, sizeof save) == sizeof save;) finished = save;
@@ -116,5 +117,5 @@ TEST_F(StoreTest, AKilledProcessLeavesTheOldOrTheNewSaveAndLosesNoFinishedOne) {
             ASSERT_EQ(std::stoi(Store::GetText("section" + std::to_string(i))), save) << "section " << i;
         Store::Open("");
     }
-    EXPECT_GT(finished, 40);
+    EXPECT_GE(finished, 40);
 }

@@ -12,6 +12,7 @@
 #include "LanguageManager.h"
 #include "Layout.h"
 #include "Screens.h"
+#include "Skeleton.h"
 #include "Sprite.h"
 #include "Touches.h"
 #include "Window.h"
@@ -21,7 +22,9 @@ constexpr const char* kHelp =
     "tools/look [--size 1280x720] [--to look.png] [--language 0..4] [--frames 20] [--text TEXT] [--tap X,Y] NAME...\n"
     "Draws layouts (NAME.ccbi) over each other after so many frames, or each picture with its name and size beside\n"
     "the others, into one PNG. TEXT stands in for labels that code fills. A finger taps at X,Y first, also several "
-    "times.\n";
+    "times.\n"
+    "tools/look --motion walk hero021 monster_11:V2\n"
+    "Draws a motion as a row of moments for each figure, in the skin behind the colon.\n";
 
 void FillLabels(Node& node, const std::string& text) {
     if (auto* label = dynamic_cast<Label*>(&node);
@@ -76,11 +79,40 @@ std::unique_ptr<Scene> Sheet(const std::vector<std::string>& names) {
     }
     return scene;
 }
+// A row of moments for each figure, from the first to the last one, as large as the sheet allows.
+std::unique_ptr<Scene> Moments(const std::vector<std::string>& figures, const std::string& motion) {
+    constexpr int kMoments = 9;
+    auto scene = std::make_unique<Scene>();
+    scene->Add(ColorLayer::Create({96, 112, 104}), -kMoments);
+    const Size sheet = scene->ContentSize();
+    const Size cell{sheet.width / kMoments, sheet.height / static_cast<float>(figures.size())};
+    for (size_t row = 0; row < figures.size(); ++row) {
+        const std::string name = figures[row].substr(0, figures[row].find(':'));
+        const auto file = SkeletonFile::Find(name);
+        if (!file || !file->animations.contains(motion)) {
+            std::cerr << name << " has no motion " << motion << '\n';
+            return nullptr;
+        }
+        const float scale = std::min(cell.width * 1.1f / file->size.width, cell.height * 0.8f / file->size.height);
+        for (int i = 0; i < kMoments; ++i) {
+            auto figure = Skeleton::Create(name, scale);
+            if (!figure) return nullptr;
+            if (name != figures[row]) figure->SetSkin(figures[row].substr(name.size() + 1));
+            figure->Play(0, motion, false);
+            figure->Advance(file->animations.at(motion).seconds * static_cast<float>(i) / (kMoments - 1));
+            figure->SetPosition((static_cast<float>(i) + 0.5f) * cell.width,
+                                sheet.height - (static_cast<float>(row) + 0.9f) * cell.height);
+            figure->SetTimeScale(0);
+            scene->Add(std::move(figure), -i);  // what reaches forward covers the next moment
+        }
+    }
+    return scene;
+}
 }  // namespace
 
 int main(int count, char** arguments) {
     Window::Options options{.offscreen = true};
-    std::string target = "look.png", text;
+    std::string target = "look.png", text, motion;
     int frames = 20;  // by then pictures that are shown smaller have their own pixels, too
     int language = 0;
     std::vector<std::string> names;
@@ -96,6 +128,8 @@ int main(int count, char** arguments) {
             language = std::atoi(value());
         } else if (word == "--text") {
             text = value();
+        } else if (word == "--motion") {
+            motion = value();
         } else if (word == "--frames") {
             frames = std::atoi(value());
         } else if (word == "--tap") {
@@ -115,8 +149,8 @@ int main(int count, char** arguments) {
     LanguageManager::Instance()->SetLanguage(language);
     const auto window = Window::Open(options);
     if (!window) return 1;
-    auto scene =
-        names[0].ends_with(".ccbi") || names[0].find('.') == std::string::npos ? Screens(names, text) : Sheet(names);
+    const bool layouts = names[0].ends_with(".ccbi") || names[0].find('.') == std::string::npos;
+    auto scene = !motion.empty() ? Moments(names, motion) : layouts ? Screens(names, text) : Sheet(names);
     if (!scene) return 1;
     Director::Instance().Run(std::move(scene));
     for (const Vec2 at : taps) {

@@ -76,6 +76,23 @@ std::string Inside(const std::string& svg) {
     const size_t from = svg.find('>', tag) + 1;
     return svg.substr(from, svg.rfind("</svg>") - from);
 }
+
+// A drawing with nothing but what stands in the group of this id; empty when it has none.
+std::string Group(const std::string& svg, std::string_view id) {
+    const size_t tag = svg.find("<g id=\"" + std::string(id) + '"');
+    if (tag == svg.npos) return {};
+    const size_t from = svg.find('>', tag) + 1;
+    size_t end = from - 1;
+    for (int open = 1; open > 0;) {
+        end = svg.find('<', end + 1);
+        if (end == svg.npos) return {};
+        const std::string_view next = std::string_view(svg).substr(end, 4);
+        open += next.starts_with("<g ") || next.starts_with("<g>");
+        open -= next == "</g>";
+    }
+    const size_t sheet = svg.find("<svg");
+    return svg.substr(sheet, svg.find('>', sheet) + 1 - sheet) + svg.substr(from, end - from) + "</svg>";
+}
 }  // namespace
 
 PictureFamilies& PictureFamilies::Instance() {
@@ -148,7 +165,10 @@ std::string PictureFamilies::Draw(std::string_view wanted) const {
                 numbers->emplace("name", static_cast<int>(i));
                 return Fill(family.svg, {family, *numbers});
             }
-    return {};
+    const size_t line = name.rfind('_'), ending = name.rfind('.');
+    if (line == name.npos || ending == name.npos || ending < line) return {};
+    const std::string whole = std::string(name.substr(0, line)) + std::string(name.substr(ending));
+    return Group(Draw(whole), name.substr(line + 1, ending - line - 1));
 }
 
 std::string_view PictureFamilies::NamedAfter(std::string_view name) const {

@@ -12,6 +12,9 @@
 // {tier:1} is a number of just one digit, {look} one of any length; "name" is the place of the name in its list, from
 // 0. A value that names an SVG file puts the inside of that drawing there, and so does {part.svg} itself.
 //
+// "coat31_collar.png" is what stands in <g id="collar"> of "coat31.png", so that a figure can be one drawing. A group
+// with display="none" shows only when it is asked for like this.
+//
 // The palette, "palette.txt", has rows of a name and its values; a row of one is a slot in every drawing of the game.
 // "namesakes.txt" has rows of a picture and the further names that it serves.
 #pragma once

@@ -17,15 +17,16 @@ std::unique_ptr<Skeleton> Skeleton::Create(std::string_view name, float scale) {
 }
 
 bool Skeleton::Load(std::string_view name, float scale) {
+    const auto file = SkeletonFile::Find(FigureName(name));
+    if (!file) return false;
     mName = FigureName(name);
     mScale = scale;
-    const auto file = SkeletonFile::Find(mName);
-    if (!file || std::ranges::none_of(file->slots, [this](const SkeletonFile::Slot& slot) {
-            return PosePictures::Exists(PictureOf(slot, slot.shows.front()));
-        }))
-        return false;
     mFile = file;
-    return true;
+    mSkin = nullptr;
+    SetSkin("default");
+    return std::ranges::any_of(file->slots, [this](const SkeletonFile::Slot& slot) {
+        return PosePictures::Exists(PictureOf(slot, slot.shows.front()));
+    });
 }
 
 // ---------------------------------------------------------------- playing
@@ -100,7 +101,8 @@ void Skeleton::SetAttachment(std::string_view slot, std::string_view attachment,
 
 std::string Skeleton::PictureOf(const SkeletonFile::Slot& slot, const std::string& attachment) const {
     const auto own = mAttachments.find({slot.name, attachment});
-    return own == mAttachments.end() ? mName + '_' + attachment + ".png" : own->second;
+    if (own != mAttachments.end()) return own->second;
+    return mName + (mSkin ? mSkin->word : "") + '_' + attachment + ".png";
 }
 
 std::vector<Skeleton::Group> Skeleton::GroupsAt(std::span<const SkeletonFile::Moment> moments) const {

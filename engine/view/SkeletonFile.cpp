@@ -55,11 +55,26 @@ SkeletonFile ReadSkeleton(const Json& json) {
         file.slots.push_back({name, IndexOf(file.bones, slot["bone"].Text()),
                               slot.Has("at") ? Point(slot["at"]) : size * 0.5f, std::move(shows), slot.Has("apart")});
     }
-    for (const auto& [name, skin] : json["skins"].Members())
-        for (const auto& [slot, attachment] : skin.Members())
-            file.skins[name][file.slots[IndexOf(file.slots, slot)].name] = attachment.Text();
+    for (const auto& [name, skin] : json["skins"].Members()) {
+        SkeletonFile::Skin& read = file.skins[name];
+        if (skin.IsText())
+            read.word = skin.Text();
+        else
+            for (const auto& [slot, attachment] : skin.Members())
+                read.dressed[file.slots[IndexOf(file.slots, slot)].name] = attachment.Text();
+    }
     for (const auto& [name, animation] : json["animations"].Members())
         file.animations[name] = animation.IsText() ? file.animations[animation.Text()] : ReadAnimation(animation, file);
+    return file;
+}
+
+// The file as one of its figures has it.
+SkeletonFile Differing(SkeletonFile file, const Json& own) {
+    for (const auto& [name, value] : own.Members())
+        if (value.IsText())
+            file.animations[name] = file.animations.at(value.Text());
+        else
+            file.bones[IndexOf(file.bones, name)].joint = Point(value);
     return file;
 }
 
@@ -70,8 +85,10 @@ const std::vector<Named>& AllSkeletons() {
         std::vector<Named> read;
         for (const std::string& path : Files::Instance().All(".skeleton.json")) try {
                 const Json json = Json::Parse(ReadFile(path).value_or(""));
-                const auto file = std::make_shared<const SkeletonFile>(ReadSkeleton(json));
-                for (const Json& name : json["names"]) read.emplace_back(name.Text(), file);
+                const SkeletonFile file = ReadSkeleton(json);
+                for (const Json& name : json["names"])
+                    read.emplace_back(name.Text(), std::make_shared<const SkeletonFile>(
+                                                       Differing(file, json["differ"][name.Text()])));
             } catch (const JsonError& error) {
                 LogError(path + ": " + error.what());
             }
@@ -112,8 +129,8 @@ SkeletonFile::Pose SkeletonFile::At(std::span<const Moment> moments, const Skin&
     std::vector<Moved> moved(bones.size());
     Pose pose{{}, std::vector<std::string>(slots.size())};
     for (size_t i = 0; i < slots.size(); ++i) {
-        const auto dressed = skin.find(slots[i].name);
-        pose.shown[i] = dressed == skin.end() ? slots[i].shows.front() : dressed->second;
+        const auto dressed = skin.dressed.find(slots[i].name);
+        pose.shown[i] = dressed == skin.dressed.end() ? slots[i].shows.front() : dressed->second;
     }
     for (const Moment& moment : moments) {
         const float part = static_cast<float>(moment.pose) / static_cast<float>(moment.animation->poses);

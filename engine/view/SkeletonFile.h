@@ -12,6 +12,10 @@
 // "ground" stands on the node's position. The slot "coat" of the figure "hero031" shows "hero031_coat.png". Slots go
 // from back to front. One that shows other pictures in many figures is kept "apart", so that these can share the rest.
 // Values of a motion are spread evenly over its time and joined smoothly: degrees clockwise, points, factors.
+//
+// A skin that is a word colours the whole figure: in "skins": {"summer": "S"} the coat is "hero031S_coat.png". Until
+// one is chosen, figures wear "default". Bodies that share a file may differ in joints and motions:
+//   "differ": {"hero05": {"head": [80, 88], "walk": "march"}}
 #pragma once
 #include <map>
 #include <memory>
@@ -50,7 +54,10 @@ struct SkeletonFile {
         std::vector<Motion> motions;
         std::vector<Change> changes;
     };
-    using Skin = std::map<std::string, std::string, std::less<>>;  // slot to attachment
+    struct Skin {
+        std::string word;                                         // behind the figure's name
+        std::map<std::string, std::string, std::less<>> dressed;  // slot to attachment
+    };
 
     Size size;
     Vec2 ground;

@@ -52,6 +52,23 @@ TEST_F(SkeletonTest, StandsOnItsPositionAtItsOwnScale) {
     EXPECT_NEAR(doll->BoundingBox().MaxX(), 108, 2);
 }
 
+TEST_F(SkeletonTest, AWordDressesTheWholeFigureFromOneDrawing) {
+    const auto puppet = Skeleton::Create("puppet");
+    EXPECT_NEAR(puppet->BoundingBox().MaxY(), 20, 2);  // "default" is worn from the beginning, and the hat is not
+    puppet->SetSkin("tall");
+    EXPECT_NEAR(puppet->BoundingBox().MaxY(), 30, 2);
+    puppet->SetSkin("default");
+    EXPECT_NEAR(puppet->BoundingBox().MaxY(), 20, 2);
+}
+
+TEST_F(SkeletonTest, BodiesOfOneFileMayDifferInJointsAndMotions) {
+    const auto plain = SkeletonFile::Find("puppet"), other = SkeletonFile::Find("marionette");
+    EXPECT_EQ(plain->bones[0].joint, (Vec2{20, 30}));
+    EXPECT_EQ(other->bones[0].joint, (Vec2{20, 10}));
+    EXPECT_EQ(plain->animations.at("bow").seconds, 1);
+    EXPECT_EQ(other->animations.at("bow").seconds, 2);
+}
+
 TEST_F(SkeletonTest, BonesCarryOneAnother) {
     const auto file = SkeletonFile::Find("doll1");
     const SkeletonFile::Moment moments[] = {{&file->animations.at("fall"), 2}, {&file->animations.at("wave"), 2}};

@@ -159,7 +159,7 @@ bool DoBoostCraft(int building, int index, int recipe) {
     if (!job) return false;
     const int price = DataHelper::FastBuilding(Cut(job->seconds));
     if (!Town().IsEnoughDiamond(price)) return false;
-    Town().AddDiamond(-price, false);
+    Town().AddDiamond(price, Flow::Spend);
     job->seconds = 0;
     return true;
 }
@@ -171,7 +171,7 @@ bool AddCraftPosition(int building, int& price, bool buy) {
     price = held * kSlotPrice - kSlotPrice;
     const bool enough = Town().IsEnoughDiamond(price);
     if (!enough || !buy) return enough;
-    Town().AddDiamond(-price, false);
+    Town().AddDiamond(price, Flow::Spend);
     slots.emplace_back();
     return true;
 }
@@ -203,7 +203,7 @@ bool BuyCraftRes(int recipe) {
     std::map<int, int> toBuy;
     const int price = BuyCraftRes(recipe, toBuy);
     if (!Town().IsEnoughDiamond(price)) return false;
-    Town().AddDiamond(-price, false);
+    Town().AddDiamond(price, Flow::Spend);
     for (const auto& [material, units] : toBuy) Town().UpdateBagItemNum(material, units);
     Town().Save(true);
     return true;

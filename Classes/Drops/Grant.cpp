@@ -85,7 +85,7 @@ Reward Helper::newDropFun(const Reward& reward) {
             break;
         case RewardKind::Material:
             if (id == kRune) {
-                town.AddRune(count, false);
+                town.AddRune(count, Flow::Gain);
                 break;
             }
             [[fallthrough]];
@@ -103,7 +103,7 @@ Reward Helper::newDropFun(const Reward& reward) {
         case RewardKind::RandomRecipe:
             return LearnRandomRecipe(town, reward);
         case RewardKind::Diamonds:
-            town.AddDiamond(count, false);
+            town.AddDiamond(count, Flow::Gain);
             break;
         case RewardKind::SpecialHero:
             SettleSpecialHero(id, count);
@@ -114,14 +114,14 @@ Reward Helper::newDropFun(const Reward& reward) {
         case RewardKind::Adventurer:
             return {kind, id, SettleAdventurer(id, count)};
         case RewardKind::FishCoins:
-            town.AddFish(count, false);
+            town.AddFish(count, Flow::Gain);
             break;
         case RewardKind::TownSkin:
             town.townSkin = count;
             town.Save(true);
             break;
         case RewardKind::HeroCards:
-            town.AddHeroCard(count, true);
+            town.AddHeroCard(count, Flow::Gain);
             break;
         case RewardKind::Product:
             BuySuccess(std::to_string(id), false);

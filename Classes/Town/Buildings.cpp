@@ -45,7 +45,7 @@ int DataManager::GetPlazaReward() {
     if (base <= 0) return 0;
     const int raised = Cut(Raise(base, NpcBufferHelper::NewNpcBuffer(kFountainResearch)));
     const int diamonds = Cut(CardFactor() * static_cast<float>(raised));
-    AddDiamond(diamonds, false);
+    AddDiamond(diamonds, Flow::Gain);
     achievements.UpdateAchievement(Quest::Fountain, -1, diamonds, true);
     return diamonds;
 }

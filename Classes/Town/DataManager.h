@@ -12,6 +12,7 @@
 #include "BuildingState.h"
 #include "ChronicleState.h"
 #include "DaytAccelerateHelper.h"
+#include "Flow.h"
 #include "GoodsState.h"
 #include "MissionState.h"
 #include "PeopleState.h"
@@ -54,18 +55,18 @@ public:
     int MaxCoin() const;
     float FixedCoin();  // cuts the coins to the cap; answers how full the vault is
     bool IsEnoughCoin(int n) const { return coin >= n; }
-    int AddDiamond(int amount, bool spend);
+    int AddDiamond(int amount, Flow flow);
     bool IsEnoughDiamond(int n) const { return diamond >= n; }
-    int AddHeroCard(int amount, bool gain);
+    int AddHeroCard(int amount, Flow flow);
     int GetHeroCard() const { return heroCard; }
     bool IsEnoughHeroCard(int n) const { return heroCard >= n; }
-    int AddFish(int amount, bool spend);
+    int AddFish(int amount, Flow flow);
     int GetFishCoin() const { return fishCoin; }
     bool IsEnoughFishCoin(int n) const { return fishCoin >= n; }
     void SaveFishCoin(int value);  // the new balance
     void SaveFishCoin();
     void LoadFishCoin();
-    int AddRune(int amount, bool spend);
+    int AddRune(int amount, Flow flow);
     int GetRune() const { return rune; }
     bool IsEnoughRune(int n) const { return rune >= n; }
     int GetWorldExp() const { return worldExp; }

@@ -21,7 +21,7 @@ constexpr int kFirstBuildings[] = {Building::Church, Building::TownHall, Buildin
 void FoundTown(DataManager& town) {
     town.ResetRecruitTime(false);
     town.AddCoin(Helper::Whole("World.GoldBase"), true);
-    town.AddDiamond(Helper::Whole("World.TokenBase"), false);
+    town.AddDiamond(Helper::Whole("World.TokenBase"), Flow::Gain);
     for (int id : kFirstGoods) {
         town.UpdateBagItemNum(id, 50);
         town.Discover(id);

@@ -22,9 +22,8 @@ namespace {
 constexpr int kVaultExpansion = 33001;
 constexpr int kMostExpansions = 10;
 
-// What is spent may be given with either sign.
-std::int64_t Change(int amount, bool spend) {
-    return spend ? -std::abs(std::int64_t{amount}) : amount;
+std::int64_t Change(int amount, Flow flow) {
+    return flow == Flow::Spend ? -std::abs(std::int64_t{amount}) : amount;
 }
 
 }  // namespace
@@ -51,8 +50,8 @@ float DataManager::FixedCoin() {
     return 1;
 }
 
-int DataManager::AddDiamond(int amount, bool spend) {
-    std::int64_t change = Change(amount, spend);
+int DataManager::AddDiamond(int amount, Flow flow) {
+    std::int64_t change = Change(amount, flow);
     const bool gain = change > 0;
     if (change > 100000) {
         LogError("AddDiamond: refused " + std::to_string(change));
@@ -62,8 +61,8 @@ int DataManager::AddDiamond(int amount, bool spend) {
     return diamond = Added(diamond, change);
 }
 
-int DataManager::AddHeroCard(int amount, bool gain) {
-    std::int64_t change = Change(amount, !gain);
+int DataManager::AddHeroCard(int amount, Flow flow) {
+    std::int64_t change = Change(amount, flow);
     if (change >= 10 && change != 300) {
         LogError("AddHeroCard: refused " + std::to_string(change));
         change = 0;
@@ -71,16 +70,16 @@ int DataManager::AddHeroCard(int amount, bool gain) {
     return heroCard = Added(heroCard, change);
 }
 
-int DataManager::AddRune(int amount, bool spend) {
-    const std::int64_t change = Change(amount, spend);
+int DataManager::AddRune(int amount, Flow flow) {
+    const std::int64_t change = Change(amount, flow);
     rune = Added(rune, change > 9999 ? 0 : change);
     Events::Instance().Send("runeUIMsg", rune);
     return rune;
 }
 
-int DataManager::AddFish(int amount, bool spend) {
+int DataManager::AddFish(int amount, Flow flow) {
     LoadFishCoin();  // the server speaks of them before any town has been loaded
-    const std::int64_t change = Change(amount, spend);
+    const std::int64_t change = Change(amount, flow);
     SaveFishCoin(Added(fishCoin, change > 9999 ? 0 : change));
     return fishCoin;
 }

@@ -30,7 +30,7 @@ struct ServerFixture : testing::Test {
     };
     struct Town : ServerTown {
         bool IsOpen() override { return open; }
-        void AddFish(int amount, bool spend) override { fish += spend ? -amount : amount; }
+        void AddFish(int amount, Flow flow) override { fish += flow == Flow::Spend ? -amount : amount; }
         void SaveFishCoin(int balance) override { fish = balance; }
         void BuySuccess(const std::string& product) override { bought.push_back(product); }
         void OpenBoxId(int box) override { boxes.push_back(box); }

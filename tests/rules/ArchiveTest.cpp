@@ -67,6 +67,8 @@ TEST_F(ArchiveTest, ASavedTownComesBackAsItWas) {
     town.log5.assign(120, "x");
     town.log5.back() = "\"火|\n";
     town.talentSeenFlags = -1;
+    // Jobs that ended a moment ago: each second is cut to hundredths, once.
+    for (int i = 0; i < 300; ++i) town.craft[5].push_back({111101, static_cast<float>(i - 150) * 0.017f});
     town.Save(true);
     const std::string archive = town.MakeArchive();
     ASSERT_TRUE(Reopen());

@@ -5,28 +5,29 @@ struct PurseTest : TownTest {};
 
 TEST_F(PurseTest, GainsThatNothingGivesAreRefused) {
     struct Case {
-        int (DataManager::*add)(int, bool);
-        bool flag;
+        int (DataManager::*add)(int, Flow);
+        Flow flow;
         int amount, balance;
     };
     DataManager& purse = town;
     town.coin = town.diamond = town.heroCard = town.rune = town.fishCoin = 0;
+    using enum Flow;
     for (const Case& c :
-         {Case{&DataManager::AddDiamond, false, 100000, 100000}, Case{&DataManager::AddDiamond, false, 100001, 100000},
-          Case{&DataManager::AddDiamond, true, 20, 99980}, Case{&DataManager::AddDiamond, true, -20, 99960},
-          Case{&DataManager::AddHeroCard, true, 10, 0}, Case{&DataManager::AddHeroCard, true, 300, 300},
-          Case{&DataManager::AddHeroCard, true, 9, 309}, Case{&DataManager::AddHeroCard, false, -9, 300},
-          Case{&DataManager::AddRune, false, 10000, 0}, Case{&DataManager::AddRune, false, 9999, 9999},
-          Case{&DataManager::AddFish, true, 5, 0}, Case{&DataManager::AddCoin, true, 2147483647, 2147483647},
-          Case{&DataManager::AddCoin, true, 2147483647, 2147483647},
-          Case{&DataManager::AddCoin, true, -2147483647 - 1, 0}})
-        EXPECT_EQ((purse.*c.add)(c.amount, c.flag), c.balance) << c.amount;
+         {Case{&DataManager::AddDiamond, Gain, 100000, 100000}, Case{&DataManager::AddDiamond, Gain, 100001, 100000},
+          Case{&DataManager::AddDiamond, Spend, 20, 99980}, Case{&DataManager::AddDiamond, Spend, -20, 99960},
+          Case{&DataManager::AddHeroCard, Gain, 10, 0}, Case{&DataManager::AddHeroCard, Gain, 300, 300},
+          Case{&DataManager::AddHeroCard, Gain, 9, 309}, Case{&DataManager::AddHeroCard, Spend, -9, 300},
+          Case{&DataManager::AddRune, Gain, 10000, 0}, Case{&DataManager::AddRune, Gain, 9999, 9999},
+          Case{&DataManager::AddFish, Spend, 5, 0}})
+        EXPECT_EQ((purse.*c.add)(c.amount, c.flow), c.balance) << c.amount;
+    for (const auto& [amount, balance] : {std::pair{2147483647, 2147483647}, {1, 2147483647}, {-2147483647 - 1, 0}})
+        EXPECT_EQ(purse.AddCoin(amount, true), balance);
 }
 
 TEST_F(PurseTest, FishCoinsAreThereAtTheNextStart) {
-    town.AddFish(50, false);
+    town.AddFish(50, Flow::Gain);
     town.fishCoin = 0;  // a new process, before it loads a town
-    EXPECT_EQ(town.AddFish(0, false), 50);
+    EXPECT_EQ(town.AddFish(0, Flow::Gain), 50);
 }
 
 TEST_F(PurseTest, TheVaultGrowsWithItsExpansionsAndCutsWhatDoesNotFit) {

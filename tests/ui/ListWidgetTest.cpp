@@ -102,7 +102,7 @@ TEST_F(ListWidgetTest, TheCurrencyBarTellsWhereWeAreAndHowFullTheVaultIs) {
     EXPECT_TRUE(Shows("Lv.2Warrior Guild(0 people)"));
     EXPECT_FALSE(Shows("Almost full"));
 
-    town.AddDiamond(1234, false);
+    town.AddDiamond(1234, Flow::Gain);
     town.AddCoin(2 * town.MaxCoin(), true);
     EXPECT_TRUE(Shows("+1234"));
     Frame(1);

@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "Maths.h"
 #include "Sections.h"
 #include "formulaConfig.h"
@@ -7,10 +9,11 @@ namespace {
 using Town = DataManager;
 using Slot = Town::craftInfo;
 
-// A float may lie a hair below the hundredth that it was read from; without a second look each save would take one off.
+// A float may lie a hair beside the hundredth that it was read from; without a second look each save would take one
+// off.
 int Hundredths(float seconds) {
-    const int below = Cut(100.0 * seconds);
-    return static_cast<float>(below + 1) / 100 <= seconds ? below + 1 : below;
+    const int nearest = Cut(std::round(100.0 * seconds));
+    return static_cast<float>(nearest) / 100 == seconds ? nearest : Cut(100.0 * seconds);
 }
 
 std::string WriteCraft(const Town& town) {

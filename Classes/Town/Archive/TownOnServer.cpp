@@ -65,8 +65,8 @@ void Write(const Texts& texts) {
 bool TownOnServer::IsOpen() {
     return !DataManager::Instance()->townName.empty();
 }
-void TownOnServer::AddFish(int amount, bool spend) {
-    DataManager::Instance()->AddFish(amount, spend);
+void TownOnServer::AddFish(int amount, Flow flow) {
+    DataManager::Instance()->AddFish(amount, flow);
 }
 void TownOnServer::SaveFishCoin(int balance) {
     DataManager::Instance()->SaveFishCoin(balance);

@@ -5,7 +5,7 @@
 class TownOnServer : public ServerTown {
 public:
     bool IsOpen() override;
-    void AddFish(int amount, bool spend) override;
+    void AddFish(int amount, Flow flow) override;
     void SaveFishCoin(int balance) override;
     void BuySuccess(const std::string& product) override;
     void OpenBoxId(int box) override;

@@ -65,7 +65,7 @@ void UICoinAndDiamond::UpdateInfo() {
     if (mLabelWarning) mLabelWarning->Parent()->SetVisible(full >= kAlmostFull);
     UpdateBar(mCoinBar, full);
     UpdateCoin(mCoin, town.AddCoin(0, false));
-    UpdateCoin(mMoney, town.AddDiamond(0, false));
+    UpdateCoin(mMoney, town.AddDiamond(0, Flow::Gain));
     UpdateCoin(mRune, town.GetRune());
     UpdateCoin(mFish, town.GetFishCoin());
 }

@@ -117,7 +117,7 @@ void HttpHelper::Deliver(const std::string& key) {
 }
 
 void HttpHelper::UpdateFishCoin(int amount, bool add, const std::string& key) {
-    ServerTown::Current().AddFish(amount, !add);
+    ServerTown::Current().AddFish(amount, add ? Flow::Gain : Flow::Spend);
     Deliver(key);
 }
 

@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 
+#include "Flow.h"
 #include "Provided.h"
 
 // A whole saved game on the road, a JSON text for each part.
@@ -13,7 +14,7 @@ struct ArchiveTexts {
 class ServerTown : public Provided<ServerTown> {
 public:
     virtual bool IsOpen() { return false; }  // a town has a name
-    virtual void AddFish(int /*amount*/, bool /*spend*/) {}
+    virtual void AddFish(int /*amount*/, Flow) {}
     virtual void SaveFishCoin(int /*balance*/) {}
     virtual void BuySuccess(const std::string& /*product*/) {}
     virtual void OpenBoxId(int /*box*/) {}  // grants what is in it and shows it

@@ -7,9 +7,17 @@
 #include <vector>
 
 struct ChronicleState {
-    // The town's log: a list a building, oldest line first. A line is a code with its arguments (TownLog.h).
-    std::vector<std::string> log0, log1, log2, log3, log4, log5, log6, log7, log8, log9, log11, log13, log15, log17,
-        log18, log19, log20, log21, log24, logShop, logTown;
+    // The town's log by building, oldest line first; the town hall has what concerns everybody. A line is a code with
+    // its arguments (TownLog.h). Write it with DataManager::WriteLog.
+    std::map<int, std::vector<std::string>> buildingLogs;
+
+    // What heroes have said of late, each line once and the newest last.
+    struct TownMessage {
+        int time = 0;
+        int heroCode = 0;  // his name's row x 10 + his gender, as in "h120"
+        int lineId = 0;    // of the table of what heroes say
+    };
+    std::vector<TownMessage> logTown;
 
     struct revenueInfo {
         int month = 0, total = 0;

@@ -50,6 +50,8 @@ public:
     static bool CanLoadArchive(std::string_view text);
     bool LoadArchive(std::string_view text);  // all of it or nothing
 
+    void WriteLog(int building, std::string line);  // nothing for an empty line (TownLog.cpp)
+
     // --- Money and fame (Purse.cpp). Each answers the new balance, which never falls below 0.
     int AddCoin(int amount, bool effect);
     int MaxCoin() const;

@@ -29,12 +29,11 @@ int MoodByTax(int taxRate, int mood) {
 // A hero works where he stands; the wage is written into that shop's log.
 struct Workplace {
     int location, building, code;
-    std::vector<std::string> ChronicleState::*log;
 };
-constexpr Workplace kWorkplaces[] = {{Location::WeaponShop, Building::WeaponShop, 44, &ChronicleState::log5},
-                                     {Location::ArmourShop, Building::ArmourShop, 45, &ChronicleState::log6},
-                                     {Location::JewelleryShop, Building::JewelleryShop, 46, &ChronicleState::log7},
-                                     {Location::AlchemyShop, Building::AlchemyShop, 47, &ChronicleState::log18}};
+constexpr Workplace kWorkplaces[] = {{Location::WeaponShop, Building::WeaponShop, 44},
+                                     {Location::ArmourShop, Building::ArmourShop, 45},
+                                     {Location::JewelleryShop, Building::JewelleryShop, 46},
+                                     {Location::AlchemyShop, Building::AlchemyShop, 47}};
 
 // What the three heroes who pay most get for it: a place in the month's record, and a better mood.
 using Revenue = ChronicleState::revenueInfo;
@@ -104,7 +103,7 @@ void DataManager::PayWorkers() {
                 hero->AddCoin(place.pay);
                 for (const Workplace& at : kWorkplaces) {
                     if (at.location != hero->location) continue;
-                    (this->*at.log).push_back(Format("%d|%s|%d", at.code, hero->GetClassName(true, true), place.pay));
+                    WriteLog(at.building, Format("%d|%s|%d", at.code, hero->GetClassName(true, true), place.pay));
                     changed.push_back(at.building);
                 }
             }
@@ -130,11 +129,11 @@ int DataManager::MonthRevenue(int month) {
     const int income = Cut(taxes), spent = Cut(dividends);
     if (income > 0) {
         AddCoin(income, true);
-        log1.push_back(Format("69|d%d|%d", calendar.day, income));
+        WriteLog(Building::TownHall, Format("69|d%d|%d", calendar.day, income));
     }
     if (spent > 0) {
         AddCoin(-spent, true);
-        log24.push_back(Format("70|d%d|%d", calendar.day, spent));
+        WriteLog(Building::Bank, Format("70|d%d|%d", calendar.day, spent));
     }
 
     revenueInfo& record = revenueInfoMap[month];
@@ -162,10 +161,10 @@ void DataManager::YearEvent(int) {
         const int own = hero->BattleScore();
         if (!leader || own >= score) leaders[hall] = {own, hero};
     }
-    std::vector<std::string>* const logs[] = {&log9, &log11, &log13, &log15};
+    constexpr int halls[] = {Building::WarriorsHall, Building::MagesHall, Building::PriestsHall, Building::ThievesHall};
     for (int hall = 0; hall < 4; ++hall) {
         Hero* leader = leaders[hall].second;
         hallLeader[hall] = leader ? leader->id : -1;
-        if (leader) logs[hall]->push_back(Format("74|%s", leader->GetClassName(true, true)));
+        if (leader) WriteLog(halls[hall], Format("74|%s", leader->GetClassName(true, true)));
     }
 }

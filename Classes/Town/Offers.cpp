@@ -11,6 +11,7 @@
 #include "Format.h"
 #include "Maths.h"
 #include "NpcBufferHelper.h"
+#include "buildingConfig.h"
 
 namespace {
 
@@ -38,7 +39,8 @@ void Pay(DataManager& town, int sellerId, int itemKey, int price) {
     Hero* seller = EntityManager::Instance()->GetEntityFromID(sellerId);
     if (!seller) return;
     seller->AddCoin(price);
-    town.log21.push_back(Format("01|%s|i%d|%d", seller->GetClassName(true, true), itemKey / 10, price));
+    town.WriteLog(Building::TradingCentre,
+                  Format("01|%s|i%d|%d", seller->GetClassName(true, true), itemKey / 10, price));
 }
 
 ShopItems* ListWith(DataManager& town, const ShopItem& item) {

@@ -111,7 +111,7 @@ void DataManager::AddWorldExp(int amount, bool limit, bool tip) {
     const int level = DataHelper::WorldLevelByExp(static_cast<float>(worldExp));
     if (level > worldLevel) {
         worldLevel = level;
-        log1.push_back(Format("02|%d", level));
+        WriteLog(Building::TownHall, Format("02|%d", level));
         TownView::Current().PlayEffect("levelup.mp3");
         if (tip) TownView::Current().ShowTip(Format(Helper::TextFromCode(2003), level));
         achievements.UpdateAchievement(Quest::WorldLevel, -1, level, false);

@@ -2,7 +2,7 @@
 
 #include <cstdlib>
 
-#include "DaytAccelerateHelper.h"
+#include "DataManager.h"
 #include "Format.h"
 #include "Messages.h"
 #include "Names.h"
@@ -10,6 +10,15 @@
 #include "eventConfig.h"
 #include "forceConfig.h"
 #include "logConfig.h"
+
+// A long evening writes thousands of lines; readers see the last ones.
+void DataManager::WriteLog(int building, std::string line) {
+    constexpr std::size_t most = 200, kept = 100;
+    if (line.empty()) return;
+    std::vector<std::string>& log = buildingLogs[building];
+    if (log.size() >= most) log.erase(log.begin(), log.end() - kept);
+    log.push_back(std::move(line));
+}
 
 namespace Helper {
 namespace {

@@ -21,7 +21,7 @@ struct FullTown {
         town.Clear(false);
         town.Load();
         InitGame();
-        for (auto* log : {&town.log1, &town.log5, &town.log9, &town.log21}) log->assign(50, "10|c2&h1230|i11110|500");
+        for (int building : {1, 5, 9, 21}) town.buildingLogs[building].assign(50, "10|c2&h1230|i11110|500");
         for (int key = 111101; key < 111400; ++key)
             town.shop[key % 40].push_back(std::make_shared<shopItemInfo>(shopItemInfo{key % 40, key, 1700000000, 500}));
         for (int i = 0; i < kHeroes; ++i) heroes.emplace_back("hero" + std::to_string(i), std::string(1500, '7'));

@@ -64,8 +64,8 @@ TEST_F(ArchiveTest, ASavedTownComesBackAsItWas) {
     town.townName = "22";  // what the digest looks for
     town.diamond = 1234;
     town.townClassLevel = 3;
-    town.log5.assign(120, "x");
-    town.log5.back() = "\"火|\n";
+    town.buildingLogs[5].assign(120, "x");
+    town.buildingLogs[5].back() = "\"火|\n";
     town.talentSeenFlags = -1;
     // Jobs that ended a moment ago: each second is cut to hundredths, once.
     for (int i = 0; i < 300; ++i) town.craft[5].push_back({111101, static_cast<float>(i - 150) * 0.017f});
@@ -73,7 +73,7 @@ TEST_F(ArchiveTest, ASavedTownComesBackAsItWas) {
     const std::string archive = town.MakeArchive();
     ASSERT_TRUE(Reopen());
     EXPECT_EQ(town.diamond, 1234);
-    EXPECT_EQ(town.log5.size(), 50);
+    EXPECT_EQ(town.buildingLogs[5].size(), 50);
     town.Save(true);
     EXPECT_EQ(town.MakeArchive(), archive);
     const std::string base = Stored("base");
@@ -175,17 +175,17 @@ TEST_F(ArchiveTest, AFullDiskKeepsTheLastSaveAndTellsThePlayer) {
     getrlimit(RLIMIT_FSIZE, &before);
     const rlimit full{4096, before.rlim_max};
     setrlimit(RLIMIT_FSIZE, &full);
-    town.log1.assign(50, std::string(10000, 'x'));
+    town.buildingLogs[1].assign(50, std::string(10000, 'x'));
     town.Save(true);
     EXPECT_FALSE(town.LoadArchive(archive));
     setrlimit(RLIMIT_FSIZE, &before);
 
     EXPECT_EQ(view.tips.size(), 1);
-    EXPECT_EQ(town.log1.size(), 50);
+    EXPECT_EQ(town.buildingLogs[1].size(), 50);
     EXPECT_EQ(town.MakeArchive(), archive);
     town.Save(true);
     EXPECT_TRUE(Reopen());
-    EXPECT_EQ(town.log1.size(), 50);
+    EXPECT_EQ(town.buildingLogs[1].size(), 50);
     Store::Open("");
     std::filesystem::remove(file);
 }

@@ -106,7 +106,7 @@ TEST_F(DaysTest, TheMonthTaxesHeroesAndPaysDividendsAndWages) {
     EXPECT_EQ(heroes.GetEntityFromID(2)->coin, 150);
     EXPECT_EQ(heroes.GetEntityFromID(3)->coin, 40);
     EXPECT_EQ(heroes.GetEntityFromID(1)->moodPoint, 5);
-    EXPECT_EQ(town.log5, std::vector<std::string>{"44|c1&h10|40"});
+    EXPECT_EQ(town.buildingLogs[5], std::vector<std::string>{"44|c1&h10|40"});
     const auto& month = town.revenueInfoMap.at(1);
     EXPECT_EQ(std::tie(month.total, month.heroId1, month.heroId2, month.heroId3, month.revenue2, month.heroCount),
               std::tuple(400, 1, 3, 2, 100, 3));

@@ -19,7 +19,7 @@ TEST_F(OffersTest, AHeroesOfferGetsCheaperWithTime) {
                                                        {Protected + Step, true, 855},
                                                        {Protected + 90 * Step, false, 300}}) {
         town.shop.clear();
-        town.log21.clear();
+        town.buildingLogs[21].clear();
         town.townup.clear();
         if (researched) town.townup[56] = 0;
         seller.coin = 0;
@@ -32,7 +32,7 @@ TEST_F(OffersTest, AHeroesOfferGetsCheaperWithTime) {
         EXPECT_EQ(DataHelper::BuySalingItem(town.shop[3][0]), 1) << paid;
         EXPECT_EQ(town.coin, 0);
         EXPECT_EQ(seller.coin, paid);
-        EXPECT_EQ(town.log21, std::vector{"01|c1&h10|i11110|" + std::to_string(paid)});
+        EXPECT_EQ(town.buildingLogs[21], std::vector{"01|c1&h10|i11110|" + std::to_string(paid)});
         EXPECT_TRUE(town.shop[3].empty());
         EXPECT_EQ(town.shop[0], ShopItems{offer});
         EXPECT_EQ(offer->flag, SaleFlag::Bought);
@@ -51,7 +51,7 @@ TEST_F(OffersTest, TheMonthsPurchaseTakesWhatIsCheapEnough) {
     EXPECT_EQ(Helper::AutoBuyEquEvent(90), 2);
     EXPECT_EQ(town.coin, 200);
     EXPECT_EQ(heroes.GetEntityFromID(3)->coin, 900);
-    EXPECT_EQ(town.log21.size(), 1);
+    EXPECT_EQ(town.buildingLogs[21].size(), 1);
     EXPECT_EQ(cheap->saleTime, -1);
     EXPECT_EQ(dear->saleTime, Now - Protected - Step);
     ASSERT_EQ(town.shop[0].size(), 2);

@@ -49,7 +49,7 @@ TEST_F(PurseTest, AWorldLevelIsReachedOnceAndNeverLost) {
     town.AddWorldExp(-1000000, false, true);
     EXPECT_EQ(town.worldExp, 0);
     EXPECT_EQ(town.worldLevel, 5);
-    EXPECT_EQ(town.log1, std::vector<std::string>{"02|5"});
+    EXPECT_EQ(town.buildingLogs[1], std::vector<std::string>{"02|5"});
     EXPECT_EQ(updates.numbers.size(), 3);
 }
 

@@ -49,7 +49,6 @@ void DataManager::Save(bool flush) {
     lastSaveTime = Clock::Seconds();
     if (createTime < 1) createTime = lastSaveTime;
     if (townNameId == -1) townNameId = Helper::FindNameId(townName);
-    logShop.clear();  // nothing writes it any more; old archives bring some lines
 
     Store::Batch batch;
     SaveFishCoin();

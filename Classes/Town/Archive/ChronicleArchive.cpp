@@ -1,38 +1,44 @@
 #include "AchievementHelper.h"
 #include "DaytAccelerateHelper.h"
+#include "Format.h"
 #include "Sections.h"
+#include "TownLog.h"
 
 namespace {
 
 using Town = DataManager;
 using Revenue = Town::revenueInfo;
-using Log = std::vector<std::string>;
 
 constexpr std::size_t kLinesKept = 50;
+constexpr int kLogs[] = {0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 11, 13, 15, 17, 18, 19, 20, 21, 24};  // by building
 
-const std::pair<const char*, Log Town::*> kLogs[] = {
-    {"log0", &Town::log0},      {"log1", &Town::log1},   {"log2", &Town::log2},   {"log3", &Town::log3},
-    {"log4", &Town::log4},      {"log5", &Town::log5},   {"log6", &Town::log6},   {"log7", &Town::log7},
-    {"log8", &Town::log8},      {"log9", &Town::log9},   {"log11", &Town::log11}, {"log13", &Town::log13},
-    {"log15", &Town::log15},    {"log17", &Town::log17}, {"log18", &Town::log18}, {"log19", &Town::log19},
-    {"log20", &Town::log20},    {"log21", &Town::log21}, {"log24", &Town::log24}, {"logShop", &Town::logShop},
-    {"logTown", &Town::logTown}};
+auto Newest(const auto& lines) {
+    return std::span(lines).last(std::min(lines.size(), kLinesKept));
+}
 
 std::string WriteLogs(const Town& town) {
     JsonObject logs;
-    for (const auto& [name, member] : kLogs) {
-        const Log& log = town.*member;
-        logs.Add(name, std::span(log).last(std::min(log.size(), kLinesKept)));
+    for (int building : kLogs) {
+        const auto log = town.buildingLogs.find(building);
+        const std::string name = "log" + std::to_string(building);
+        logs.Add(name, log == town.buildingLogs.end() ? std::span<const std::string>() : Newest(log->second));
     }
-    return logs.Text();
+    std::vector<std::string> said;
+    for (const auto& [time, hero, line] : Newest(town.logTown)) said.push_back(Format("%d|h%d|%d", time, hero, line));
+    return logs.Add("logShop", Groups::Numbers()).Add("logTown", said).Text();
 }
 
 void ReadLogs(Town& town, const Json& root) {
-    for (const auto& [name, member] : kLogs) {
-        Log& log = town.*member;
-        log.clear();
-        for (const Json& line : root[name])
-            if (line.IsText()) log.push_back(line.Text());
+    town.buildingLogs.clear();
+    for (int building : kLogs)
+        for (const Json& line : root["log" + std::to_string(building)])
+            if (line.IsText()) town.buildingLogs[building].push_back(line.Text());
+    town.logTown.clear();
+    for (const Json& said : root["logTown"]) {
+        const std::vector<std::string> fields = Helper::splitStr(said.IsText() ? said.Text() : "", "|");
+        if (fields.size() == 3 && fields[1].starts_with('h'))
+            town.logTown.push_back(
+                {std::atoi(fields[0].c_str()), std::atoi(fields[1].c_str() + 1), std::atoi(fields[2].c_str())});
     }
 }
 

@@ -106,6 +106,30 @@ Image Scaled(const SDL_Surface& image, int width, int height) {
     return scaled;
 }
 
+Image Silhouette(const SDL_Surface& image, float wider) {
+    std::vector<Uint8> alpha(static_cast<size_t>(image.w) * image.h), widened(alpha.size());
+    for (int y = 0; y < image.h; ++y)
+        std::transform(PixelRow(image, y), PixelRow(image, y) + image.w, &alpha[static_cast<size_t>(y) * image.w],
+                       [](Uint32 pixel) { return static_cast<Uint8>(pixel >> 24); });
+    const int reach = static_cast<int>(std::ceil(wider));
+    for (int dy = -reach; dy <= reach; ++dy)
+        for (int dx = -reach; dx <= reach; ++dx) {
+            const float covered = wider + 0.5f - std::hypot(static_cast<float>(dx), static_cast<float>(dy));
+            const int share = static_cast<int>(std::clamp(covered, 0.f, 1.f) * 256);
+            const int first = std::max(0, dx), last = std::min(image.w, image.w + dx);
+            for (int y = std::max(0, dy); share > 0 && y < std::min(image.h, image.h + dy); ++y) {
+                const Uint8* from = alpha.data() + static_cast<ptrdiff_t>(y - dy) * image.w - dx;
+                Uint8* to = widened.data() + static_cast<ptrdiff_t>(y) * image.w;
+                for (int x = first; x < last; ++x) to[x] = std::max(to[x], static_cast<Uint8>(from[x] * share >> 8));
+            }
+        }
+    Image shape = NewImage(image.w, image.h);
+    for (int y = 0; y < image.h; ++y)
+        std::transform(&widened[static_cast<size_t>(y) * image.w], &widened[static_cast<size_t>(y) * image.w] + image.w,
+                       PixelRow(*shape, y), [](Uint8 covered) { return Uint32{covered} << 24 | 0xffffff; });
+    return shape;
+}
+
 void Mirror(SDL_Surface& image) {
     for (int y = 0; y < image.h; ++y) std::reverse(PixelRow(image, y), PixelRow(image, y) + image.w);
 }

@@ -21,5 +21,6 @@ uint32_t* PixelRow(const SDL_Surface& image, int y);  // each pixel is 0xaarrggb
 
 // Smaller by averaging, so that fine lines survive; larger by interpolating.
 Image Scaled(const SDL_Surface& image, int width, int height);
-void Mirror(SDL_Surface& image);  // left to right
+Image Silhouette(const SDL_Surface& image, float wider);  // its shape in white, so much wider on all sides
+void Mirror(SDL_Surface& image);                          // left to right
 bool IsOpaque(const SDL_Surface& image);

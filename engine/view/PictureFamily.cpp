@@ -70,6 +70,37 @@ bool Covers(std::string_view key, int value) {
     return value >= first && value <= (dots == text.npos ? first : std::atoi(text.c_str() + dots + 2));
 }
 
+// The end of the element that opens at `start`.
+size_t EndOf(std::string_view svg, size_t start) {
+    for (int open = 0; start != svg.npos;) {
+        const size_t close = std::min(svg.find('>', start), svg.size() - 1);
+        if (svg[start + 1] == '/')
+            --open;
+        else if (svg[close - 1] != '/' && svg[start + 1] != '!')
+            ++open;
+        if (open == 0) return close + 1;
+        start = svg.find('<', close);
+    }
+    return svg.size();
+}
+
+// Leaves out what other numbers are drawn with.
+std::string Choose(std::string svg, const Numbers& numbers) {
+    constexpr std::string_view mark = " data-for=\"";
+    for (size_t at = 0; (at = svg.find(mark, at)) != svg.npos; ++at) {
+        const size_t from = at + mark.size(), equals = svg.find('=', from);
+        std::istringstream keys(svg.substr(equals + 1, svg.find('"', from) - equals - 1));
+        const int value = Evaluate(std::string_view(svg).substr(from, equals - from), numbers);
+        bool chosen = false;
+        for (std::string key; keys >> key;) chosen |= Covers(key, value);
+        if (chosen) continue;
+        const size_t start = svg.rfind('<', at);
+        svg.erase(start, EndOf(svg, start) - start);
+        at = start;
+    }
+    return svg;
+}
+
 std::string Inside(const std::string& svg) {
     const size_t tag = svg.find("<svg");
     if (tag == svg.npos) return {};
@@ -163,7 +194,7 @@ std::string PictureFamilies::Draw(std::string_view wanted) const {
         for (size_t i = 0; i < family.names.size(); ++i)
             if (auto numbers = Match(family.names[i], name)) {
                 numbers->emplace("name", static_cast<int>(i));
-                return Fill(family.svg, {family, *numbers});
+                return Fill(Choose(family.svg, *numbers), {family, *numbers});
             }
     const size_t line = name.rfind('_'), ending = name.rfind('.');
     if (line == name.npos || ending == name.npos || ending < line) return {};

@@ -9,6 +9,8 @@
 //   -->
 //   <svg width="64" height="64"> <path fill="{cloth}" d="..."/> {sleeve} </svg>
 //
+// <g data-for="tier=0 3..5"> is drawn for these values only.
+//
 // {tier:1} is a number of just one digit, {look} one of any length; "name" is the place of the name in its list, from
 // 0. A value that names an SVG file puts the inside of that drawing there, and so does {part.svg} itself.
 //

@@ -27,9 +27,12 @@ std::optional<Drawing> SvgDrawing(std::string svg) {
     std::istringstream(Attribute(svg, "data-borders")) >> borders.left >> borders.bottom >> borders.right >>
         borders.top;
     if (!(drawing.size.width > 0 && drawing.size.height > 0)) return std::nullopt;
-    drawing.draw = [svg = std::move(svg), size = drawing.size](float scale) {
-        return PictureCache::Instance().Draw(svg, static_cast<int>(std::lround(size.width * scale)),
-                                             static_cast<int>(std::lround(size.height * scale)));
+    const std::string wider = Attribute(svg, "data-silhouette");
+    drawing.draw = [svg = std::move(svg), size = drawing.size, wider](float scale) {
+        Image image = PictureCache::Instance().Draw(svg, static_cast<int>(std::lround(size.width * scale)),
+                                                    static_cast<int>(std::lround(size.height * scale)));
+        if (image && !wider.empty()) image = Silhouette(*image, static_cast<float>(std::atof(wider.c_str())) * scale);
+        return image;
     };
     return drawing;
 }

@@ -10,5 +10,5 @@
 std::optional<Drawing> ReadPicture(std::string_view name);
 
 // An SVG text as a drawing: `width` and `height` give its size, data-borders="left bottom right top" what a panel
-// must not stretch.
+// must not stretch, data-silhouette="4" shows only its shape: white, and so much wider.
 std::optional<Drawing> SvgDrawing(std::string svg);

@@ -92,9 +92,23 @@ TEST_F(DrawingTest, DrawsAFamilyFromThePartsThatANameAsksFor) {
         ->SetPosition(100, 100);  // tier 2, cut 341: the facet of cuts that end in 1
     EXPECT_EQ(At(100, 100), Color::White);
     EXPECT_EQ(At(110, 104), (Color{74, 143, 217}));
+    for (int tier = 1; tier <= 7; ++tier) {  // tiers 3, 5 and 6 have a white rim above and below
+        root->Add(Sprite::Create("gem" + std::to_string(tier) + "2.png"))->SetPosition(100.f + 50.f * tier, 300);
+        const Color rim = tier == 3 || tier == 5 || tier == 6 ? Color::White : Color::Black;
+        EXPECT_EQ(At(83 + 50 * tier, 317), rim) << tier;
+        EXPECT_EQ(At(83 + 50 * tier, 283), rim) << tier;
+    }
     EXPECT_EQ(FindPicture("gem.png"), nullptr);
     EXPECT_EQ(FindPicture("gem1.png"), nullptr);
     EXPECT_EQ(FindPicture("gem11b.png"), nullptr);
+}
+
+TEST_F(DrawingTest, DrawsTheShapeOfAPictureForTinting) {
+    root->Add(Sprite::Create("gem_shape.png"))->SetPosition(100, 100);
+    EXPECT_EQ(At(100, 100), Color::White);
+    EXPECT_EQ(At(100, 79), Color::Black);   // the gem's lower tip is at 82 ...
+    EXPECT_EQ(At(100, 117), Color::White);  // ... and its edges reach 4 further
+    EXPECT_EQ(At(82, 82), Color::Black);
 }
 
 TEST_F(DrawingTest, StretchesAPanelButNotItsBorders) {

@@ -10,6 +10,15 @@ namespace {
 std::mt19937 twister{std::random_device{}()};
 std::deque<double> script;
 
+int Within(int from, int to, std::uint64_t draw) {
+    const std::int64_t values = std::int64_t{to} - from + 1;
+    return values < 1 ? from : static_cast<int>(from + static_cast<std::int64_t>(draw * values >> 32));
+}
+
+float Fraction(std::uint32_t draw) {
+    return static_cast<float>(draw) * 0x1p-32f;
+}
+
 bool TakeScripted(double from, double to, double& draw) {
     if (script.empty()) return false;
     draw = script.front();
@@ -22,14 +31,12 @@ bool TakeScripted(double from, double to, double& draw) {
 
 int Int(int from, int to) {
     if (double draw; TakeScripted(from, to, draw)) return static_cast<int>(draw);
-    const std::uint64_t draw = twister();
-    const std::int64_t values = std::int64_t{to} - from + 1;
-    return values < 1 ? from : static_cast<int>(from + static_cast<std::int64_t>(draw * values >> 32));
+    return Within(from, to, twister());
 }
 
 float Real() {
     if (double draw; TakeScripted(0, 1, draw)) return static_cast<float>(draw);
-    return static_cast<float>(twister()) * 0x1p-32f;
+    return Fraction(twister());
 }
 
 float Real(float from, float to) {
@@ -50,3 +57,17 @@ int Scripted() {
 }
 
 }  // namespace Random
+
+namespace Whim {
+
+static std::mt19937 twister{std::random_device{}()};
+
+int Int(int from, int to) {
+    return Random::Within(from, to, twister());
+}
+
+float Real(float from, float to) {
+    return from + (to - from) * Random::Fraction(twister());
+}
+
+}  // namespace Whim

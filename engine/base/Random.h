@@ -1,5 +1,6 @@
-// The one random source of rules and views: a 32-bit Mersenne twister. Every call takes exactly one draw, a range of
-// one value too, because the order of draws is part of the rules.
+// The random source of the rules: a 32-bit Mersenne twister. Every call takes exactly one draw, a range of one value
+// too, because the order of draws is part of the rules. What screens draw (a picture, a delay, a tune) comes from Whim,
+// so that a watched town lives as an unwatched one.
 #pragma once
 #include <cstdint>
 #include <initializer_list>
@@ -17,3 +18,10 @@ void Script(std::initializer_list<double> draws);
 int Scripted();  // how many are left
 
 }  // namespace Random
+
+namespace Whim {
+
+int Int(int from, int to);
+float Real(float from = 0, float to = 1);
+
+}  // namespace Whim

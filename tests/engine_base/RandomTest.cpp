@@ -34,3 +34,15 @@ TEST(RandomTest, FollowsAScriptBeforeTheTwister) {
     EXPECT_THROW(Random::Int(1, 100), std::out_of_range);
     Random::Seed(1);
 }
+
+TEST(RandomTest, LeavesTheRulesAloneWhenScreensDraw) {
+    Random::Seed(3);
+    const int first = Random::Int(0, 1000000);
+    Random::Seed(3);
+    for (int i = 0; i < 1000; ++i) {
+        const int picture = Whim::Int(1, 4);
+        ASSERT_TRUE(picture >= 1 && picture <= 4);
+        ASSERT_LE(Whim::Real(2, 3), 3);
+    }
+    EXPECT_EQ(Random::Int(0, 1000000), first);
+}

@@ -1,10 +1,8 @@
 #include "Advisor.h"
 
-#include <gtest/gtest.h>
-
 #include <set>
 
-#include "Random.h"
+#include "TownTest.h"
 #include "assistantConfig.h"
 
 TEST(Advisor, DoesNotSayEverythingAtOnce) {
@@ -22,4 +20,23 @@ TEST(Advisor, DoesNotSayEverythingAtOnce) {
         tenths.insert(rest * 10 / subject.cdMax);
     }
     EXPECT_EQ(tenths.size(), 11u) << "from none to the whole rest";
+}
+
+struct AdvisorTest : TownTest {};
+
+TEST_F(AdvisorTest, MentionsEachThingOnceWhileItIsOnHisList) {
+    constexpr int newArea = 5, failure = 6;
+    UIAssistant::cd.clear();
+    UIAssistant::CheckCondition(newArea, 1, "Mine Mountain");
+    UIAssistant::CheckCondition(newArea, 1, "Witch's Residence");
+    UIAssistant::CheckCondition(failure, 1, "Mine Mountain");
+    ASSERT_EQ(town.assistantMsgs.size(), 1u);
+    EXPECT_EQ(town.assistantMsgs[0].id, 21);
+    EXPECT_EQ(town.assistantMsgs[0].wordId, 95101);
+    EXPECT_EQ(town.assistantMsgs[0].postTime, -Now);
+    EXPECT_EQ(UIAssistant::cd, (std::map<int, int>{{21, 1200}}));
+
+    town.assistantMsgs.resize(6 + 3 * town.BuildingLevel(1) + 1);
+    UIAssistant::CheckCondition(failure, 1, "Lv 9 Warrior");
+    EXPECT_NE(town.assistantMsgs.back().id, 22) << "he has enough to say";
 }

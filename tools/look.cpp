@@ -7,15 +7,18 @@
 
 #include "Button.h"
 #include "ColorLayer.h"
+#include "DataManager.h"
 #include "Director.h"
 #include "Label.h"
 #include "LanguageManager.h"
 #include "Layout.h"
+#include "MainTown.h"
 #include "Screens.h"
 #include "Skeleton.h"
 #include "Sprite.h"
 #include "Touches.h"
 #include "Window.h"
+#include "buildingConfig.h"
 
 namespace {
 constexpr const char* kHelp =
@@ -24,7 +27,26 @@ constexpr const char* kHelp =
     "the others, into one PNG. TEXT stands in for labels that code fills. A finger taps at X,Y first, also several "
     "times.\n"
     "tools/look --motion walk hero021 monster_11:V2\n"
-    "Draws a motion as a row of moments for each figure, in the skin behind the colon.\n";
+    "Draws a motion as a row of moments for each figure, in the skin behind the colon.\n"
+    "The town: --season 1..4, --phase 0..5 of the day, --level 1 of all buildings, --map SCALE,X,Y in the middle.\n";
+
+// A town whose buildings all have this level, at the time that one wants to see.
+void Found(int level, int season, int phase) {
+    DataManager& town = *DataManager::Instance();
+    for (int id = Building::Church; level && id <= Building::Harbour; ++id) town.build[id].level = level;
+    town.calendar.seasonOverride = season;
+    town.calendar.phaseIndex = phase;
+}
+
+void ShowOnMap(const std::string& place) {
+    float scale = 1;
+    Vec2 at;
+    std::sscanf(place.c_str(), "%f,%f,%f", &scale, &at.x, &at.y);
+    if (!MainTown::Self()) return;
+    PanZoomLayer& map = *MainTown::Self()->mZoom;
+    map.SetScale(scale);
+    map.SetPosition(Vec2{640, 360} - (at - Vec2{1568, 976}) * map.Scale());
+}
 
 void FillLabels(Node& node, const std::string& text) {
     if (auto* label = dynamic_cast<Label*>(&node);
@@ -112,7 +134,8 @@ std::unique_ptr<Scene> Moments(const std::vector<std::string>& figures, const st
 
 int main(int count, char** arguments) {
     Window::Options options{.offscreen = true};
-    std::string target = "look.png", text, motion;
+    std::string target = "look.png", text, motion, map;
+    int level = 0, season = 0, phase = 0;
     int frames = 20;  // by then pictures that are shown smaller have their own pixels, too
     int language = 0;
     std::vector<std::string> names;
@@ -132,6 +155,14 @@ int main(int count, char** arguments) {
             motion = value();
         } else if (word == "--frames") {
             frames = std::atoi(value());
+        } else if (word == "--season") {
+            season = std::atoi(value());
+        } else if (word == "--phase") {
+            phase = std::atoi(value());
+        } else if (word == "--level") {
+            level = std::atoi(value());
+        } else if (word == "--map") {
+            map = value();
         } else if (word == "--tap") {
             Vec2& at = taps.emplace_back();
             std::sscanf(value(), "%f,%f", &at.x, &at.y);
@@ -150,9 +181,11 @@ int main(int count, char** arguments) {
     const auto window = Window::Open(options);
     if (!window) return 1;
     const bool layouts = names[0].ends_with(".ccbi") || names[0].find('.') == std::string::npos;
+    Found(level, season, phase);
     auto scene = !motion.empty() ? Moments(names, motion) : layouts ? Screens(names, text) : Sheet(names);
     if (!scene) return 1;
     Director::Instance().Run(std::move(scene));
+    if (!map.empty()) ShowOnMap(map);
     for (const Vec2 at : taps) {
         window->Run(5);
         Touches::Instance().Began(0, at);

@@ -27,6 +27,7 @@ public:
     void Update(float dt);
     int GetCurTick() const { return Cut(phaseLeft[phaseIndex]); }
     float GetCurTickPercent() const { return 1 - phaseLeft[phaseIndex] / phaseLength[phaseIndex]; }
+    bool IsDark() const { return phaseIndex > 2; }  // lamps burn
     std::string GetStateStr() const;
     int GetSeason(int d) const;            // 1 to 4; of day d, -1: today
     std::string Time2String(int d) const;  // the same

@@ -15,6 +15,8 @@ namespace {
 constexpr int kTimedCard = 30001, kLastingCard = 32002;
 constexpr int kFountainResearch = 33;
 constexpr float kMostDiamonds = 600;
+constexpr int kFirstBuildings[] = {Building::Church, Building::TownHall, Building::Guild,  Building::Square,
+                                   Building::Inn,    Building::Pub,      Building::Balloon};
 
 int RewardLevel(const DataManager& town, int building) {
     const int highest = Helper::Whole("World.TownLvMax");
@@ -37,6 +39,13 @@ float CardFactor() {
 int DataManager::BuildingLevel(int id) const {
     const auto found = build.find(id);
     return found == build.end() ? 0 : found->second.level;
+}
+
+void DataManager::RaiseFirstBuildings() {
+    for (const int id : kFirstBuildings) {
+        int& level = build[id].level;
+        level = std::max(level, 1);
+    }
 }
 
 int DataManager::GetPlazaReward() {

@@ -103,6 +103,7 @@ public:
 
     // --- Buildings and what they yield (Buildings.cpp)
     int BuildingLevel(int id) const;  // 0 when it is missing
+    void RaiseFirstBuildings();       // every town has these
     int GetPlazaReward();
     int GetTownReward();
     void ResetPlazaRewardData();

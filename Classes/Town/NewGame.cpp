@@ -15,8 +15,6 @@
 namespace {
 
 constexpr int kFirstGoods[] = {101, 201, 301, 401, 701};
-constexpr int kFirstBuildings[] = {Building::Church, Building::TownHall, Building::Guild,  Building::Square,
-                                   Building::Inn,    Building::Pub,      Building::Balloon};
 
 void FoundTown(DataManager& town) {
     town.ResetRecruitTime(false);
@@ -28,12 +26,9 @@ void FoundTown(DataManager& town) {
     }
     for (int sort : {0, 1})
         if (town.studyPoints[sort] < 1) town.studyPoints[sort] = 50;
-    for (int id : kFirstBuildings) {
-        int& level = town.build[id].level;
-        if (level >= 1) continue;
-        level = 1;
-        if (id == Building::TownHall) town.achievements.UpdateAchievement(Quest::TownHallLevel, -1, 1, false);
-    }
+    if (town.BuildingLevel(Building::TownHall) < 1)
+        town.achievements.UpdateAchievement(Quest::TownHallLevel, -1, 1, false);
+    town.RaiseFirstBuildings();
     if (town.marketInfoMap.empty()) town.UpdateMarketInfoMap();
     UserData::SetIntValue("Init", 1);
     town.Save(true);

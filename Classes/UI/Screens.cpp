@@ -8,6 +8,7 @@ void RegisterScreens() {
     LayoutClasses::Add<Login>();
     LayoutClasses::Add<LoginPreview>();
     LayoutClasses::Add<LoginTown>();
+    LayoutClasses::Add<MainTown>();
     LayoutClasses::Add<MyScrollView>();
     LayoutClasses::Add<PanZoomLayer>();
     LayoutClasses::Add<SortNode>();

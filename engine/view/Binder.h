@@ -67,6 +67,13 @@ public:
         for (size_t i = 0; i < count; ++i)
             Take<N>(name + std::to_string(from + i), at, [members, i](T& owner) -> N*& { return (owner.*members)[i]; });
     }
+    template <class N, size_t count, class Owner, std::invocable<size_t> Name>
+    requires std::derived_from<T, Owner>
+    void Members(Name name, std::array<N*, count> Owner::*members,
+                 std::source_location at = std::source_location::current()) {
+        for (size_t i = 0; i < count; ++i)
+            Take<N>(name(i), at, [members, i](T& owner) -> N*& { return (owner.*members)[i]; });
+    }
     template <class Owner>
     void Press(std::string name, void (Owner::*handler)(Node*, int)) {
         mClass.presses[std::move(name)].call = [handler](Node& owner, Node* sender, int event) {

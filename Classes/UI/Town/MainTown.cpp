@@ -1,0 +1,172 @@
+// Places and buttons; how the map looks by season and time of day is in MainTownLook.cpp.
+#include "MainTown.h"
+
+#include "Craft.h"
+#include "DataManager.h"
+#include "Files.h"
+#include "Fill.h"
+#include "Format.h"
+#include "Messages.h"
+#include "UITextTip.h"
+#include "buildingConfig.h"
+
+namespace {
+constexpr Rect kMap{{-1568, -976}, {3136, 1952}};  // around the middle of the layer that pans and zooms
+
+struct Place {
+    int building;
+    Vec2 plot;  // from the button's group
+};
+constexpr Place kPlaces[] = {
+    {Building::Church, {}},
+    {Building::TownHall, {}},
+    {Building::Guild, {}},
+    {Building::Square, {}},
+    {Building::Inn, {}},
+    {Building::WeaponShop, {-6, 22}},
+    {Building::ArmourShop, {14, 6}},
+    {Building::JewelleryShop, {33, -2}},
+    {Building::Workshop, {13, 0}},
+    {Building::WarriorsHall, {-9, 9}},
+    {Building::MagesHall, {-30, -13}},
+    {Building::PriestsHall, {-93, -25}},
+    {Building::ThievesHall, {69, 2}},
+    {Building::Pub, {}},
+    {Building::AlchemyShop, {-72, -16}},
+    {Building::Laboratory, {29, -7}},
+    {Building::Farm, {-2, -21}},
+    {Building::TradingCentre, {-21, 15}},
+    {Building::Bank, {-32, 33}},
+    {Building::Harbour, {-43, 35}},
+};
+constexpr int kPlotTag = 903, kTimerTag = 908;  // and the building's id
+constexpr int kWithHouse = 1;                   // the tag of what comes and goes with a house's picture
+
+constexpr int kLevelAndName = 2001, kBuildItFirst = 2354, kLater = 3004;
+
+// Null for a screen that is still to come.
+std::unique_ptr<Node> ReadIfThere(const std::string& layout) {
+    return Files::Instance().Find(layout, {".json"}).empty() ? nullptr : ReadLayout(layout);
+}
+
+// The plate is as wide as the name in this language.
+void Name(Button& button, int level, const std::string& building) {
+    constexpr float kMargin = 30;
+    button.SetTitle(Format(Helper::TextFromCode(kLevelAndName), level, building));
+    button.SetPreferredSize({button.TitleLabel()->ContentSize().width + kMargin, button.PreferredSize().height});
+}
+}  // namespace
+
+void MainTown::Bind(Binder<MainTown>& layout) {
+    static_assert(std::size(kPlaces) == Places);
+    layout.Member("mZoom", &MainTown::mZoom);
+    layout.Member("mTown", &MainTown::mTown);
+    layout.Member("mLight", &MainTown::mLight);
+    layout.Member("mBg", &MainTown::mBg);
+    layout.Member("mBg2", &MainTown::mBg2);
+    layout.Member("mHeroContainer", &MainTown::mHeroContainer);
+    layout.Member("mBuildHelp", &MainTown::mBuildHelp);
+    layout.Member("mBtnHelp", &MainTown::mBtnHelp);
+    const auto named = [](const char* format) {
+        return [format](size_t place) { return Format(format, kPlaces[place].building); };
+    };
+    layout.Members(named("mBuild%.2d"), &MainTown::mBuild);
+    layout.Members(named("mPlot%.2d"), &MainTown::mPlot);
+    layout.Members(named("mBtn%.2d"), &MainTown::mBtn);
+    for (const Place& place : kPlaces) layout.Press(Format("OnBtn%.2d", place.building), &MainTown::OnBtn);
+    layout.Press("OnBtnHelp", &MainTown::OnBtnHelp);
+}
+
+void MainTown::OnEntered() {
+    ScheduleUpdate();
+    AddClouds();
+    UpdateBuilding();
+    UpdateBg();
+    ShowLight(DaytAccelerateHelper::Instance()->IsDark());
+    PanZoomLayer::GetBuildBtn = [this](int tag) { return GetBuildBtn(tag); };
+    mZoom->SetPanBoundsRect(kMap);
+    mZoom->SetScale(1);
+}
+
+void MainTown::OnLeaving() {
+    PanZoomLayer::GetBuildBtn = nullptr;
+}
+
+void MainTown::Update(float) {
+    mHeroContainer->sortDepth();
+}
+
+void MainTown::UpdateBuilding() {
+    DataManager::Instance()->RaiseFirstBuildings();
+    for (size_t place = 0; place < mBuild.size(); ++place) UpdatePlace(place);
+}
+
+void MainTown::UpdatePlace(size_t place) {
+    const int id = kPlaces[place].building;
+    const auto& all = DataManager::Instance()->build;
+    const auto record = all.find(id);
+    const buildingInfo building = record == all.end() ? buildingInfo{} : record->second;
+    const bool stands = building.level != 0, worked = building.state == 1;
+    Node& group = *mBtn[place]->Parent();
+
+    if (worked) {
+        group.RemoveChild(kPlotTag + id);
+        if (!group.Child(kTimerTag + id)) group.Add(ReadIfThere("UITimeFast.ccbi"), 0, kTimerTag + id);
+    } else if (stands) {
+        group.RemoveChild(kPlotTag + id);
+        UpdateFrame(mBuild[place], Format("build%.2d.png", id));
+    } else {
+        group.RemoveChild(kTimerTag + id);
+        if (!group.Child(kPlotTag + id)) MarkPlot(place);
+    }
+    if (stands) Name(*mBtn[place], building.level, Helper::GetBuildName(id));
+
+    const bool alone = id == Building::Square || id == Building::Harbour;
+    (alone ? mBuild[place] : mBuild[place]->Parent())->SetVisible(stands);
+    if (Node* with = mBuild[place]->Child(kWithHouse)) with->SetVisible(stands);
+    mBtn[place]->SetVisible(stands);
+    mPlot[place]->SetVisible(!stands);
+    UpdateFrame(mPlot[place], worked ? "site.png" : "plot.png");
+}
+
+// The offer to build hangs over the plot, its other half lies on the ground, below everything that walks.
+void MainTown::MarkPlot(size_t place) {
+    const auto& [id, plot] = kPlaces[place];
+    Node& group = *mBtn[place]->Parent();
+    auto offer = ReadIfThere("UIAddBuilding.ccbi"), ground = ReadIfThere("UIAddBuilding2.ccbi");
+    if (!offer) return;
+    offer->SetPosition(plot);
+    if (ground && !mBg->Child(kPlotTag + id)) {
+        ground->SetPosition(group.Position() + plot);
+        const NodeRef<Node> marker = mBg->Add(std::move(ground), 0, kPlotTag + id);
+        offer->SetLeaveCall([marker] {
+            if (marker) marker->Remove();
+        });
+    }
+    group.Add(std::move(offer), 0, kPlotTag + id);
+}
+
+void MainTown::Open(int building) {
+    if (DataManager::Instance()->BuildingLevel(building) < 1) {
+        const std::string first = Format(Helper::TextFromCode(kBuildItFirst), 1, Helper::GetBuildName(building));
+        return UITextTip::ShowTip(this, {}, first.c_str());
+    }
+    if (auto room = ReadIfThere(Format("UISceneBuild%.2d.ccbi", building)))
+        Parent()->Add(std::move(room));
+    else
+        UITextTip::ShowTip(this, {}, Helper::TextFromCode(kLater).c_str());
+}
+
+void MainTown::OnBtnHelp(Node*, int) {
+    Parent()->Add(ReadIfThere("UIHelp.ccbi"));
+}
+
+Button* MainTown::GetBuildBtn(int tag) const {
+    const auto found = std::ranges::find(mBtn, tag, &Node::Tag);
+    return found != mBtn.end() ? *found : mBtnHelp->Tag() == tag ? mBtnHelp : nullptr;
+}
+
+void MainTown::ShowFinish(int building) {
+    const auto place = std::ranges::find(kPlaces, building, &Place::building);
+    if (place != std::end(kPlaces)) mBtn[place - kPlaces]->Parent()->Add(ReadIfThere("UIBuildFinish.ccbi"));
+}

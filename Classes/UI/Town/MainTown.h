@@ -1,0 +1,51 @@
+// The map of the open town: houses, plots and building sites along the streets on which the heroes walk.
+//
+// All of it lies in the space of the streets, with its origin at the map's lower left corner. Houses, trees and heroes
+// share one container that is sorted by depth, so that a hero walks behind a house or before it.
+#pragma once
+#include <array>
+#include <vector>
+
+#include "Button.h"
+#include "PanZoomLayer.h"
+#include "Screen.h"
+#include "SortNode.h"
+#include "Sprite.h"
+
+class MainTown : public Screen<MainTown> {
+public:
+    static void Bind(Binder<MainTown>& layout);
+
+    void UpdateBuilding();  // every place as the town has it now
+    void UpdateBg();        // the season's look
+    void OnSkin(Node* sender, int event);
+    void ShowLight(bool on);
+
+    void Open(int building);  // its room; or the player is told to build it first
+    Button* GetBuildBtn(int tag) const;
+    void ShowFinish(int building);  // its first construction has ended
+
+    SortNode* mHeroContainer = nullptr;  // whoever walks the streets, tagged with his id
+    PanZoomLayer* mZoom = nullptr;
+
+private:
+    static constexpr size_t Places = 20;
+
+    void OnLoaded() override;
+    void OnEntered() override;
+    void OnLeaving() override;
+    void Update(float dt) override;
+    void OnBtn(Node* sender, int) { Open(sender->Tag()); }
+    void OnBtnHelp(Node*, int);
+
+    void UpdatePlace(size_t place);
+    void MarkPlot(size_t place);
+    void AddClouds();
+
+    std::array<Sprite*, Places> mBuild{}, mPlot{};
+    std::array<Button*, Places> mBtn{};
+    Sprite *mBuildHelp = nullptr, *mBg = nullptr, *mBg2 = nullptr;
+    Button* mBtnHelp = nullptr;
+    Node *mTown = nullptr, *mLight = nullptr;
+    std::vector<Node*> mLamps;  // of houses and streets, dark by day
+};

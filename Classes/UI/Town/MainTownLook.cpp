@@ -1,0 +1,96 @@
+// The map through the year and the day: pictures of the season, snow on the roofs, lamps and clouds.
+#include <random>
+
+#include "Action.h"
+#include "DataManager.h"
+#include "Format.h"
+#include "MainTown.h"
+#include "Skeleton.h"
+
+namespace {
+constexpr int kWinter = 4, kSnowSkin = 1;
+constexpr int kLamp = 999;
+
+// Pictures that the map shows under one name all year, and what the season draws behind it.
+struct Seasonal {
+    const char *shown, *drawn;
+};
+constexpr Seasonal kSeasonal[] = {
+    {"plant_a_01.png", "plant_a_0%d.png"},      {"plant_b_01.png", "plant_b_0%d.png"},
+    {"stone_01.png", "stone_0%d.png"},          {"tree_01.png", "tree_0%d.png"},
+    {"tree5_01.png", "tree5_0%d.png"},          {"tree6_01.png", "tree6_0%d.png"},
+    {"tree7_01.png", "tree7_0%d.png"},          {"grass_pillar.png", "grass_pillar_0%d.png"},
+    {"grass_walls.png", "grass_walls_0%d.png"}, {"build03_01.png", "build03_0%d.png"},
+};
+
+// What snow can lie on: "snowbuild05.png" is build05.png with it.
+struct Roofs {
+    const char* name;
+    int first, last;
+};
+constexpr Roofs kRoofs[] = {{"build%.2d.png", 0, 25}, {"S%d.png", 0, 14},  {"fas%d.png", 1, 4}, {"C%d.png", 1, 1},
+                            {"D%d.png", 1, 1},        {"Men%d.png", 0, 2}, {"bgItem.png", 0, 0}};
+
+// The look draws by chance from a source of its own: a watched town lives as an unwatched one.
+int Chance(int from, int to) {
+    static std::minstd_rand random;
+    return std::uniform_int_distribution(from, to)(random);
+}
+
+int SeasonShown() {
+    const DaytAccelerateHelper& calendar = DataManager::Instance()->calendar;
+    return calendar.seasonOverride ? calendar.seasonOverride : calendar.GetSeason(-1);
+}
+
+void FindLamps(Node& node, std::vector<Node*>& lamps) {
+    if (node.Tag() == kLamp) lamps.push_back(&node);
+    for (Node* child : node.Children()) FindLamps(*child, lamps);
+}
+
+void Drift(Skeleton& clouds) {
+    clouds.Play(0, Format("cloud%d", Chance(1, 8)), false);
+}
+}  // namespace
+
+void MainTown::OnLoaded() {
+    FindLamps(*mHeroContainer, mLamps);
+}
+
+void MainTown::UpdateBg() {
+    const int season = SeasonShown();
+    for (Node* piece : mBg->Parent()->Children())
+        static_cast<Sprite*>(piece)->SetPicture(Format("w_bg%d_%.2d.png", season, piece->Tag()));
+    for (const auto& [shown, drawn] : kSeasonal) Textures::Instance().Replace(shown, Format(drawn, season));
+    OnSkin(nullptr, 0);
+}
+
+void MainTown::OnSkin(Node*, int) {
+    const bool snow = DataManager::Instance()->townSkin == kSnowSkin || SeasonShown() == kWinter;
+    for (const auto& [name, first, last] : kRoofs)
+        for (int i = first; i <= last; ++i) {
+            const std::string roof = Format(name, i);
+            Textures::Instance().Replace(roof, snow ? "snow" + roof : roof);
+        }
+}
+
+// One after the other, as if somebody walked from lamp to lamp.
+void MainTown::ShowLight(bool on) {
+    constexpr int kAll = 40;  // tenths of a second
+    mLight->SetVisible(on);
+    for (Node* lamp : mLamps) {
+        if (on && !lamp->Visible()) {
+            lamp->SetOpacity(0);
+            lamp->Run(Sequence(Wait(static_cast<float>(Chance(0, kAll)) / 10), FadeTo(0.4f, 255)));
+        }
+        lamp->SetVisible(on);
+    }
+}
+
+void MainTown::AddClouds() {
+    auto clouds = Skeleton::Create("cloud.json", 1.6f);
+    if (!clouds) return;
+    clouds->SetTimeScale(0.25f);
+    clouds->SetCompleteListener([drifting = clouds.get()](int) { Drift(*drifting); });
+    Drift(*clouds);
+    mTown->Add(std::move(clouds));
+}

@@ -113,7 +113,7 @@ int main(int count, char** arguments) {
     window.onBackKey = [&] { app.PressBack(); };
 
     for (int frame = 0; frame != options->frames; ++frame) {
-        Store::Batch wholeFrame;
+        Store::Batch wholeFrame(Store::Batch::Remember);
         Http::Deliver();
         if (!window.Frame()) break;
         if (!wholeFrame.End() && !UITextTip::Self()) screens.ShowTip(Helper::TextFromCode(Helper::kSavingFailed));

@@ -12,9 +12,10 @@ namespace Helper {
 // level.
 Reward newDropFun(const Reward& reward);
 
-// Delivers a product of the diamond shop, named by its id; `paid` thanks the player for real money.
-void BuySuccess(const std::string& productId, bool paid);
+// Delivers a product of the diamond shop, named by its id; `paid` thanks the player for real money. False when there is
+// no such product, or when the disk was full: then the town has it and stores all of it as soon as it can.
+bool BuySuccess(const std::string& productId, bool paid);
 // Without a key that counts how often it was bought there is no bonus for the first time.
-void PackageGift(const tokenshopConfig& product, const std::string& countKey);
+bool PackageGift(const tokenshopConfig& product, const std::string& countKey);
 
 }  // namespace Helper

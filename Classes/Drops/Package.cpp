@@ -16,29 +16,36 @@ namespace {
 
 constexpr int kNever = -1;
 
-}  // namespace
-
-void Helper::BuySuccess(const std::string& productId, bool paid) {
-    const tokenshopConfig* product = tokenshopConfigMgr::Instance().Find(std::atoi(productId.c_str()));
-    if (!product) return LogError("error identifier = " + productId);
-    PackageGift(*product, "SJ" + std::to_string(product->id));
-    TownView::Current().ProductsChanged();
-    if (paid) TownView::Current().ShowTip(TextFromCode(2153));
-}
-
-void Helper::PackageGift(const tokenshopConfig& product, const std::string& countKey) {
+void Deliver(const tokenshopConfig& product, const std::string& countKey) {
     int times = 1;
     if (!countKey.empty()) {
         const int bought = UserData::GetIntValue(countKey.c_str(), kNever);
         if (bought == kNever) times += product.firstBuyBonus;
         UserData::SetIntValue(countKey.c_str(), std::max(bought, 0) + 1);
     }
-    for (const auto [kind, id, count] : product.contents) newDropFun({kind, id, count * times});
+    for (const auto [kind, id, count] : product.contents) Helper::newDropFun({kind, id, count * times});
 
     const int now = Clock::Seconds();
     if (product.lastingKind == tokenshopConfig::DiamondCard)
         UserData::SetIntValue("VIP1", Added(std::max(UserData::GetIntValue("VIP1", kNever), now), product.duration));
     if (product.lastingKind == tokenshopConfig::RainbowFountain && UserData::GetIntValue("VIP2", kNever) == kNever)
         UserData::SetIntValue("VIP2", now);
-    DataManager::Instance()->Save(true);
+}
+
+}  // namespace
+
+bool Helper::BuySuccess(const std::string& productId, bool paid) {
+    const tokenshopConfig* product = tokenshopConfigMgr::Instance().Find(std::atoi(productId.c_str()));
+    if (!product) {
+        LogError("error identifier = " + productId);
+        return false;
+    }
+    const bool kept = PackageGift(*product, "SJ" + std::to_string(product->id));
+    TownView::Current().ProductsChanged();
+    if (paid && kept) TownView::Current().ShowTip(TextFromCode(2153));
+    return kept;
+}
+
+bool Helper::PackageGift(const tokenshopConfig& product, const std::string& countKey) {
+    return DataManager::Instance()->SaveWith([&] { Deliver(product, countKey); });
 }

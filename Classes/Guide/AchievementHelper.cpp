@@ -7,6 +7,7 @@
 #include "Grant.h"
 #include "Groups.h"
 #include "Maths.h"
+#include "Store.h"
 #include "TownView.h"
 #include "UserData.h"
 
@@ -102,6 +103,7 @@ const achievementConfig* AchievementHelper::GetAchievementInfo(int id) {
 void AchievementHelper::CatchUp() {
     mProgress.resize(achievementConfigMgr::Instance().size());
     if (mVersion <= UserData::GetIntValue("cj", -1)) return;
+    const Store::Batch batch(Store::Batch::Remember);
     UserData::SetIntValue("cj", mVersion);
     if (mVersion != 1 && mVersion != 2) return;
     if (mVersion == 1)

@@ -27,7 +27,8 @@ void DaytAccelerateHelper::Update(float dt) {
         phaseLeft = phaseLength;
         phaseIndex = 0;
         ++day;
-        BeginDay();
+        // Part of what a day resets is stored beside the town: a town that falls back to the evening needs it again.
+        DataManager::Instance()->SaveWith([this] { BeginDay(); });
     }
     Events::Instance().Send("DaytAccelerateMsg", phaseIndex);
 }

@@ -4,6 +4,7 @@
 // consequence is changed through the operations below. Each topic's state and operations are in Town/, in the files
 // named with it; how they are saved is in Town/Archive/.
 #pragma once
+#include <functional>
 #include <span>
 #include <string>
 #include <string_view>
@@ -42,7 +43,10 @@ public:
     const int worldMaxExp, heroMinExp, heroMaxExp, heroMaxLevelExp;
 
     // --- The archive (Archive.cpp; Travel.cpp for those that come from elsewhere)
-    void Save(bool flush);
+    // The player is told when the disk is full; the answer is false then. The town itself goes on.
+    bool Save(bool flush);
+    // Saves the town together with what the change stores beside it: both arrive, or none.
+    bool SaveWith(const std::function<void()>& change);
     // False when anything in the archive can't be read: the town is then empty and must not be saved.
     bool Load();
     void Clear(bool deleteKeys);

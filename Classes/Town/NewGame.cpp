@@ -31,7 +31,6 @@ void FoundTown(DataManager& town) {
     town.RaiseFirstBuildings();
     if (town.marketInfoMap.empty()) town.UpdateMarketInfoMap();
     UserData::SetIntValue("Init", 1);
-    town.Save(true);
 }
 
 }  // namespace
@@ -51,7 +50,7 @@ void InitGame() {
     const int now = Clock::Seconds();
     for (auto& [id, building] : town.build)
         if (building.endTime >= 1 && building.endTime <= now) building = {building.level + 1, 0, 0};
-    if (UserData::GetIntValue("Init", -1) == -1) FoundTown(town);
+    if (UserData::GetIntValue("Init", -1) == -1) town.SaveWith([&] { FoundTown(town); });
 }
 
 bool InitHero(int count, int levelledCount, int level, bool randomStart) {

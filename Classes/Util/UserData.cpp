@@ -22,26 +22,26 @@ int Helper::GetIntData(const char* name, int slot, int defaultValue) {
     return Store::GetInt(MakeSlotKey(name, slot), defaultValue);
 }
 
-void Helper::SetIntData(const char* name, int slot, int value) {
-    Store::SetInt(MakeSlotKey(name, slot), value);
+bool Helper::SetIntData(const char* name, int slot, int value) {
+    return Store::SetInt(MakeSlotKey(name, slot), value);
 }
 
 std::string UserData::MakeingNewKey(const char* name) {
     return Helper::MakeSlotKey(name, s_archiveIndex);
 }
 
-void UserData::SetIntValue(const char* name, int value) {
-    Store::SetInt(MakeingNewKey(name), value);
+bool UserData::SetIntValue(const char* name, int value) {
+    return Store::SetInt(MakeingNewKey(name), value);
 }
 
 int UserData::GetIntValue(const char* name, int defaultValue) {
     return Store::GetInt(MakeingNewKey(name), defaultValue);
 }
 
-void UserData::SetStringValue(const char* name, const std::string& value, bool scrambled) {
+bool UserData::SetStringValue(const char* name, const std::string& value, bool scrambled) {
     std::string stored = value;
     if (scrambled && value.starts_with('{')) ZLibHelper::base64Encode(stored);
-    Store::SetText(MakeingNewKey(name), stored);
+    return Store::SetText(MakeingNewKey(name), stored);
 }
 
 std::string UserData::GetStringValue(const char* name, const std::string& defaultValue, bool scrambled) {
@@ -50,8 +50,8 @@ std::string UserData::GetStringValue(const char* name, const std::string& defaul
     return value;
 }
 
-void UserData::deleteValueForKey(const char* name) {
-    Store::Remove(MakeingNewKey(name));
+bool UserData::deleteValueForKey(const char* name) {
+    return Store::Remove(MakeingNewKey(name));
 }
 
 bool UserData::LoadArchive(int slot, const std::string&) {

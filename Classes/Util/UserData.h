@@ -1,7 +1,8 @@
 // What belongs to a save slot, kept in the store under the value's name and the slot's prefix. Values that belong to no
 // slot (language, volumes) go to the Store directly.
 //
-// JSON objects can be stored scrambled; since a scrambled text never begins with "{", plain ones still read.
+// JSON objects can be stored scrambled; since a scrambled text never begins with "{", plain ones still read. What is
+// written answers as the Store does: false when the disk refuses it.
 #pragma once
 #include <string>
 
@@ -10,11 +11,11 @@ public:
     static int s_archiveIndex;  // the open slot: 0, 1 or 2
 
     static std::string MakeingNewKey(const char* name);
-    static void SetIntValue(const char* name, int value);
+    static bool SetIntValue(const char* name, int value);
     static int GetIntValue(const char* name, int defaultValue);
-    static void SetStringValue(const char* name, const std::string& value, bool scrambled);
+    static bool SetStringValue(const char* name, const std::string& value, bool scrambled);
     static std::string GetStringValue(const char* name, const std::string& defaultValue, bool scrambled);
-    static void deleteValueForKey(const char* name);
+    static bool deleteValueForKey(const char* name);
 
     // Marks the end of a save. Every value is in the store by then; a Store::Batch around them makes them one write.
     static void Save() {}
@@ -27,20 +28,20 @@ public:
 // The open slot's values without scrambling.
 class ENCRY {
 public:
-    static void SetIntValue(const char* name, int value) { UserData::SetIntValue(name, value); }
+    static bool SetIntValue(const char* name, int value) { return UserData::SetIntValue(name, value); }
     static int GetIntValue(const char* name, int defaultValue) { return UserData::GetIntValue(name, defaultValue); }
-    static void SetStringValue(const char* name, const std::string& value) {
-        UserData::SetStringValue(name, value, false);
+    static bool SetStringValue(const char* name, const std::string& value) {
+        return UserData::SetStringValue(name, value, false);
     }
     static std::string GetStringValue(const char* name, const std::string& defaultValue) {
         return UserData::GetStringValue(name, defaultValue, false);
     }
-    static void deleteValueForKey(const char* name) { UserData::deleteValueForKey(name); }
+    static bool deleteValueForKey(const char* name) { return UserData::deleteValueForKey(name); }
 };
 
 // A value of any slot, whichever is open.
 namespace Helper {
 std::string MakeSlotKey(const char* name, int slot);
 int GetIntData(const char* name, int slot, int defaultValue);
-void SetIntData(const char* name, int slot, int value);
+bool SetIntData(const char* name, int slot, int value);
 }  // namespace Helper

@@ -12,14 +12,29 @@ void Open(const std::string& path);  // empty: a new store in memory. Raises a D
 
 int GetInt(std::string_view key, int otherwise);
 std::string GetText(std::string_view key, std::string_view otherwise = {});
-void SetInt(std::string_view key, int value);
-void SetText(std::string_view key, std::string_view value);
-void Remove(std::string_view key);
+// False when the disk refuses it, and the old value stays.
+bool SetInt(std::string_view key, int value);
+bool SetText(std::string_view key, std::string_view value);
+bool Remove(std::string_view key);
 
-// Everything stored while it lives counts as one write: all of it or nothing. End tells which.
-class Batch : public Database::Batch {
+// Everything stored while it lives counts as one write: all of it, or nothing when an exception ends it or the disk is
+// full. Batches nest: the outermost one goes to the disk, so only its End can tell that something was refused.
+class Batch {
 public:
-    Batch();
+    // What the disk refuses is forgotten, or else reads as stored and goes there with the next write. That is for
+    // values that nobody would write again.
+    enum Refused { Forget, Remember };
+    explicit Batch(Refused refused = Forget);
+    ~Batch() { End(); }
+    Batch(const Batch&) = delete;
+    Batch& operator=(const Batch&) = delete;
+    bool End();  // whether everything is kept; the destructor ends it too
+
+private:
+    Refused mRefused;
+    std::size_t mFirst;  // among the changes
+    int mExceptions;
+    bool mOpen = true;
 };
 
 }  // namespace Store

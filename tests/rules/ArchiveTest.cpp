@@ -1,18 +1,13 @@
 #include <fstream>
 #include <random>
 
-#include <sys/resource.h>
-
-#include <csignal>
-#include <filesystem>
-
 #include "BaseArchive.h"
+#include "Disk.h"
 #include "Json.h"
 #include "Names.h"
 #include "Offers.h"
 #include "TownOnServer.h"
 #include "TownTest.h"
-#include "TownView.h"
 
 // Sections as archives of all times hold them, and what the town makes of them.
 struct OldSection {
@@ -159,35 +154,25 @@ TEST_F(ArchiveTest, ADamagedSlotIsNotSentAway) {
 }
 
 TEST_F(ArchiveTest, AFullDiskKeepsTheLastSaveAndTellsThePlayer) {
-    struct View : TownView {
-        void ShowTip(const std::string& text) override { tips.push_back(text); }
-        std::vector<std::string> tips;
-    } view;
-    const auto file = std::filesystem::temp_directory_path() / ("full_disk_" + std::to_string(getpid()) + ".db");
-    Store::Open(file);
+    const Told player;
+    const Disk disk;
     OpenSlot(0);
     InitGame();
-    EXPECT_TRUE(view.tips.empty());
+    EXPECT_TRUE(player.tips.empty());
     const std::string archive = town.MakeArchive();
 
-    signal(SIGXFSZ, SIG_IGN);
-    rlimit before;
-    getrlimit(RLIMIT_FSIZE, &before);
-    const rlimit full{4096, before.rlim_max};
-    setrlimit(RLIMIT_FSIZE, &full);
+    disk.Fill(true);
     town.buildingLogs[1].assign(50, std::string(10000, 'x'));
     town.Save(true);
     EXPECT_FALSE(town.LoadArchive(archive));
-    setrlimit(RLIMIT_FSIZE, &before);
+    disk.Fill(false);
 
-    EXPECT_EQ(view.tips.size(), 1);
+    EXPECT_EQ(player.tips.size(), 1);
     EXPECT_EQ(town.buildingLogs[1].size(), 50);
     EXPECT_EQ(town.MakeArchive(), archive);
     town.Save(true);
     EXPECT_TRUE(Reopen());
     EXPECT_EQ(town.buildingLogs[1].size(), 50);
-    Store::Open("");
-    std::filesystem::remove(file);
 }
 
 TEST_F(ArchiveTest, ADeletedSlotStartsAnew) {

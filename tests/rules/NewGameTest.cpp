@@ -1,4 +1,5 @@
 #include "DataHelper.h"
+#include "Disk.h"
 #include "TownTest.h"
 
 struct NewGameTest : TownTest {};
@@ -22,6 +23,42 @@ TEST_F(NewGameTest, ATownIsFoundedOnceAndItsDueBuildingsAreReady) {
         EXPECT_FALSE(town.marketInfoMap.empty());
         EXPECT_EQ(town.CalRecruitTime(), 0);
         ASSERT_TRUE(Reopen());
+    }
+}
+
+TEST_F(NewGameTest, ATownIsFoundedWholeOrNotYet) {
+    Disk disk;
+    int founded = 0;
+    const auto expectWhole = [&] {
+        const bool begun = UserData::GetIntValue("Init", -1) != -1;
+        ASSERT_TRUE(Reopen());
+        EXPECT_EQ(town.coin, begun ? 90000 : 0);
+        EXPECT_EQ(town.build.size(), begun ? 7u : 0u);
+        founded += begun;
+    };
+    for (int times = 0; times < 10; ++times) {
+        disk.KillWhile([&] {
+            town.Clear(true);
+            OpenSlot(0);
+            InitGame();
+        });
+        expectWhole();
+    }
+    EXPECT_GT(founded, 0);
+
+    for (const bool dies : {true, false}) {
+        town.Clear(true);
+        OpenSlot(0);
+        disk.Fill(true);
+        InitGame();
+        EXPECT_EQ(town.coin, 90000);
+        disk.Fill(false);
+        if (dies)
+            disk.Restart();
+        else
+            town.Save(true);
+        EXPECT_EQ(UserData::GetIntValue("Init", -1), dies ? -1 : 1);
+        expectWhole();
     }
 }
 

@@ -1,5 +1,7 @@
+#include "Disk.h"
 #include "GashaponHelper.h"
 #include "Grant.h"
+#include "Messages.h"
 #include "TownOnServer.h"
 #include "TownTest.h"
 #include "TownView.h"
@@ -102,6 +104,40 @@ TEST_F(RewardsTest, ProductsBringTheirContentsAndWhatLasts) {
     }
     Reopen();
     EXPECT_EQ(town.fishCoin, 60);
+}
+
+TEST_F(RewardsTest, APurchaseArrivesWholeOrNotAtAll) {
+    Told player;
+    constexpr int week = 604800;
+    Disk disk;
+    const auto bought = [&] {
+        const int times = std::max(UserData::GetIntValue("SJ30001", 0), 0);
+        EXPECT_EQ(UserData::GetIntValue("VIP1", -1), times ? Now + times * week : -1);
+        EXPECT_TRUE(Reopen());
+        EXPECT_EQ(town.diamond, 500 * times);
+        return times;
+    };
+    Reopen();
+    for (int kill = 0; kill < 10; ++kill) {
+        disk.KillWhile([] { Helper::BuySuccess("30001", true); });
+        bought();
+    }
+    const int before = bought();
+    EXPECT_GT(before, 0);
+
+    for (const bool dies : {true, false}) {
+        disk.Fill(true);
+        player.tips.clear();
+        EXPECT_FALSE(Helper::BuySuccess("30001", true));
+        EXPECT_EQ(player.tips, std::vector{Helper::TextFromCode(Helper::kSavingFailed)});
+        EXPECT_EQ(town.diamond, 500 * (before + 1));
+        disk.Fill(false);
+        if (dies)
+            disk.Restart();
+        else
+            town.Save(true);
+        EXPECT_EQ(bought(), before + !dies);
+    }
 }
 
 TEST_F(RewardsTest, TheMachineDrawsByWeight) {

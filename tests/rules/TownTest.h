@@ -11,6 +11,7 @@
 #include "NewGame.h"
 #include "Random.h"
 #include "Store.h"
+#include "TownView.h"
 #include "UserData.h"
 
 class PlainHero : public Hero {
@@ -73,6 +74,12 @@ protected:
 
     DataManager& town = *DataManager::Instance();
     EntityManager& heroes = *EntityManager::Instance();
+};
+
+// Writes down what the player is told while it lives.
+struct Told : TownView {
+    void ShowTip(const std::string& text) override { tips.push_back(text); }
+    std::vector<std::string> tips;
 };
 
 // Writes down the events of one name while it lives.

@@ -23,6 +23,12 @@ namespace {
 constexpr int kCrafters[] = {Building::WeaponShop, Building::ArmourShop, Building::JewelleryShop, Building::AlchemyShop,
                              Building::Farm};
 
+bool IsKept(Store::Batch& batch) {
+    const bool kept = batch.End();
+    if (!kept) TownView::Current().ShowTip(Helper::TextFromCode(Helper::kSavingFailed));
+    return kept;
+}
+
 }  // namespace
 
 const std::vector<Section>& Sections() {
@@ -40,8 +46,8 @@ const std::vector<Section>& Sections() {
     return sections;
 }
 
-void DataManager::Save(bool flush) {
-    if (!mLoaded) return;
+bool DataManager::Save(bool flush) {
+    if (!mLoaded) return false;
     worldExp = std::max(worldExp, 0);
     coin = std::max(coin, 0);
     diamond = std::max(diamond, 0);
@@ -56,8 +62,16 @@ void DataManager::Save(bool flush) {
     EntityManager::Instance()->Save();
     BattleManager::Instance()->Save();
     if (flush) UserData::Save();
-    if (!batch.End()) TownView::Current().ShowTip(Helper::TextFromCode(Helper::kSavingFailed));
+    const bool kept = IsKept(batch);
     TownView::Current().Saved();
+    return kept;
+}
+
+bool DataManager::SaveWith(const std::function<void()>& change) {
+    Store::Batch batch(Store::Batch::Remember);
+    change();
+    Save(true);
+    return IsKept(batch);
 }
 
 bool DataManager::Load() {

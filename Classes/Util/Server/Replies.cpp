@@ -117,6 +117,7 @@ void HttpHelper::Deliver(const std::string& key) {
 }
 
 void HttpHelper::UpdateFishCoin(int amount, bool add, const std::string& key) {
+    const Store::Batch priceAndProduct(Store::Batch::Remember);
     ServerTown::Current().AddFish(amount, add ? Flow::Gain : Flow::Spend);
     Deliver(key);
 }
@@ -138,6 +139,7 @@ void HttpHelper::UpdateFishCoin(int balance, int amount, bool add, const std::st
         ReadReply(event, [&](int code, const Json& data) {
             failed = code != kServerSuccess || !data.Has("stateData");
             if (failed) return;
+            const Store::Batch priceAndProduct(Store::Batch::Remember);
             ServerTown::Current().SaveFishCoin(std::clamp(data["stateData"].Int(), 0, kMostFish));
             Deliver(eventName);
             events.Send(eventName);

@@ -1,0 +1,59 @@
+// A store on the disk for tests that end badly: the disk fills up, or the process dies.
+#pragma once
+#include <gtest/gtest.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <filesystem>
+#include <random>
+#include <thread>
+
+#include "Store.h"
+
+class Disk {
+public:
+    Disk() { Restart(); }
+    ~Disk() {
+        Fill(false);
+        Store::Open("");
+        std::filesystem::remove(mFile);
+    }
+    void Restart() const { Store::Open(mFile); }
+
+    void Fill(bool full) const {
+        signal(SIGXFSZ, SIG_IGN);
+        rlimit limit;
+        getrlimit(RLIMIT_FSIZE, &limit);
+        limit.rlim_cur = full ? 0 : limit.rlim_max;
+        setrlimit(RLIMIT_FSIZE, &limit);
+    }
+
+    // Another process works with the store, again and again, and is killed at any moment after the first time.
+    void KillWhile(const std::function<void()>& work) {
+        int ends[2];
+        ASSERT_EQ(pipe(ends), 0);
+        Store::Open("");
+        const pid_t child = fork();
+        if (child == 0) {
+            Restart();
+            do work();
+            while (write(ends[1], "", 1) == 1);
+            _exit(1);
+        }
+        close(ends[1]);
+        char finished;
+        EXPECT_EQ(read(ends[0], &finished, 1), 1);
+        std::this_thread::sleep_for(std::chrono::microseconds(mRandom() % 5000));
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+        close(ends[0]);
+        Restart();
+    }
+
+private:
+    const std::string mFile =
+        (std::filesystem::temp_directory_path() / ("disk_test_" + std::to_string(getpid()) + ".db")).string();
+    std::mt19937 mRandom{5};
+};

@@ -16,6 +16,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UIAboutUs>();
     LayoutClasses::Add<UIAutoFitNode>();
     LayoutClasses::Add<UICoinAndDiamond>();
+    LayoutClasses::Add<UIBattleSence>();
     LayoutClasses::Add<UIConfirmDlg>();
     LayoutClasses::Add<UIEquipLabel>();
     LayoutClasses::Add<UILabel>();

@@ -1,4 +1,6 @@
 #pragma once
+#include <map>
+
 #include "foodConfig.h"
 #include "materialConfig.h"
 
@@ -14,5 +16,11 @@ const materialConfig* FindMaterial(std::string_view name);  // in the current la
 
 const foodConfig* FindFood(int id);
 bool IsFood(int id);
+
+// How many of it a bag holds.
+inline int CountOf(const std::map<int, int>& bag, int key) {
+    const auto found = bag.find(key);
+    return found == bag.end() ? 0 : found->second;
+}
 
 }  // namespace DataHelper

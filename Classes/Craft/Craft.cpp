@@ -33,8 +33,7 @@ int CoinsFor(const formulaConfig& recipe) {
 }
 
 int Stock(int material) {
-    const auto found = Town().bag.find(material);
-    return found == Town().bag.end() ? 0 : found->second;
+    return DataHelper::CountOf(Town().bag, material);
 }
 
 bool InStock(const MaterialCost& cost) {

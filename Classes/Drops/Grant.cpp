@@ -38,7 +38,6 @@ Reward LearnRandomRecipe(DataManager& town, const Reward& reward) {
 void Settle(const peopleInfo& person, int spId, int level) {
     EntityManager& heroes = *EntityManager::Instance();
     std::unique_ptr<Hero> hero = heroes.MakeHero(person.classId, spId);
-    if (!hero) return;
     hero->UpdateBaseInfo(person);
     hero->MoveIn(level);
     heroes.RegisterEntity(std::move(hero), true);

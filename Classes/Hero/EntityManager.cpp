@@ -13,7 +13,7 @@ EntityManager* EntityManager::Instance() {
 }
 
 std::unique_ptr<Hero> EntityManager::MakeHero(int classId, int spId) const {
-    return mMaker ? mMaker(GetMaxId() + 1, classId, spId) : nullptr;
+    return std::make_unique<Hero>(GetMaxId() + 1, classId, spId);
 }
 
 void EntityManager::RegisterEntity(std::unique_ptr<Hero> hero, bool announce) {

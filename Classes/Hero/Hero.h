@@ -1,75 +1,172 @@
-// A hero as the town's rules know him: who he is, what he owns, and what can happen to him. How he lives is his own
-// business and is added by the class that derives from this one.
+// A hero, who lives by himself: his record (HeroRecord.h) and what can happen to him, by topic. Each topic stands in
+// the source that its heading names. What he does in each place of the town is in Places/.
 #pragma once
-#include <cstdint>
-#include <map>
+#include <span>
 #include <string>
-#include <vector>
+#include <string_view>
+
+#include "HeroRecord.h"
+#include "giftConfig.h"
 
 struct peopleInfo;
 
-// The places that the town's rules ask about, by the codes that heroes' records keep.
-namespace Location {
-enum Type {
-    CityGate = 1,
-    Church = 6,
-    InnRoom = 13,
-    WeaponShop = 15,
-    ArmourShop = 16,
-    JewelleryShop = 17,
-    AlchemyShop = 24,
-    TradingCentre = 27,
-};
-}
-
-class Hero {
+class Hero : public HeroRecord {
 public:
-    static constexpr float Visitor = -999;  // a stationMark of this or below: here for a few days only
+    static constexpr float Visitor = -999;  // a stationMark of this or below: here for a few days only, or dismissed
+    static constexpr float Sent = 999999;   // the stationMark of whom the player has sent out
+    static inline float s_hero_update_dt = 1 / 60.0f;  // the step that heroes live at this moment
 
-    virtual ~Hero() = default;
+    Hero(int id, int classId, int spId);  // 1001 is no special hero either
+    Hero(const Hero&) = delete;
+    Hero& operator=(const Hero&) = delete;
+
+    void Update(float dt);
+    StateMachine<Hero> stateMachine{*this};
+    void LoadFSMState();  // the state that belongs to his location, without entering it
+    void SetDefault();    // back to his life in the town, at its gate
+    void CopyLeaderState(const Hero& leader);
+    int HeroState() const;  // 1 fights, 2 rests, 3 dead, 4 in training, 5 at work; -1 when he is free
     bool IsVisitor() const { return stationMark <= Visitor; }
+    bool IsSpecial() const { return spId != -1; }
 
-    int id = 0;
-    int classId = 1;
-    int spId = -1;  // row of the special heroes, -1 for everybody else
-    int nameId = 0;
-    int quality = 1;
-    int level = 1;
-    int age = 0;
-    int moodPoint = 0;  // 0 to 255
-    int location = Location::CityGate;
-    int expedition = 0;          // the mission that he leads a team to; negative on an expedition of the balloon
-    int teamId = -1;             // the hero who leads his team
-    std::vector<int> memberIds;  // a leader's: who else is in the team
-    float stationMark = 0;
-    float churchTime = 0;  // seconds until he comes back from the dead
-    std::int64_t coin = 0;
-    std::map<int, int> bag;       // what he carries: materials, item keys, and under 990 his bank tickets
-    std::map<int, int> visitMap;  // by location: 0 still to visit, 1 done
-
-    virtual std::string GetName(bool generated) const = 0;
+    // --- Names and texts (HeroNames.cpp)
+    std::string GetName(bool generated) const;
     // As words, or as the code that stored texts carry: "c2" for the class, "c2&h120" with the hero's name.
-    virtual std::string GetClassName(bool withHero, bool asCode) const = 0;
-    virtual int BattleScore() const = 0;
-    virtual int HeroState() const = 0;     // -1 when he is free
-    virtual int MonthRevenue() const = 0;  // the tax that he pays for this month
+    std::string GetClassName(bool withName, bool asCode) const;
+    std::string PositionText() const;  // where he is and what he does, as a sentence
+    std::string GetAniFileName() const;
+    std::string GetTxBFileName() const;
+    std::string GetTxSFileName() const;
+    std::string GetDeadFileName() const;
 
-    virtual void AddMoodPoint(int points) = 0;
-    virtual void AddCoin(int amount) = 0;
-    virtual void AddExp(int amount) = 0;
-    virtual void AddReputation(int amount) = 0;
-    virtual void LeaveTeam() = 0;
-    virtual void SetDefault() = 0;  // back to his life in the town
-    virtual void UpdateBaseInfo(const peopleInfo& candidate) = 0;
-    // Moves into the town: fed and rested, with his first purse. A level above 0 makes him that experienced.
-    virtual void MoveIn(int level) = 0;
-    virtual void StartAnywhere() = 0;  // somewhere in the town instead of at its gate
-    virtual void ResetVisitMap() = 0;
-    virtual void SetTmpWaitingTime(float seconds) = 0;
+    // --- Becoming a townsman (Newcomer.cpp)
+    void UpdateBaseInfo(const peopleInfo& candidate);
+    void MoveIn(int level);  // fed and rested, with his first purse; a level above 0 makes him that experienced
+    void StartAnywhere();    // somewhere in the town instead of at its gate
 
-    int Tickets() const {
-        const auto found = bag.find(990);
-        return found == bag.end() ? 0 : found->second;
-    }
+    // --- Attributes (Attributes.cpp). Asking for them changes nothing in him.
+    struct What {
+        bool equipment = true, talents = true;
+    };
+    HeroAttr AttrAt(int level, int quality, What with) const;
+    int BattleScoreAt(int level, int quality) const;
+    int BattleScore() const { return BattleScoreAt(level, quality); }
+    // `attr` and `battleDef` anew, as when he dresses, rises or goes to fight: what he wears wears off a little. In a
+    // fight the effects stay that his team shares with him.
+    void MakeAttr();
+    void UpdateEffects();      // talentValues and skillValues, from his own talents and skills
+    void ResetBattleSkills();  // ready again, and those of his class alone
+    // Adds what his talents or skills do: to himself, to himself and his team, to the others of his team.
+    using Effects = std::map<int, int>;
+    void CalTalent(Effects& own, Effects& selfAndTeam, Effects& teamOnly) const;
+    void CalSkill(Effects& own, Effects& selfAndTeam, Effects& teamOnly) const;
+    int Talent(giftConfig::Kind kind) const;  // percent; 0 without one
+    void ClearEffectData();                   // the battle's: rests and buffs
+    bool IsBoostMonth() const;
+
+    // --- Experience, class, studies (Growth.cpp, ClassChange.cpp, Study.cpp, Training.cpp)
+    std::int64_t AddExp(int amount);
+    void CalHeroLevel(std::int64_t exp);
+    int MaxExp() const;
+    int MaxLevel() const;
+    int GetHeroExpType() const;                                                     // 0 adventurer, 1 base, 2 advanced
     int GetHeroClassType() const { return classId > 10 ? classId / 10 : classId; }  // the base class, 1 to 5
+    void Transfer(int fromClass, int toClass);
+    void Transfer2(int fromClass, int toClass);
+    void ChangeClass(int fromClass, int toClass);
+    void FreshStudySkill(int diamonds);
+    void InitStudySkill();
+    int GetStudyPoint() const;
+    int GetStudyIndex() const;
+    bool CompleteStudySkill(int index);
+    bool StartTrain(int buildingId);
+    bool UpdateTrainTime(float dt);
+    void AddTrainParam(int index, int amount);
+    bool FinishTrain();
+
+    // --- Gear (Equipment.cpp, AutoCraft.cpp). Slots 0 to 5 are the parts 1 to 6 of the item table.
+    int GetEqu(int slot) const;                   // -1 for none
+    bool IsCanUse(int itemKey) const;             // made for his class, and he is experienced enough
+    void Wear(int itemKey);                       // what he wore there goes into his bag
+    void UpdateEquipment(int slot, int itemKey);  // what he wore there is gone
+    void UpdateEquHp(int slot);                   // may wear off a little
+    void UpdateEquHp();                           // all of it, as after a fight
+    int RepairEqu();                              // coins paid
+    bool AutoCraft(int part);
+    bool AutoCraftTools();
+
+    // --- Needs (Needs.cpp, Meals.cpp, Death.cpp, Work.cpp)
+    int GetMaxFood() const;
+    bool IsNeedFood(float fraction) const;
+    bool IsNeedFatigue(float fraction) const;
+    void ChangeValueOutHotel(bool alsoFatigue);
+    float AddFatigueEvent(int occupiedRooms);
+    bool Rest();
+    bool Ai_BuyFood(int buildingId);
+    bool BuyFood(int buildingId, int foodKey, int unitPrice, int quantity);
+    void EnterChurch();
+    int DeathPenalty();
+    bool UpdateChurchTime(float dt);
+    bool Revive();
+    void Ai_CheckWorkEvent(int buildingId);
+    void DoWorkEvent(int buildingId, int minutes);
+    bool IsWorkState() const;  // has a place at work, also while his pay waits for him
+    float GetWorkTime() const;
+    bool FinishWork();
+
+    // --- Purse, mood, fame (HeroPurse.cpp); trade (Trading.cpp)
+    std::int64_t AddCoin(int amount);
+    void SetDefaultCoin();
+    int AddReputation(int points);
+    void AddMoodPoint(int points);
+    int MoodPointLevel() const;  // 1 to 5
+    int MonthRevenue() const;    // the tax that he pays for this month
+    void OpenBoxId(int boxId);
+    void CommitTask();
+    int Tickets() const;
+    bool IsDoTheft() const;
+    void FreshTradeMap(bool keep);
+    void ReadyForTrade();
+    int DoTrade(int offer);
+    void Ai_CheckTicket();
+    void BuyTicket(int count);
+    void SellTicket(int count);
+    bool IsHasItemForSaling() const;
+
+    // --- His tour, walks and talk (Tour.cpp, Walk.cpp, Talk.cpp)
+    void ResetVisitMap();
+    int NextVisitIndex();
+    void SetVisited(int location, int value) { visitMap[location] = value; }
+    void SavePath(std::span<const int> points);
+    int GetNextPathIndex() const { return path.empty() ? -1 : path.back(); }
+    void ArrivedNextPathIndex();
+    bool IsArrived() const { return path.empty(); }
+    Vec2 GetPostion() const;
+    bool UpdateWaitTime(float dt);
+    void AddVisitorLog(int buildingId);
+    void MovingTo(Vec2 from, Vec2 to, int place, int situation, int speed, float delay);
+    bool UpdateMovingTime(float dt);
+    bool IsMovingCompleted() const { return moveElapsed >= moveDuration; }
+    void FinishMove() { moveElapsed = moveDuration; }
+    bool IsTracing() const;  // the player follows him
+    bool IsMemberTracing() const;
+
+    // --- The square, teams and trips (Square.cpp, Trips.cpp)
+    void ResetSquareTime();
+    bool UpdateSquareTime(float dt);
+    void ResetEventTime();
+    bool UpdateEventTime(float dt);
+    void DoPalzaEnvet(int squareLevel, int fallbackId);
+    Hero* findLeader();
+    void LeaveTeam();
+    int TeamHeroMaxLevel() const;
+    bool IsMembersArrived(int atLocation);
+    void SetTeamTmpWaitingTime(float step);
+    void SetTmpWaitingTime(float seconds) { tmpWaitingTime = seconds; }
+    bool UpdateTmpWaitingTime(float dt);
+    bool Recall(bool confirmed, bool free);
+    int MapIndex(bool dungeon) const;
+
+    // --- The record in the open slot (HeroArchive.cpp)
+    void Save();
 };

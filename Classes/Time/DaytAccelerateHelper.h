@@ -29,6 +29,7 @@ public:
     float GetCurTickPercent() const { return 1 - phaseLeft[phaseIndex] / phaseLength[phaseIndex]; }
     bool IsDark() const { return phaseIndex > 2; }  // lamps burn
     std::string GetStateStr() const;
+    int Month() const { return day % DaysAYear / DaysAMonth + 1; }
     int GetSeason(int d) const;            // 1 to 4; of day d, -1: today
     std::string Time2String(int d) const;  // the same
     void SpeedWorkStep(int n) { speedStep = phaseLeft[Work] / static_cast<float>(n); }

@@ -31,8 +31,7 @@ float Luck() {
 
 }  // namespace
 
-void OfflineHelper::HeroDrop(Hero& hero, int minutes) {
-    const int score = hero.BattleScore();
+void OfflineHelper::HeroDrop(Hero& hero, int score, int minutes) {
     const timefoundConfig* band = mapIndex(score);
     if (!band) return;
     DataManager& town = *DataManager::Instance();
@@ -54,7 +53,7 @@ void OfflineHelper::HeroDrop(Hero& hero, int minutes) {
 }
 
 void OfflineHelper::CalOffline(int minutes) {
-    for (Hero* hero : EntityManager::Instance()->Townsmen()) HeroDrop(*hero, minutes);
+    for (Hero* hero : EntityManager::Instance()->Townsmen()) HeroDrop(*hero, hero->BattleScore(), minutes);
     DataManager::Instance()->Save(true);
 }
 

@@ -5,8 +5,8 @@ class Hero;
 
 class OfflineHelper {
 public:
-    static void CalOffline(int minutes);  // for every hero of the town; saves
-    static void HeroDrop(Hero& hero, int minutes);
+    static void CalOffline(int minutes);                       // for every hero of the town; saves
+    static void HeroDrop(Hero& hero, int score, int minutes);  // `score`: his strength in battle
 
     static void Start();
     static void End(bool show);  // shows the player what came in since Start

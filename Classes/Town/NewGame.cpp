@@ -60,7 +60,6 @@ bool InitHero(int count, int levelledCount, int level, bool randomStart) {
     while (static_cast<int>(people.size()) < count) DataHelper::AdventurersAppearQualityRate(0, people, true);
     for (int i = 0; i < count; ++i) {
         std::unique_ptr<Hero> hero = heroes.MakeHero(1);
-        if (!hero) break;
         hero->UpdateBaseInfo(people[i]);
         hero->MoveIn(i < levelledCount ? level : 0);
         hero->SetTmpWaitingTime(Helper::ArrivalDelay(i));

@@ -16,8 +16,6 @@ namespace {
 
 enum Job { Adventurer, Warrior, Mage, Pastor, Thief };
 
-constexpr float kSent = 999999;  // the station mark of a hero whom the automatic choice has placed
-
 int FeeOf(const Hero& hero) {
     using Helper::Constant;
     const float byLevel =
@@ -80,7 +78,7 @@ int DataManager::AutoTeamMember(int teamIndex, int minLevel) {
         const auto spot = std::find(team.begin() + from, team.begin() + to, -1);
         if (left < 1 || spot == team.begin() + to) return;
         *spot = hero->id;
-        hero->stationMark = kSent;
+        hero->stationMark = Hero::Sent;
         --left;
     };
     for (Job job : {Pastor, Mage})

@@ -92,7 +92,6 @@ void DataManager::AddVisitor() {
     EntityManager& heroes = *EntityManager::Instance();
     for (int i = 0; i < count; ++i) {
         std::unique_ptr<Hero> hero = heroes.MakeHero(1);
-        if (!hero) return;
         peopleInfo& person = people[i];
         person.nameId = nameConfig::Visitor;
         person.name = Helper::FindNameStr(nameConfig::Visitor, person.gender);

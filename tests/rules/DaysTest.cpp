@@ -58,7 +58,7 @@ TEST_F(DaysTest, MonthsBringVisitorsAndSomeEndTheChosenSeason) {
 }
 
 TEST_F(DaysTest, HighTaxesSpoilTheMood) {
-    PlainHero& hero = AddHero(1);
+    Hero& hero = AddHero(1);
     struct Case {
         int tax, mood, draw, after;
     };
@@ -93,8 +93,8 @@ TEST_F(DaysTest, OneJobOfAQueueRunsAtATime) {
 }
 
 TEST_F(DaysTest, TheMonthTaxesHeroesAndPaysDividendsAndWages) {
-    const int taxes[] = {300, 0, 100};
-    for (int i = 0; i < 3; ++i) AddHero(i + 1).tax = taxes[i];
+    const int coins[] = {375, 0, 125};
+    for (int i = 0; i < 3; ++i) AddHero(i + 1).coin = coins[i];
     AddHero(9).stationMark = Hero::Visitor;
     heroes.GetEntityFromID(2)->bag[990] = 3;
     heroes.GetEntityFromID(3)->location = 15;
@@ -104,7 +104,7 @@ TEST_F(DaysTest, TheMonthTaxesHeroesAndPaysDividendsAndWages) {
 
     EXPECT_EQ(town.coin, 250);
     EXPECT_EQ(heroes.GetEntityFromID(2)->coin, 150);
-    EXPECT_EQ(heroes.GetEntityFromID(3)->coin, 40);
+    EXPECT_EQ(heroes.GetEntityFromID(3)->coin, 125 + 40);
     EXPECT_EQ(heroes.GetEntityFromID(1)->moodPoint, 5);
     EXPECT_EQ(town.buildingLogs[5], std::vector<std::string>{"44|c1&h10|40"});
     const auto& month = town.revenueInfoMap.at(1);
@@ -117,21 +117,21 @@ TEST_F(DaysTest, TheMonthTaxesHeroesAndPaysDividendsAndWages) {
 }
 
 TEST_F(DaysTest, TheStrongestOfEachHallLeadsIt) {
-    AddHero(1, 2).score = 50;
-    AddHero(2, 22).score = 50;
-    AddHero(3, 4).score = 1;
+    AddHero(1, 2, 30);
+    AddHero(2, 22, 30);
+    AddHero(3, 4);
+    AddHero(4, 4);
     heroes.GetEntityFromID(1)->age = 120;
     town.YearEvent(1);
-    EXPECT_EQ(town.hallLeader, (std::array{2, -1, 3, -1}));
+    EXPECT_EQ(town.hallLeader, (std::array{2, -1, 4, -1})) << "of two equals the newer one";
     EXPECT_EQ(heroes.GetEntityFromID(1)->age, 120);
-    EXPECT_EQ(heroes.GetEntityFromID(2)->age, 1);
+    EXPECT_EQ(heroes.GetEntityFromID(2)->age, 13);
 }
 
 TEST_F(DaysTest, ATownLivesForTenYears) {
     InitGame();
     InitHero(-1, 2, 5, false);
     town.calendar.Start();
-    for (Hero* hero : heroes.Heroes()) static_cast<PlainHero*>(hero)->tax = 100;
     for (int year = 1; year <= 10; ++year) {
         Live(48 * Day);
         for (const Hero* hero : heroes.Heroes())

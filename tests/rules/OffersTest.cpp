@@ -12,7 +12,7 @@ struct OffersTest : TownTest {
 };
 
 TEST_F(OffersTest, AHeroesOfferGetsCheaperWithTime) {
-    PlainHero& seller = AddHero(3);
+    Hero& seller = AddHero(3);
     for (const auto& [secondsAgo, researched, paid] : {std::tuple{0, false, 1000},
                                                        {Protected + Step - 1, false, 1000},
                                                        {Protected + Step, false, 900},

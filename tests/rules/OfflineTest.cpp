@@ -19,26 +19,25 @@ TEST_F(OfflineTest, HeroesBringHomeWhatTheirStrengthAllows) {
         {900000, 2, 10, 0, {}},
     };
     for (const auto& [score, areas, level, draws, gains] : cases) {
-        PlainHero hero(1, 1, -1);
-        hero.score = score;
-        hero.level = level;
+        Hero hero(1, 21, -1);
+        hero.level = town.worldLevel = level;
         town.duplicate = {{100, 1}, {200, areas >= 2}};
         town.coin = town.worldExp = 0;
         if (draws == 6) Random::Script({1, 0, 1, 1, 1, 1});
         if (draws == 4) Random::Script({1, 1, 1, 1});
-        OfflineHelper::HeroDrop(hero, 60);
+        OfflineHelper::HeroDrop(hero, score, 60);
         EXPECT_EQ(Random::Scripted(), 0) << score;
-        const std::array<int, 6> got{hero.bag[101], hero.reputation, static_cast<int>(hero.coin),
-                                     hero.exp,      town.coin,       town.worldExp};
+        const std::array<int, 6> got{
+            hero.bag[101], hero.reputation, static_cast<int>(hero.coin), static_cast<int>(hero.exp),
+            town.coin,     town.worldExp};
         EXPECT_EQ(got, gains) << score;
         EXPECT_EQ(hero.bag.size(), 1) << score;
     }
 }
 
 TEST_F(OfflineTest, VisitorsStayOut) {
-    AddHero(1).score = 5000;
-    PlainHero& visitor = AddHero(2);
-    visitor.score = 5000;
+    AddHero(1, 2, 30);
+    Hero& visitor = AddHero(2, 2, 30);
     visitor.stationMark = Hero::Visitor;
     OfflineHelper::CalOffline(1000);
     EXPECT_GT(heroes.GetEntityFromID(1)->coin, 0);

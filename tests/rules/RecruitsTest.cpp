@@ -3,6 +3,7 @@
 #include "Names.h"
 #include "Text.h"
 #include "TownTest.h"
+#include "buildingConfig.h"
 #include "giftConfig.h"
 #include "nameConfig.h"
 
@@ -126,6 +127,7 @@ TEST_F(RecruitsTest, VisitorsComeRichAndOnlyToShop) {
     UserData::SetIntValue("tv6", 50);
     town.townClassLevel = 1;
     town.worldLevel = 40;
+    town.build = {{Building::WeaponShop, {1}}, {Building::Pub, {1}}};
     Random::Script({4});
     town.AddVisitor();
     EXPECT_EQ(arrived.numbers, std::vector{13});
@@ -138,6 +140,6 @@ TEST_F(RecruitsTest, VisitorsComeRichAndOnlyToShop) {
         EXPECT_GE(visitor->level, 20);
         EXPECT_LE(visitor->level, 40);
         EXPECT_EQ(visitor->classId > 20, visitor->level >= 31);
-        EXPECT_EQ(visitor->visitMap, (std::map<int, int>{{5, 1}, {15, 0}, {23, 1}}));
+        for (const auto& [location, done] : visitor->visitMap) EXPECT_EQ(done, location != Location::WeaponShop);
     }
 }

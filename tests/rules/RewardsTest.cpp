@@ -178,8 +178,8 @@ TEST_F(RewardsTest, PatienceBringsASpecialHeroWhoIsNotThereYet) {
               (std::vector<Reward>{{RewardKind::Diamonds, 999, 100}, {RewardKind::SpecialHero, notOwned[1], 1}}));
     EXPECT_EQ(town.gashaponPity, 0);
 
-    Random::Script({0, 0, 1, 0, 0, 1, 4, 0, 100});
     AddHero(2).spId = 101;
+    Random::Script({0, 0, 1, 0, 0, 1, 4, 0, 100});
     machine.DoGashaponing(1);
     EXPECT_EQ(Random::Scripted(), 0) << "who is there already is drawn again";
     EXPECT_EQ(town.gashaponPity, 1);

@@ -11,11 +11,10 @@ struct TeamsTest : TownTest {
 };
 
 TEST_F(TeamsTest, TheAutomaticChoicePutsEveryoneInHisRow) {
-    for (const auto& [id, classId] : {std::pair{1, 2}, {2, 21}, {3, 2}, {4, 4}, {5, 3}, {6, 1}, {7, 1}}) {
-        AddHero(id, classId).level = 10 * id;
-    }
+    for (const auto& [id, classId] : {std::pair{1, 2}, {2, 21}, {3, 2}, {4, 4}, {5, 3}, {6, 1}, {7, 1}})
+        AddHero(id, classId, 10 * id);
     heroes.GetEntityFromID(3)->teamId = 3;
-    for (int busy : {1, 2}) static_cast<PlainHero*>(heroes.GetEntityFromID(busy))->state = 4;
+    town.workerInfoMap[5] = {{1, 60, 40}, {2, 60, 40}};
     // The first warrior is too busy; nobody asks the third, who is in a team.
     Random::Script({79, 80, 0, 0, 0, 0, 0, 0, 1});
     EXPECT_EQ(town.AutoTeamMember(2, 0), 5);

@@ -51,9 +51,7 @@ void UpdateHeroCount(Label* label) {
 }
 
 bool UpdateItemLable(Label* label, int itemKey, int need) {
-    const auto& bag = DataManager::Instance()->bag;
-    const auto found = bag.find(itemKey);
-    const int have = found == bag.end() ? 0 : found->second;
+    const int have = DataHelper::CountOf(DataManager::Instance()->bag, itemKey);
     UpdateLableWithColor(label, Format("%d/%d", have, need), have >= need ? Color::Green : Color::Red);
     return have >= need;
 }

@@ -1,0 +1,56 @@
+// His money, his fame and his mood, and what he pays the town for living in it.
+#include <algorithm>
+
+#include "DataHelper.h"
+#include "DataManager.h"
+#include "Hero.h"
+#include "Maths.h"
+#include "Random.h"
+
+using Kind = giftConfig::Kind;
+
+std::int64_t Hero::AddCoin(int amount) {
+    if (amount > 0) amount = Cut(static_cast<float>(amount) * static_cast<float>(Talent(Kind::Coins) + 100) / 100);
+    return coin = std::max<std::int64_t>(coin + amount, 0);
+}
+
+void Hero::SetDefaultCoin() {
+    using Helper::Constant;
+    const float least = Constant("Adventurers.GoldBaseMin"), most = Constant("Adventurers.GoldBaseMax");
+    const float base = Constant("Adventurers.GoldBaseLv") + least + (most - least) * Random::Real();
+    coin = Cut(base * (static_cast<float>(Talent(Kind::StartingCoins)) / 100 + 1));
+}
+
+int Hero::AddReputation(int points) {
+    int gain = points > 1000 ? 0 : points;
+    if (gain > 0) gain = Cut(static_cast<float>(gain) * static_cast<float>(Talent(Kind::Reputation) + 100) / 100);
+    int& fame = DataManager::Instance()->reputation;
+    fame = Added(fame, gain);
+    return reputation = Added(reputation, gain);
+}
+
+void Hero::AddMoodPoint(int points) {
+    moodPoint = std::clamp(moodPoint + points, 0, 255);
+}
+
+int Hero::MoodPointLevel() const {
+    return std::clamp(moodPoint / 50, 0, 4) + 1;
+}
+
+int Hero::Tickets() const {
+    constexpr int ticket = 990;
+    return DataHelper::CountOf(bag, ticket);
+}
+
+int Hero::MonthRevenue() const {
+    constexpr float byQuality[] = {1, 1, 1.2f, 1.5f, 2, 3};
+    constexpr float byClass[] = {1, 1, 1.2f, 1, 1, 1.2f};
+    int tax = std::min(level * 20 + 500, 1500);
+    for (float factor : {byQuality[std::clamp(quality, 0, 5)], byClass[GetHeroClassType()],
+                         age <= 11   ? 0.8f
+                         : age <= 19 ? 1.2f
+                         : age <= 49 ? 1.5f
+                                     : 1.0f})
+        tax = Cut(static_cast<float>(tax) * factor);
+    return coin < tax ? Cut(static_cast<float>(coin) * 0.8f) : tax;
+}

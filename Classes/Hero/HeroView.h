@@ -1,0 +1,20 @@
+// Who looks at the heroes: the map, the rooms, the street under a followed hero. Nothing happens while nobody looks,
+// and what a view draws by chance comes from a source of its own, so that a watched town lives as an unwatched one.
+#pragma once
+#include "Provided.h"
+
+class Hero;
+
+class HeroView : public Provided<HeroView> {
+public:
+    // A move of his begins: the record says from where to where. `place` and `situation` choose what he may say, -1 for
+    // nothing.
+    virtual void Moves(const Hero& /*hero*/, int /*place*/, int /*situation*/) {}
+    virtual void Arrives(const Hero& /*hero*/, int /*location*/) {}  // is inside from now on
+    virtual void Leaves(const Hero& /*hero*/, int /*location*/) {}
+    virtual void HasBought(const Hero& /*hero*/, int /*itemKey*/) {}
+    virtual void CoinsRise(int /*building*/, int /*coins*/) {}
+    virtual void FollowedMoved(const Hero& /*hero*/) {}  // the view of the followed hero has to change
+    virtual void AsksForRecall(const Hero& /*hero*/) {}  // a recall that the player has to confirm first
+    virtual float ExtraWidth() const { return 0; }       // of a wide window, on each side
+};

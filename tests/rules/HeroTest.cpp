@@ -1,0 +1,143 @@
+#include <functional>
+
+#include "Names.h"
+#include "Text.h"
+#include "TownTest.h"
+#include "buildingConfig.h"
+
+struct HeroTest : TownTest {
+    // A warrior of level 10 who was not born in this month.
+    Hero& AddWarrior(int id) {
+        Hero& hero = AddHero(id, 2, 10);
+        hero.birthMonth = 2;
+        return hero;
+    }
+};
+
+TEST_F(HeroTest, StrengthComesFromClassGradeGodsGearTalentsAndTraining) {
+    constexpr int sword = 111103;
+    const struct {
+        const char* what;
+        std::function<void(Hero& hero)> change;
+        int attack, defence, hp;
+    } cases[] = {{"nothing more", [](Hero&) {}, 40, 60, 480},
+                 {"grade 3", [](Hero& hero) { hero.quality = 3; }, 50, 75, 600},
+                 {"his birthday's month", [](Hero& hero) { hero.birthMonth = 1; }, 50, 75, 600},
+                 {"the warriors' god", [](Hero& hero) { hero.prayId = 1; }, 44, 60, 480},
+                 {"a good sword", [](Hero& hero) { hero.UpdateEquipment(0, sword); }, 148, 60, 480},
+                 {"a noble at his best",
+                  [](Hero& hero) {
+                      hero.talents = {{9014, 0}}, hero.skills = {{111, 3}};
+                  },
+                  40, 60, 570},
+                 {"some training",
+                  [](Hero& hero) {
+                      hero.trainParams = {5, 0, 50};
+                  },
+                  45, 69, 480}};
+    town.prayInfoMap[1] = {1, 8, 0};
+    for (const auto& [what, change, attack, defence, hp] : cases) {
+        Hero& hero = AddWarrior(1);
+        change(hero);
+        hero.MakeAttr();
+        EXPECT_EQ(std::tie(hero.attr.att, hero.attr.def, hero.attr.hpMax), std::tie(attack, defence, hp)) << what;
+        heroes.RemoveEntity(1);
+    }
+}
+
+TEST_F(HeroTest, AskingForHisStrengthChangesNothing) {
+    Hero& hero = AddWarrior(1);
+    hero.talents[9014] = 5;
+    hero.UpdateEquipment(0, 111103);
+    const HeroRecord before = hero;
+    Random::Script({0});
+    EXPECT_EQ(hero.BattleScore(), 4560);
+    EXPECT_EQ(hero.BattleScoreAt(11, 1), 4717);
+    EXPECT_GT(hero.BattleScoreAt(10, 2), 4560);
+    EXPECT_EQ(hero.equHp, before.equHp);
+    EXPECT_EQ(hero.attr, before.attr);
+    EXPECT_EQ(Random::Scripted(), 1);
+}
+
+TEST_F(HeroTest, TheTownHoldsBackWhoRunsAheadOfIt) {
+    town.worldLevel = 10;
+    for (const auto& [level, amount, gained] :
+         {std::tuple{3, 100, 100}, {12, 100, 60}, {13, 100, 39}, {15, 100, 0}, {10, -100, -100}}) {
+        Hero& hero = AddHero(1, 2, level);
+        const std::int64_t before = hero.exp;
+        EXPECT_EQ(hero.AddExp(amount) - before, gained) << level;
+        heroes.RemoveEntity(1);
+    }
+}
+
+TEST_F(HeroTest, EachSortOfClassHasItsLastLevel) {
+    town.worldLevel = 70;
+    for (const auto& [classId, last] : {std::pair{1, 10}, {2, 30}, {21, 70}}) {
+        Hero& hero = AddHero(1, classId);
+        hero.AddExp(100000000);
+        EXPECT_EQ(hero.level, last);
+        EXPECT_EQ(hero.attr.hpMax, hero.AttrAt(last, 1, {}).hpMax);
+        EXPECT_EQ(hero.AddExp(1000), hero.MaxExp());
+        heroes.RemoveEntity(1);
+    }
+    EXPECT_EQ(town.buildingLogs[1], (std::vector<std::string>{"05|c1&h10|10", "05|c2&h10|30", "05|c21&h10|70"}));
+}
+
+TEST_F(HeroTest, TaxesFollowLevelGradeClassAgeAndPurse) {
+    Hero& hero = AddHero(1, 21, 60);
+    hero.quality = 5;
+    hero.age = 30;
+    hero.coin = 100000;
+    EXPECT_EQ(hero.MonthRevenue(), 8100);
+    hero.coin = 5000;
+    EXPECT_EQ(hero.MonthRevenue(), 4000);
+    EXPECT_EQ(hero.coin, 5000);
+}
+
+TEST_F(HeroTest, TalentsRaiseWhatHeGainsButNotWhatHeSpends) {
+    Hero& hero = AddHero(1);
+    hero.talents = {{9005, 0}, {9012, 0}};
+    hero.MakeAttr();
+    EXPECT_EQ(hero.AddCoin(100), 110);
+    EXPECT_EQ(hero.AddCoin(-100), 10);
+    EXPECT_EQ(hero.AddCoin(-100), 0);
+    EXPECT_EQ(hero.AddReputation(1000), 1100);
+    EXPECT_EQ(hero.AddReputation(1001), 1100) << "nothing brings so much at once";
+    EXPECT_EQ(town.reputation, 1100);
+}
+
+TEST_F(HeroTest, ASpecialHeroIsWhoHisStorySays) {
+    const Hero hero(9, 1, 2);
+    EXPECT_EQ(std::tie(hero.classId, hero.gender, hero.quality, hero.nameId), std::tuple(41, 1, 3, -2));
+    EXPECT_EQ(hero.GetName(false), Helper::FindNameStr(-2, 1));
+    EXPECT_EQ(hero.GetClassName(true, true), "c41&h-19");
+    EXPECT_FALSE(Hero(10, 2, 1001).IsSpecial());
+}
+
+TEST_F(HeroTest, HeMeansToVisitWhatStandsAndIsForHim) {
+    for (int building : {Building::Inn, Building::Pub, Building::WarriorsHall, Building::MagesHall})
+        town.build[building].level = 1;
+    const struct {
+        int classId, level;
+        std::vector<int> open;
+    } cases[] = {{1, 9, {6, 10, 23}}, {1, 10, {6, 10, 19, 20, 23}}, {22, 40, {6, 10, 19, 23}}, {5, 20, {6, 10, 23}}};
+    for (const auto& [classId, level, open] : cases) {
+        Hero& hero = AddHero(1, classId, level);
+        hero.ResetVisitMap();
+        std::vector<int> found;
+        for (const auto& [location, done] : hero.visitMap)
+            if (done == 0) found.push_back(location);
+        EXPECT_EQ(found, open) << classId;
+        heroes.RemoveEntity(1);
+    }
+}
+
+TEST_F(HeroTest, ATeamBreaksUpWithItsLeader) {
+    for (int id : {1, 2, 3, 4}) AddHero(id).teamId = 1;
+    heroes.GetEntityFromID(1)->memberIds = {2, 3, 4, 99};
+    heroes.GetEntityFromID(3)->LeaveTeam();
+    EXPECT_EQ(heroes.GetEntityFromID(1)->memberIds, (std::vector{2, 4, 99}));
+    EXPECT_EQ(heroes.GetEntityFromID(4)->teamId, 1);
+    heroes.GetEntityFromID(1)->LeaveTeam();
+    for (const Hero* hero : heroes.Heroes()) EXPECT_EQ(hero->teamId, -1);
+}

@@ -145,7 +145,10 @@ void Repeat(const LayoutValue& repeat, const Names& names, std::vector<LayoutVal
             const LayoutValue& item = inner["item"] = over.items[i];
             for (size_t k = 0; k < item.keys.size(); ++k) inner[item.keys[k]] = item.items[k];
         }
-        into.push_back(Expand(*of, inner));
+        if (of->IsObject() && !of->keys.empty() && of->keys[0] == "repeat")
+            Repeat(*of, inner, into);
+        else
+            into.push_back(Expand(*of, inner));
     }
 }
 

@@ -15,7 +15,9 @@
 #include "NineSlice.h"
 #include "PictureFamily.h"
 #include "Progress.h"
+#include "Random.h"
 #include "ScrollView.h"
+#include "Skeleton.h"
 #include "Sprite.h"
 #include "Translation.h"
 
@@ -196,6 +198,15 @@ std::unique_ptr<Node> MakeSpace(const LayoutProperties& p) {
     return space;
 }
 
+// Several of one kind move each in its own time.
+std::unique_ptr<Node> MakeFigure(const LayoutProperties& p) {
+    auto figure = Skeleton::Create(p.Main().Text());
+    if (!figure) throw LayoutError(p.Main(), "there is no figure \"" + p.Main().Text() + '"');
+    figure->Play(0, p.Text("plays", "on"), true);
+    figure->Advance(Whim::Real(0, 4));
+    return figure;
+}
+
 const std::map<std::string_view, std::unique_ptr<Node> (*)(const LayoutProperties&)> kKinds = {
     {"sprite", [](const LayoutProperties& p) -> std::unique_ptr<Node> { return Sprite::Create(p.Main().Text()); }},
     {"panel", MakePanel},
@@ -209,6 +220,7 @@ const std::map<std::string_view, std::unique_ptr<Node> (*)(const LayoutPropertie
     {"column", MakeLine},
     {"grid", MakeGrid},
     {"space", MakeSpace},
+    {"figure", MakeFigure},
 };
 
 // "right-12" puts the node's right edge 12 left of the right edge around it. Answers how far to move the node.

@@ -62,6 +62,7 @@ void MainTown::Bind(Binder<MainTown>& layout) {
     layout.Member("mZoom", &MainTown::mZoom);
     layout.Member("mTown", &MainTown::mTown);
     layout.Member("mLight", &MainTown::mLight);
+    layout.Member("mDusk", &MainTown::mDusk);
     layout.Member("mBg", &MainTown::mBg);
     layout.Member("mBg2", &MainTown::mBg2);
     layout.Member("mHeroContainer", &MainTown::mHeroContainer);
@@ -125,6 +126,7 @@ void MainTown::UpdatePlace(size_t place) {
     (alone ? mBuild[place] : mBuild[place]->Parent())->SetVisible(stands);
     if (Node* with = mBuild[place]->Child(kWithHouse)) with->SetVisible(stands);
     mBtn[place]->SetVisible(stands);
+    mLamps[place].glow->SetVisible(stands);
     mPlot[place]->SetVisible(!stands);
     UpdateFrame(mPlot[place], worked ? "site.png" : "plot.png");
 }

@@ -46,6 +46,10 @@ private:
     std::array<Button*, Places> mBtn{};
     Sprite *mBuildHelp = nullptr, *mBg = nullptr, *mBg2 = nullptr;
     Button* mBtnHelp = nullptr;
-    Node *mTown = nullptr, *mLight = nullptr;
-    std::vector<Node*> mLamps;  // of houses and streets, dark by day
+    Node *mTown = nullptr, *mLight = nullptr, *mDusk = nullptr;
+    struct Lamp {
+        Node *panes, *glow;  // a street lamp has no panes
+    };
+    std::vector<Lamp> mLamps;  // those of the places first
+    bool mDark = false;
 };

@@ -1,15 +1,14 @@
 // The map through the year and the day: pictures of the season, snow on the roofs, lamps and clouds.
-#include <random>
-
 #include "Action.h"
 #include "DataManager.h"
 #include "Format.h"
 #include "MainTown.h"
+#include "Random.h"
 #include "Skeleton.h"
 
 namespace {
 constexpr int kWinter = 4, kSnowSkin = 1;
-constexpr int kLamp = 999;
+constexpr int kPanes = 999;  // a house's windows when somebody is at home
 
 // Pictures that the map shows under one name all year, and what the season draws behind it.
 struct Seasonal {
@@ -31,29 +30,27 @@ struct Roofs {
 constexpr Roofs kRoofs[] = {{"build%.2d.png", 0, 25}, {"S%d.png", 0, 14},  {"fas%d.png", 1, 4}, {"C%d.png", 1, 1},
                             {"D%d.png", 1, 1},        {"Men%d.png", 0, 2}, {"bgItem.png", 0, 0}};
 
-// The look draws by chance from a source of its own: a watched town lives as an unwatched one.
-int Chance(int from, int to) {
-    static std::minstd_rand random;
-    return std::uniform_int_distribution(from, to)(random);
-}
-
 int SeasonShown() {
     const DaytAccelerateHelper& calendar = DataManager::Instance()->calendar;
     return calendar.seasonOverride ? calendar.seasonOverride : calendar.GetSeason(-1);
 }
 
-void FindLamps(Node& node, std::vector<Node*>& lamps) {
-    if (node.Tag() == kLamp) lamps.push_back(&node);
-    for (Node* child : node.Children()) FindLamps(*child, lamps);
+void FindPanes(Node& node, std::vector<Node*>& panes) {
+    if (node.Tag() == kPanes) panes.push_back(&node);
+    for (Node* child : node.Children()) FindPanes(*child, panes);
 }
 
 void Drift(Skeleton& clouds) {
-    clouds.Play(0, Format("cloud%d", Chance(1, 8)), false);
+    clouds.Play(0, Format("cloud%d", Whim::Int(1, 8)), false);
 }
 }  // namespace
 
+// The layout has a glow for each house with windows, in the same order, and then those of the street lamps.
 void MainTown::OnLoaded() {
-    FindLamps(*mHeroContainer, mLamps);
+    std::vector<Node*> panes;
+    FindPanes(*mHeroContainer, panes);
+    for (Node* glow : mLight->Children())
+        if (glow != mDusk) mLamps.push_back({mLamps.size() < panes.size() ? panes[mLamps.size()] : nullptr, glow});
 }
 
 void MainTown::UpdateBg() {
@@ -73,16 +70,21 @@ void MainTown::OnSkin(Node*, int) {
         }
 }
 
-// One after the other, as if somebody walked from lamp to lamp.
+// Lamps come on one after the other, as if somebody walked from house to house.
 void MainTown::ShowLight(bool on) {
-    constexpr int kAll = 40;  // tenths of a second
-    mLight->SetVisible(on);
-    for (Node* lamp : mLamps) {
-        if (on && !lamp->Visible()) {
-            lamp->SetOpacity(0);
-            lamp->Run(Sequence(Wait(static_cast<float>(Chance(0, kAll)) / 10), FadeTo(0.4f, 255)));
-        }
-        lamp->SetVisible(on);
+    constexpr float kWalk = 5, kFade = 0.6f;  // seconds
+    constexpr uint8_t kDuskDepth = 105;
+    if (std::exchange(mDark, on) == on) return;
+    const auto fade = [](Node* node, float wait, uint8_t to) {
+        if (!node) return;
+        node->StopAllActions();
+        node->Run(Sequence(Wait(wait), FadeTo(kFade, to)));
+    };
+    fade(mDusk, 0, on ? kDuskDepth : 0);
+    for (const auto& [panes, glow] : mLamps) {
+        const float wait = on ? Whim::Real(0, kWalk) : 0;
+        fade(panes, wait, on ? 255 : 0);
+        fade(glow, wait, on ? 255 : 0);
     }
 }
 

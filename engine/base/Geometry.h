@@ -44,8 +44,9 @@ struct Color {
     friend bool operator==(Color, Color) = default;
     static const Color White, Black, Red, Green, Blue, Yellow, Grey;
 };
-inline constexpr Color Color::White{255, 255, 255}, Color::Black{0, 0, 0}, Color::Red{255, 0, 0},
-    Color::Green{0, 255, 0}, Color::Blue{0, 0, 255}, Color::Yellow{255, 255, 0}, Color::Grey{166, 166, 166};
+// As texts in them read well on a dark panel.
+inline constexpr Color Color::White{255, 255, 255}, Color::Black{0, 0, 0}, Color::Red{255, 112, 92},
+    Color::Green{152, 228, 96}, Color::Blue{112, 178, 255}, Color::Yellow{255, 222, 112}, Color::Grey{166, 166, 166};
 
 // Maps a node's own space to another one: x' = a x + c y + tx, y' = b x + d y + ty.
 struct Transform {

@@ -35,7 +35,7 @@ bool Box::NoteChanges() {
     bool changed = false;
     std::vector<Item> items;
     for (const auto& child : ChildList()) {
-        if (child.get() == mPanel) continue;
+        if (child.get() == mPanel || (mTight && !child->Visible())) continue;
         if (auto* box = dynamic_cast<Box*>(child.get())) box->Arrange();
         const Size size = child->ContentSize();
         const auto known = std::ranges::find(mItems, child.get(), &Item::node);

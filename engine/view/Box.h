@@ -1,6 +1,7 @@
 // Places its children: side by side, one below the other, or in a grid, so that nobody computes pixels.
 //
-// It follows when children come and go or change their size (a label with a new text); hidden ones keep their place.
+// It follows when children come and go or change their size (a label with a new text). Hidden ones keep their place,
+// or, in a tight box, leave it to the others.
 // Without a size of its own it is as large as they are, and a panel behind them grows along: toasts, price tags. Code
 // that needs the new places at once calls Arrange.
 #pragma once
@@ -23,6 +24,8 @@ public:
     // Where they stand along it when there is room to spare; `spread` puts the room between them.
     void SetPack(float pack) { mPack = pack; }
     void SetSpread(bool spread) { mSpread = spread; }
+
+    void SetTight(bool tight) { mTight = tight; }
 
     void SetPanel(std::string_view picture, Vec2 margin);
 
@@ -51,7 +54,7 @@ private:
     int mColumns;
     Size mCell, mOwnSize;
     float mAlign = 0.5f, mPack = 0.5f;
-    bool mSpread = false;
+    bool mSpread = false, mTight = false;
     NineSlice* mPanel = nullptr;
     Vec2 mMargin;
     std::vector<Item> mItems;

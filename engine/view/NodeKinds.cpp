@@ -161,6 +161,7 @@ std::unique_ptr<Node> MakeColor(const LayoutProperties& p) {
 // What rows, columns and grids have in common.
 std::unique_ptr<Box> MakeBox(const LayoutProperties& p, Box::Kind kind, Vec2 gap, int columns = 1) {
     auto box = std::make_unique<Box>(kind, gap, columns);
+    box->SetTight(p.Truth("tight", false));
     if (const auto* size = p.Find("size")) box->SetContentSize(SizeOf(*size));
     if (const auto* panel = p.Find("panel")) {
         const auto* margin = p.Find("margin");

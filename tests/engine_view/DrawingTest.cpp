@@ -166,19 +166,20 @@ TEST_F(DrawingTest, ClipsPicturesAndTouches) {
 }
 
 TEST_F(DrawingTest, CapturesANodeThatIsInNoScene) {
+    constexpr Color green{0, 255, 0}, blue{0, 0, 255};
     Node figure;
     figure.SetContentSize({100, 100});
     figure.SetPosition(700, 30);
     figure.Add(ColorLayer::Create(Color::Red, 255, {50, 100}));
-    figure.Add(ColorLayer::Create(Color::Green, 128, {100, 20}))->SetPosition(0, 80);
+    figure.Add(ColorLayer::Create(green, 128, {100, 20}))->SetPosition(0, 80);
     const TexturePtr picture = Capture(figure);
     ASSERT_TRUE(picture);
     EXPECT_EQ(picture->ContentSize(), (Size{100, 100}));
 
-    root->Add(ColorLayer::Create(Color::Blue, 255, {200, 200}));
+    root->Add(ColorLayer::Create(blue, 255, {200, 200}));
     root->Add(Sprite::Create(WholeFrame(picture)))->SetPosition(100, 100);
     EXPECT_EQ(At(60, 100), Color::Red);
-    EXPECT_EQ(At(130, 100), Color::Blue);  // nothing was drawn there
+    EXPECT_EQ(At(130, 100), blue);  // nothing was drawn there
     const Color mixed = At(130, 140);
     EXPECT_NEAR(mixed.g, 128, 3);
     EXPECT_NEAR(mixed.b, 127, 3);

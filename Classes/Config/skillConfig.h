@@ -13,6 +13,7 @@ struct skillConfig {
     enum class Scope { FrontRow, TwoRows, AllRows, Self };
     // What an effect is a multiple of: a value of the caster, or just the number 1.
     enum class Base { One, Attack, Defence, MagicAttack, MagicDefence, HP, Recovery, MP };
+    enum class Element { Steel, Fire, Ice, Light, Shadow, Poison, Wind, Earth };  // only what it looks like
     struct Effect {
         Base attribute = Base::One;
         Kind kind = Kind::BuffOnly;
@@ -41,6 +42,7 @@ struct skillConfig {
     int minHeroLevel = 0;
     int studyFee = 0;
     float battleScoreBonus = 0;
+    Element element = Element::Steel;
     TextGroup desc;
 
     static Columns columns() {
@@ -70,6 +72,7 @@ struct skillConfig {
                 {"minHeroLevel", &skillConfig::minHeroLevel},
                 {"studyFee", &skillConfig::studyFee},
                 {"battleScoreBonus", &skillConfig::battleScoreBonus},
+                {"element", &skillConfig::element},
                 {"desc", &skillConfig::desc}};
     }
 };

@@ -4,6 +4,7 @@
 #include "AllScreens.h"
 
 void RegisterScreens() {
+    LayoutClasses::Add<AttackEffect>();
     LayoutClasses::Add<CellGrid>();
     LayoutClasses::Add<Login>();
     LayoutClasses::Add<LoginPreview>();
@@ -11,14 +12,19 @@ void RegisterScreens() {
     LayoutClasses::Add<MainTown>();
     LayoutClasses::Add<MyScrollView>();
     LayoutClasses::Add<PanZoomLayer>();
+    LayoutClasses::Add<SkillEffect>();
     LayoutClasses::Add<SortNode>();
     LayoutClasses::Add<UIAboutTeam>();
     LayoutClasses::Add<UIAboutUs>();
     LayoutClasses::Add<UIAutoFitNode>();
-    LayoutClasses::Add<UICoinAndDiamond>();
+    LayoutClasses::Add<UIBattleDamge>();
+    LayoutClasses::Add<UIBattleLoading>();
     LayoutClasses::Add<UIBattleSence>();
+    LayoutClasses::Add<UIBossAppear>();
+    LayoutClasses::Add<UICoinAndDiamond>();
     LayoutClasses::Add<UIConfirmDlg>();
     LayoutClasses::Add<UIEquipLabel>();
+    LayoutClasses::Add<UIFail>();
     LayoutClasses::Add<UILabel>();
     LayoutClasses::Add<UILanguageSetting>();
     LayoutClasses::Add<UILanguageSetting2>();
@@ -27,8 +33,11 @@ void RegisterScreens() {
     LayoutClasses::Add<UIPrivacyStep0>();
     LayoutClasses::Add<UIPrivacyStep1>();
     LayoutClasses::Add<UISetting>();
+    LayoutClasses::Add<UIShowProp>();
+    LayoutClasses::Add<UIShowSkillName>();
     LayoutClasses::Add<UISysNotify>();
     LayoutClasses::Add<UITextTip>();
     LayoutClasses::Add<UITouchEffectLayer>();
     LayoutClasses::Add<UIWaiting>();
+    LayoutClasses::Add<UIWin>();
 }

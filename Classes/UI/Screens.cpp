@@ -14,6 +14,7 @@ void RegisterScreens() {
     LayoutClasses::Add<PanZoomLayer>();
     LayoutClasses::Add<SkillEffect>();
     LayoutClasses::Add<SortNode>();
+    LayoutClasses::Add<TownWeather>();
     LayoutClasses::Add<UIAboutTeam>();
     LayoutClasses::Add<UIAboutUs>();
     LayoutClasses::Add<UIAutoFitNode>();

@@ -3,6 +3,7 @@
 
 #include "Craft.h"
 #include "DataManager.h"
+#include "Events.h"
 #include "Files.h"
 #include "Fill.h"
 #include "Format.h"
@@ -42,6 +43,7 @@ constexpr Place kPlaces[] = {
 constexpr int kPlotTag = 903, kTimerTag = 908;  // and the building's id
 constexpr int kWithHouse = 1;                   // the tag of what comes and goes with a house's picture
 
+constexpr float kNewLight = 4;  // seconds
 constexpr int kLevelAndName = 2001, kBuildItFirst = 2354, kLater = 3004;
 
 // Null for a screen that is still to come.
@@ -62,7 +64,8 @@ void MainTown::Bind(Binder<MainTown>& layout) {
     layout.Member("mZoom", &MainTown::mZoom);
     layout.Member("mTown", &MainTown::mTown);
     layout.Member("mLight", &MainTown::mLight);
-    layout.Member("mDusk", &MainTown::mDusk);
+    layout.Member("mAir", &MainTown::mAir);
+    layout.Member("mWeather", &MainTown::mWeather);
     layout.Member("mBg", &MainTown::mBg);
     layout.Member("mBg2", &MainTown::mBg2);
     layout.Member("mHeroContainer", &MainTown::mHeroContainer);
@@ -84,6 +87,8 @@ void MainTown::OnEntered() {
     UpdateBuilding();
     UpdateBg();
     ShowLight(DaytAccelerateHelper::Instance()->IsDark());
+    UpdateAir(0);
+    Hear("DaytAccelerateMsg", [this](const Event&) { UpdateAir(kNewLight); });
     PanZoomLayer::GetBuildBtn = [this](int tag) { return GetBuildBtn(tag); };
     mZoom->SetPanBoundsRect(kMap);
     mZoom->SetScale(1);

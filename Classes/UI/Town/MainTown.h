@@ -11,6 +11,7 @@
 #include "Screen.h"
 #include "SortNode.h"
 #include "Sprite.h"
+#include "TownWeather.h"
 
 class MainTown : public Screen<MainTown> {
 public:
@@ -41,12 +42,14 @@ private:
     void UpdatePlace(size_t place);
     void MarkPlot(size_t place);
     void AddClouds();
+    void UpdateAir(float seconds);  // to the light of the hour
 
     std::array<Sprite*, Places> mBuild{}, mPlot{};
     std::array<Button*, Places> mBtn{};
     Sprite *mBuildHelp = nullptr, *mBg = nullptr, *mBg2 = nullptr;
     Button* mBtnHelp = nullptr;
-    Node *mTown = nullptr, *mLight = nullptr, *mDusk = nullptr;
+    Node *mTown = nullptr, *mLight = nullptr, *mAir = nullptr;
+    TownWeather* mWeather = nullptr;
     struct Lamp {
         Node *panes, *glow;  // a street lamp has no panes
     };

@@ -30,6 +30,15 @@ struct Roofs {
 constexpr Roofs kRoofs[] = {{"build%.2d.png", 0, 25}, {"S%d.png", 0, 14},  {"fas%d.png", 1, 4}, {"C%d.png", 1, 1},
                             {"D%d.png", 1, 1},        {"Men%d.png", 0, 2}, {"bgItem.png", 0, 0}};
 
+// The light of each phase of the day.
+struct Air {
+    Color tint;
+    uint8_t depth;
+};
+constexpr Air kHours[] = {{{255, 214, 150}, 34}, {{}, 0},
+                          {{255, 122, 66}, 52},  {{52, 26, 104}, 100},
+                          {{30, 18, 84}, 120},   {{112, 60, 140}, 78}};
+
 int SeasonShown() {
     const DaytAccelerateHelper& calendar = DataManager::Instance()->calendar;
     return calendar.seasonOverride ? calendar.seasonOverride : calendar.GetSeason(-1);
@@ -50,7 +59,7 @@ void MainTown::OnLoaded() {
     std::vector<Node*> panes;
     FindPanes(*mHeroContainer, panes);
     for (Node* glow : mLight->Children())
-        if (glow != mDusk) mLamps.push_back({mLamps.size() < panes.size() ? panes[mLamps.size()] : nullptr, glow});
+        mLamps.push_back({mLamps.size() < panes.size() ? panes[mLamps.size()] : nullptr, glow});
 }
 
 void MainTown::UpdateBg() {
@@ -59,6 +68,7 @@ void MainTown::UpdateBg() {
         static_cast<Sprite*>(piece)->SetPicture(Format("w_bg%d_%.2d.png", season, piece->Tag()));
     for (const auto& [shown, drawn] : kSeasonal) Textures::Instance().Replace(shown, Format(drawn, season));
     OnSkin(nullptr, 0);
+    mWeather->Show(season, mDark);
 }
 
 void MainTown::OnSkin(Node*, int) {
@@ -73,19 +83,30 @@ void MainTown::OnSkin(Node*, int) {
 // Lamps come on one after the other, as if somebody walked from house to house.
 void MainTown::ShowLight(bool on) {
     constexpr float kWalk = 5, kFade = 0.6f;  // seconds
-    constexpr uint8_t kDuskDepth = 105;
     if (std::exchange(mDark, on) == on) return;
+    mWeather->Show(SeasonShown(), on);
     const auto fade = [](Node* node, float wait, uint8_t to) {
         if (!node) return;
         node->StopAllActions();
         node->Run(Sequence(Wait(wait), FadeTo(kFade, to)));
     };
-    fade(mDusk, 0, on ? kDuskDepth : 0);
     for (const auto& [panes, glow] : mLamps) {
         const float wait = on ? Whim::Real(0, kWalk) : 0;
         fade(panes, wait, on ? 255 : 0);
         fade(glow, wait, on ? 255 : 0);
     }
+}
+
+void MainTown::UpdateAir(float seconds) {
+    const Air from{mAir->Tint(), mAir->Opacity()};
+    Air to = kHours[DataManager::Instance()->calendar.phaseIndex];
+    if (to.depth == 0) to.tint = from.tint;
+    mAir->Run(Tween(seconds, 0, 1, [this, from, to](float way) {
+        const auto between = [way](uint8_t a, uint8_t b) { return static_cast<uint8_t>(a + (b - a) * way); };
+        mAir->SetTint(
+            {between(from.tint.r, to.tint.r), between(from.tint.g, to.tint.g), between(from.tint.b, to.tint.b)});
+        mAir->SetOpacity(between(from.depth, to.depth));
+    }));
 }
 
 void MainTown::AddClouds() {

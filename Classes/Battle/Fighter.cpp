@@ -1,10 +1,14 @@
 #include "Fighter.h"
 
 #include "Maths.h"
-#include "buffConfig.h"
+#include "Team.h"
+
+void Fighter::AddBuffer(int strength, int buffId) {
+    buffers.push_back({strength, buffId, buffConfigMgr::Instance()[buffId].turns});
+}
 
 void Fighter::CalBuffer() {
-    buffValues.clear();
+    buffValues = {};
     for (const buffer_& buffer : buffers) {
         if (buffer.turnsLeft < 1) continue;
         const buffConfig& row = buffConfigMgr::Instance()[buffer.buffId];
@@ -14,4 +18,8 @@ void Fighter::CalBuffer() {
                   ? 1
                   : Cut(row.value * static_cast<float>(buffer.strength) + static_cast<float>(sum));
     }
+}
+
+void Fighter::LeaveSide() {
+    if (team) team->Leave(*this);
 }

@@ -1,11 +1,12 @@
 // What heroes and monsters have in common in a fight: their strength, the turns that their skills have to rest, the
-// buffs on them, and the strike that they have just made.
+// buffs on them, and the side that they are on.
 #pragma once
 #include <array>
 #include <map>
 #include <vector>
 
 #include "Attributes.h"
+#include "buffConfig.h"
 
 class Team;
 
@@ -32,21 +33,17 @@ struct Fighter {
     int id = 0;
     HeroAttr attr;
     std::map<int, int> battleSkills;  // skill id + level: turns until it can be used again
-    std::vector<buffer_> buffers;     // one without turns left has no effect
-    std::map<int, int> buffValues;    // by kind of buff: what the active ones add up to
-    void CalBuffer();                 // buffValues, from the buffs that have turns left
 
-    // One effect of the strike that the other side has yet to take.
-    struct Strike {
-        int amount = 0, kind = -1, side = -1, scope = -1;
-        bool operator==(const Strike&) const = default;
-    };
-    Strike tmpAtt1, tmpAtt2;
-    struct Defence {
-        int physical = 0, magic = 0;
-    } battleDef;
-    std::array<int, 3> battleCounters{};  // burn, frostbite, poison
+    std::vector<buffer_> buffers;  // one without turns left has no effect
+    void AddBuffer(int strength, int buffId);
+    void CalBuffer();  // adds up those that work
+    int Buff(buffConfig::Kind kind) const { return buffValues[static_cast<int>(kind)]; }
+    std::array<int, 11> buffValues{};
+    std::array<int, 3> battleCounters{};  // turns spent burning, freezing and poisoned
+
+    int battleDef = 0;  // what his armour keeps off the next hit on his row; then he has to strike before it does again
 
     Team* team = nullptr;  // his side while he fights
+    void LeaveSide();      // for whoever is called away: the others fight on without him
     int teamIndex = -1;    // his place in the formation, 0 to 8; also remembered between fights
 };

@@ -129,7 +129,7 @@ void Hero::MakeAttr() {
         if (itemKey >= 1) UpdateEquHp(slot);
     const HeroAttr made = AttrAt(level, quality, {});
     for (int i = 0; i < Attribute::Count; ++i) attr[i] = made[i];
-    battleDef = {attr.def, attr.defM};
+    battleDef = attr.def;
 }
 
 int Hero::BattleScoreAt(int level, int quality) const {
@@ -186,7 +186,7 @@ void Hero::ResetBattleSkills() {
 void Hero::ClearEffectData() {
     for (auto& [code, rest] : battleSkills) rest = 0;
     buffers.clear();
-    buffValues.clear();
+    buffValues = {};
 }
 
 bool Hero::IsBoostMonth() const {

@@ -46,7 +46,7 @@ void Hero::SetDefault() {
     targetLocation = Location::Street;
     ResetVisitMap();
     teamId = teamIndex = battleResult = -1;
-    team = nullptr;
+    LeaveSide();
     tripState = nullptr;
     path.clear();
     memberIds.clear();

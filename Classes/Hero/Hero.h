@@ -18,6 +18,7 @@ public:
 
     Hero(int id, int classId, int spId);  // 1001 is no special hero either
     Hero(const Hero&) = delete;
+    ~Hero() { LeaveSide(); }
     Hero& operator=(const Hero&) = delete;
 
     void Update(float dt);

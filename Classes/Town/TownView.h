@@ -13,6 +13,9 @@ public:
     virtual void Saved() {}                               // a good moment to let go of pictures that nobody shows
     virtual void PlayEffect(const char* /*sound*/) {}
     virtual void MissonsChanged() {}
+    virtual void MissonWon(int /*missonId*/, const std::vector<Reward>& /*rewards*/) {}
+    virtual void MissonLost(int /*missonId*/) {}
+    virtual void AreaCleared() {}
     virtual void HeroesChanged() {}  // how many there are, or how many find room
     virtual void WorkersChanged(const std::vector<int>& /*buildings*/) {}
     virtual void MaterialFound() {}

@@ -14,6 +14,7 @@ public:
         if (sLiving.empty()) sNobody = new Interface;
         return static_cast<Interface&>(*sLiving.back());
     }
+    static bool IsThere() { return &Current() != sNobody; }
     Provided(const Provided&) = delete;
     Provided& operator=(const Provided&) = delete;
 

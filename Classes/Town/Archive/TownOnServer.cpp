@@ -45,15 +45,24 @@ bool IsBattleKey(std::string_view key) {
 
 using Texts = std::vector<std::pair<std::string, std::string>>;
 
-Texts Check(const std::string& text, bool (*wanted)(std::string_view)) {
+// `tryOut` raises a JsonError when a section can't be what its key says.
+Texts Check(const std::string& text, bool (*wanted)(std::string_view), void (*tryOut)(const Json&)) {
     Texts texts;
     if (text.empty()) return texts;
     for (const auto& [key, value] : Json::Parse(text).Members()) {
         if (!wanted(key)) continue;
         texts.emplace_back(key, value.Text());
-        if (!texts.back().second.empty()) ParseSection(texts.back().second);
+        if (!texts.back().second.empty()) tryOut(ParseSection(texts.back().second));
     }
     return texts;
+}
+
+Texts CheckHeroes(const std::string& text) {
+    return Check(text, IsHeroKey, [](const Json&) {});
+}
+
+Texts CheckBattles(const std::string& text) {
+    return Check(text, IsBattleKey, BattleManager::TryOut);
 }
 
 void Write(const Texts& texts) {
@@ -101,8 +110,8 @@ std::optional<ArchiveTexts> TownOnServer::MakeArchive() {
     try {
         const std::string battles = JsonObject().Add("battle", Stored("battle")).Text();
         const ArchiveTexts archive = {DataManager::Instance()->MakeArchive(), battles, MakeHeroes()};
-        Check(archive.heroes, IsHeroKey);
-        Check(archive.battles, IsBattleKey);
+        CheckHeroes(archive.heroes);
+        CheckBattles(archive.battles);
         if (DataManager::CanLoadArchive(archive.game)) return archive;
     } catch (const JsonError&) {  // damaged, as a section that can't be loaded is
     }
@@ -113,8 +122,8 @@ bool TownOnServer::LoadArchive(const ArchiveTexts& archive) {
     if (!DataManager::CanLoadArchive(archive.game)) return false;
     Texts heroes, battles;
     try {
-        heroes = Check(archive.heroes, IsHeroKey);
-        battles = Check(archive.battles, IsBattleKey);
+        heroes = CheckHeroes(archive.heroes);
+        battles = CheckBattles(archive.battles);
     } catch (const JsonError&) {
         return false;
     }

@@ -1,0 +1,12 @@
+#pragma once
+
+class Hero;
+class Team;
+
+namespace Helper {
+
+// Settles the mission or the dungeon that the leader's team was sent to, when it is his to settle, and gives him back
+// to himself. `party`: who shares the reward; null when they were called home outside a battle.
+void CompleteMisson(Hero& leader, const Team* party, bool won);
+
+}  // namespace Helper

@@ -1,0 +1,155 @@
+// What happens between the fights: groups and floors, meals, loot, and what a battle brings in the end.
+#include "BattleTest.h"
+#include "Format.h"
+#include "Turns.h"
+
+struct MarchTest : BattleTest {
+    // Ends the battle at once.
+    void EndWith(Battle& battle, Team::team_color fallen) {
+        Team& side = fallen == Team::Heroes ? battle.Heroes() : battle.Monsters();
+        for (BattleView::Pool& row : side.rows) row.left = 0;
+    }
+    Hero& hero(int id) { return *heroes.GetEntityFromID(id); }
+};
+
+TEST_F(MarchTest, APartyGoesFromGroupToGroupAndFloorToFloor) {
+    AddParty({2, 3}, 60);
+    Battle& battle = Begin(101);
+    std::vector<int> layers;
+    for (int step = 0; step < 20000 && !battle.finished; ++step) {
+        if (layers.empty() || layers.back() != battle.layer) layers.push_back(battle.layer);
+        battles.Update(0.1f);
+    }
+    EXPECT_EQ(layers, (std::vector{101, 102, 103}));
+    EXPECT_EQ(hero(2).battleResult, 1);
+    EXPECT_TRUE(hero(2).team) << "his battle lasts until the register lets go of it";
+    Heard heard("MissionDotUpdateMsg");
+    battles.Update(0.1f);
+    EXPECT_EQ(heard.numbers.size(), 1u);
+    EXPECT_FALSE(hero(2).team);
+}
+
+TEST_F(MarchTest, FoodHealsAndRaisesRowsAtItsPrice) {
+    AddParty({2, 2, 2, 3}, 10);
+    for (int id = 1; id <= 3; ++id) hero(id).teamIndex = id - 1;
+    hero(4).teamIndex = 3;
+    Battle& battle = Begin(101);
+    Team& side = battle.Heroes();
+    const struct {
+        int day, layer;
+        std::array<int, 2> percent;  // of the rows' health
+        float food, left;
+        std::array<int, 2> after;
+    } cases[] = {
+        {12, 101, {0, 100}, 200, 20, {100, 100}},  // 60 for each of the three
+        {12, 101, {50, 100}, 12, 0, {70, 100}},    // a twentieth for each unit that one of them has
+        {12, 101, {0, 100}, 90, 0, {50, 100}},     // half of what standing up costs
+        {12, 101, {0, 50}, 0, 0, {0, 50}},
+        {36, 501, {0, 100}, 400, 148, {100, 100}},  // in winter and in that town 40 percent more
+        {36, 199, {0, 100}, 400, 220, {100, 100}},  // but not on a road
+        {12, 101, {100, 50}, 100, 90, {100, 100}},
+    };
+    for (const auto& [day, layer, percent, food, left, after] : cases) {
+        town.calendar.day = day;
+        battle.layer = layer;
+        for (int row = 0; row < 2; ++row) side.rows[row] = {percent[row] * 10, 1000};
+        side.food = food;
+        side.UpdateFood();
+        SCOPED_TRACE(Format("%d%%, %d%%, food %d", percent[0], percent[1], int(food)));
+        EXPECT_NEAR(side.food, left, 0.01f);
+        EXPECT_NEAR(hero(4).food, left / 4, 0.01f);
+        for (int row = 0; row < 2; ++row) EXPECT_NEAR(side.rows[row].left, after[row] * 10, 1);
+    }
+}
+
+TEST_F(MarchTest, MissionsAreWonOnTheWayHomeAndLostAnywhere) {
+    constexpr int misson = 1011, dungeon = 2;
+    const int open = DataManager::missonOpen, won = DataManager::missonWon;
+    const struct {
+        int task, layer, location;
+        Team::team_color fallen;
+        int state;   // -100: it has left the board
+        int reward;  // coins
+        std::string log;
+    } cases[] = {
+        {misson, 199, Location::Wild, Team::Monsters, 0, 0, ""},
+        {misson, 10101, Location::Dungeon, Team::Heroes, open, 0, "34|c2&h10|p101|1"},
+        {misson, 199, Location::WayBack, Team::Monsters, won, 5000, ""},
+        {misson, 199, Location::WayBack, Team::Heroes, open, 0, ""},
+        {dungeon, 207, Location::Dungeon, Team::Monsters, 0, 0, "35|c2&h10|p2|7"},
+        {dungeon, 299, Location::WayBack, Team::Monsters, won, 0, ""},
+    };
+    for (const auto& [task, layer, location, fallen, state, reward, log] : cases) {
+        OpenSlot(0);
+        AddParty({2, 3, 4}, 30);
+        town.teamIds[0] = 1;
+        town.SetMissonState(task, 0);
+        town.SetMainQusetStar(dungeon, 2);
+        town.buildingLogs.clear();
+        hero(1).expedition = task;
+        hero(1).location = location;
+        hero(1).worldExpGiven = 7;
+        Battle& battle = Begin(layer);
+        battle.groupsLeft = 1;
+        const int coins = town.coin, purse = hero(3).coin;
+        EndWith(battle, fallen);
+        for (int step = 0; step < 100 && !battle.finished; ++step) battles.Update(0.1f);
+
+        SCOPED_TRACE(Format("task %d on layer %d", task, layer));
+        EXPECT_TRUE(battle.finished);
+        EXPECT_EQ(town.GetMissonState(task), state);
+        EXPECT_EQ(town.coin - coins, reward);
+        EXPECT_EQ(hero(1).expedition, state == 0 ? task : 0);
+        EXPECT_EQ(hero(2).battleResult, fallen == Team::Monsters);
+        EXPECT_EQ(hero(3).coin - purse, task == dungeon && state == won ? 2000 : 0) << "the bounty";
+        std::erase_if(town.buildingLogs[1], [](const std::string& line) { return !line.starts_with('3'); });
+        EXPECT_EQ(town.buildingLogs[1], log.empty() ? std::vector<std::string>() : std::vector{log});
+    }
+}
+
+TEST_F(MarchTest, WhoeverIsCalledAwayFightsNoLonger) {
+    AddParty({2, 3, 4}, 30);
+    Battle& battle = Begin(101);
+    const int health = battle.Heroes().rows[0].full;
+    hero(1).SetDefault();
+    EXPECT_LT(battle.Heroes().rows[0].full, health);
+    for (int step = 0; step < 300; ++step) battles.Update(0.1f);
+    EXPECT_EQ(hero(1).location, Location::CityGate);
+    EXPECT_FALSE(hero(1).stateMachine.IsIn(HeroBattling::Attack));
+
+    heroes.RemoveEntity(2);
+    hero(3).SetDefault();
+    const int mood = hero(3).moodPoint;
+    battles.Update(0.1f);
+    battles.Update(0.1f);
+    EXPECT_FALSE(battles.GetBattleFromID(1));
+    EXPECT_EQ(hero(3).moodPoint, mood) << "nobody has won and nobody has lost";
+}
+
+TEST_F(MarchTest, GoesOnWhereItWasSaved) {
+    const struct {
+        std::string record;
+        int layer, groups;  // of a battle that begins on 301 with two or three groups
+    } cases[] = {
+        {R"({"1":[305,1,80,0]})", 305, 1},
+        {R"({"1":[305,9,80,0]})", 305, 3},
+        {R"({"1":[305,0,80,0]})", 301, 3},
+        {R"({"1":[399,1,80,0]})", 301, 3},
+        {R"({"1":[1305,1,80,0]})", 301, 3},
+        {R"({"1":[305]})", 301, 3},
+        {R"({"1":null,"2":[305,1,80,0]})", 301, 3},
+        {"broken", 301, 3},
+        {R"({"1":["x"]})", 301, 3},
+        {"", 301, 3},
+    };
+    AddParty({2, 3, 4}, 30);
+    for (const auto& [record, layer, groups] : cases) {
+        battles.Clear(false);
+        UserData::SetStringValue("battle", record, false);
+        battles.Load();
+        const Battle& battle = Begin(301);
+        EXPECT_EQ(std::pair(battle.layer, battle.groupsLeft), std::pair(layer, groups)) << record;
+    }
+    battles.Save();
+    EXPECT_EQ(UserData::GetStringValue("battle", "", true), R"({"1":[301,3,300,0]})");
+}

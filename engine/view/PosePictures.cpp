@@ -34,14 +34,14 @@ std::string Sheet(Size size, const std::string& inside) {
     return Write("<svg width=\"", size.width, "\" height=\"", size.height, "\">", inside, "</svg>");
 }
 
-// The ends of every second row that has anything to see. Parts may reach out of their own picture, such as long hair:
+// The ends of some eighty rows of what there is to see. Parts may reach out of their own picture, such as long hair:
 // half as much again on each side is looked at.
 std::vector<Vec2> Outline(const std::string& inside, Size size) {
-    constexpr int kStep = 2;
+    const int step = std::max(2, static_cast<int>(size.height / 80));
     const Vec2 margin{size.width / 2, size.height / 2};
     const Image image =
         DrawSvg(Sheet({size.width * 2, size.height * 2}, Placed({1, 0, 0, 1, margin.x, margin.y}, inside)),
-                static_cast<int>(size.width * 2) / kStep, static_cast<int>(size.height * 2) / kStep);
+                static_cast<int>(size.width * 2) / step, static_cast<int>(size.height * 2) / step);
     std::vector<Vec2> outline;
     for (int y = 0; image && y < image->h; ++y) {
         const uint32_t* row = PixelRow(*image, y);
@@ -51,7 +51,7 @@ std::vector<Vec2> Outline(const std::string& inside, Size size) {
         if (first == end) continue;
         for (const int x : {first, end})
             for (const int edge : {y, y + 1})
-                outline.push_back(Vec2{static_cast<float>(x * kStep), static_cast<float>(edge * kStep)} - margin);
+                outline.push_back(Vec2{static_cast<float>(x * step), static_cast<float>(edge * step)} - margin);
     }
     return outline;
 }

@@ -155,10 +155,7 @@ float BoostCraft(int building, int index, int recipe) {
 
 bool DoBoostCraft(int building, int index, int recipe) {
     Slot* job = Busy(building, index, recipe);
-    if (!job) return false;
-    const int price = DataHelper::FastBuilding(Cut(job->seconds));
-    if (!Town().IsEnoughDiamond(price)) return false;
-    Town().AddDiamond(price, Flow::Spend);
+    if (!job || !Town().FinishNow(job->seconds)) return false;
     job->seconds = 0;
     return true;
 }

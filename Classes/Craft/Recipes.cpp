@@ -11,6 +11,15 @@ static std::vector<int> Select(Wanted wanted) {
     return ids;
 }
 
+const std::vector<int>& RecipesOf(int type) {
+    static const std::map<int, std::vector<int>> byType = [] {
+        std::map<int, std::vector<int>> found;
+        for (const formulaConfig& recipe : formulaConfigMgr::Instance()) found[recipe.type].push_back(recipe.id);
+        return found;
+    }();
+    return byType.at(type);
+}
+
 std::vector<int> GetDeflautFormula() {
     return Select(
         [](const formulaConfig& recipe) { return recipe.type == 1 && recipe.lv == 1 && recipe.quality == 1; });

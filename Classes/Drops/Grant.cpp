@@ -5,6 +5,7 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
+#include "Equipment.h"
 #include "GashaponHelper.h"
 #include "Names.h"
 #include "Random.h"
@@ -73,22 +74,40 @@ int SettleAdventurer(int classId, int drawn) {
     return level;
 }
 
+void Carry(Hero* hero, int key, int count) {
+    if (hero)
+        (hero->IsHired() ? hero->tradeBag : hero->bag)[key] += count;
+    else
+        DataManager::Instance()->UpdateBagItemNum(key, count);
+}
+
 }  // namespace
 
-Reward Helper::newDropFun(const Reward& reward) {
+Reward Helper::newDropFun(const Reward& reward, Hero* hero, bool equip) {
     DataManager& town = *DataManager::Instance();
     const auto [kind, id, count] = reward;
     switch (kind) {
         case RewardKind::Coins:
-            town.AddCoin(count, true);
+            if (hero && !hero->IsHired())
+                hero->AddCoin(count);
+            else
+                town.AddCoin(count, true);
+            break;
+        case RewardKind::Equipment:
+            if (equip && hero && !hero->IsHired() && BetterItem(*hero, id)) {
+                hero->Wear(id);
+                if (count > 1) Carry(hero, id, count - 1);
+            } else {
+                Carry(hero, id, count);
+            }
             break;
         case RewardKind::Material:
             if (id == kRune) {
                 town.AddRune(count, Flow::Gain);
                 break;
             }
-            [[fallthrough]];
-        case RewardKind::Equipment:
+            Carry(hero, id, count);
+            break;
         case RewardKind::Chest:
         case RewardKind::ExpBook:
             town.UpdateBagItemNum(id, count);
@@ -125,11 +144,22 @@ Reward Helper::newDropFun(const Reward& reward) {
         case RewardKind::Product:
             BuySuccess(std::to_string(id), false);
             break;
-        case RewardKind::TreasureBox:  // opened when it was drawn
         case RewardKind::HeroExp:
+            if (hero) hero->AddExp(count);
+            break;
         case RewardKind::Reputation:
+            if (hero) hero->AddReputation(count);
+            break;
+        case RewardKind::TreasureBox:  // opened when it was drawn
         case RewardKind::None:
             break;
     }
     return reward;
+}
+
+Drops Helper::OpenBoxId(int boxId, Hero* hero) {
+    Drops drops;
+    boxDrop(boxId, drops);
+    for (Reward& drop : drops) drop = newDropFun(drop, hero, true);
+    return drops;
 }

@@ -1,16 +1,18 @@
-// Puts rewards into the town.
+// Puts rewards where they belong: into the hands of a hero, into what a hired one carries home, or into the town.
 #pragma once
 #include <string>
 
-#include "Reward.h"
+#include "Boxes.h"
 
+class Hero;
 struct tokenshopConfig;
 
 namespace Helper {
 
-// Nobody is told. The answer is what the player shall see of it: of a random recipe the one drawn, of an adventurer his
-// level.
-Reward newDropFun(const Reward& reward);
+// Nobody is told. `hero`: who receives it, null for the town; `equip`: he puts on what is better than what he wears.
+// The answer is what the player shall see of it: of a random recipe the one drawn, of an adventurer his level.
+Reward newDropFun(const Reward& reward, Hero* hero = nullptr, bool equip = false);
+Drops OpenBoxId(int boxId, Hero* hero = nullptr);  // draws what is in it and hands it out
 
 // Delivers a product of the diamond shop, named by its id; `paid` thanks the player for real money. False when there is
 // no such product, or when the disk was full: then the town has it and stores all of it as soon as it can.

@@ -124,9 +124,13 @@ HeroAttr Hero::AttrAt(int level, int quality, What with) const {
 }
 
 void Hero::MakeAttr() {
-    if (!team) UpdateEffects();
     for (const auto& [slot, itemKey] : equipment)
         if (itemKey >= 1) UpdateEquHp(slot);
+    UpdateAttr();
+}
+
+void Hero::UpdateAttr() {
+    if (!team) UpdateEffects();
     const HeroAttr made = AttrAt(level, quality, {});
     for (int i = 0; i < Attribute::Count; ++i) attr[i] = made[i];
     battleDef = attr.def;

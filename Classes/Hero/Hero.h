@@ -28,6 +28,7 @@ public:
     void CopyLeaderState(const Hero& leader);
     int HeroState() const;  // 1 fights, 2 rests, 3 dead, 4 in training, 5 at work; -1 when he is free
     bool IsVisitor() const { return stationMark <= Visitor; }
+    bool IsHired() const { return stationMark > 0; }  // what he finds belongs to the town
     bool IsSpecial() const { return spId != -1; }
 
     // --- Names and texts (HeroNames.cpp)
@@ -52,9 +53,9 @@ public:
     HeroAttr AttrAt(int level, int quality, What with) const;
     int BattleScoreAt(int level, int quality) const;
     int BattleScore() const { return BattleScoreAt(level, quality); }
-    // `attr` and `battleDef` anew, as when he dresses, rises or goes to fight: what he wears wears off a little. In a
-    // fight the effects stay that his team shares with him.
-    void MakeAttr();
+    // `attr` and `battleDef` anew. In a fight the effects stay that his team shares with him.
+    void UpdateAttr();
+    void MakeAttr();           // the same, when he dresses, rises or goes to fight: what he wears wears off a little
     void UpdateEffects();      // talentValues and skillValues, from his own talents and skills
     void ResetBattleSkills();  // ready again, and those of his class alone
     // Adds what his talents or skills do: to himself, to himself and his team, to the others of his team.
@@ -72,14 +73,14 @@ public:
     int MaxLevel() const;
     int GetHeroExpType() const;                                                     // 0 adventurer, 1 base, 2 advanced
     int GetHeroClassType() const { return classId > 10 ? classId / 10 : classId; }  // the base class, 1 to 5
-    void Transfer(int fromClass, int toClass);
-    void Transfer2(int fromClass, int toClass);
-    void ChangeClass(int fromClass, int toClass);
-    void FreshStudySkill(int diamonds);
-    void InitStudySkill();
+    void Transfer(int fromClass, int toClass);                                      // asks the mayor for a base class,
+    void Transfer2(int fromClass, int toClass);                                     // or for an advanced one
+    void ChangeClass(int fromClass, int toClass);                                   // the mayor has agreed
+    void FreshStudySkill(int diamonds);  // offers him three other passive skills
+    void InitStudySkill();               // the same for free, when he has studied one of them
     int GetStudyPoint() const;
-    int GetStudyIndex() const;
-    bool CompleteStudySkill(int index);
+    int GetStudyIndex() const;           // of the offer that he would choose himself
+    bool CompleteStudySkill(int index);  // false when he has studied it already
     bool StartTrain(int buildingId);
     bool UpdateTrainTime(float dt);
     void AddTrainParam(int index, int amount);
@@ -105,8 +106,8 @@ public:
     bool Rest();
     bool Ai_BuyFood(int buildingId);
     bool BuyFood(int buildingId, int foodKey, int unitPrice, int quantity);
+    bool UsePotion(int itemKey, int building);  // false when he has none; the building's log tells
     void EnterChurch();
-    int DeathPenalty();
     bool UpdateChurchTime(float dt);
     bool Revive();
     void Ai_CheckWorkEvent(int buildingId);
@@ -117,6 +118,7 @@ public:
 
     // --- Purse, mood, fame (HeroPurse.cpp); trade (Trading.cpp)
     std::int64_t AddCoin(int amount);
+    void Pay(int building, int coins);  // to the town
     void SetDefaultCoin();
     int AddReputation(int points);
     void AddMoodPoint(int points);

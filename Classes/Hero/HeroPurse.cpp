@@ -3,7 +3,9 @@
 
 #include "DataHelper.h"
 #include "DataManager.h"
+#include "Grant.h"
 #include "Hero.h"
+#include "HeroView.h"
 #include "Maths.h"
 #include "Random.h"
 
@@ -12,6 +14,12 @@ using Kind = giftConfig::Kind;
 std::int64_t Hero::AddCoin(int amount) {
     if (amount > 0) amount = Cut(static_cast<float>(amount) * static_cast<float>(Talent(Kind::Coins) + 100) / 100);
     return coin = std::max<std::int64_t>(coin + amount, 0);
+}
+
+void Hero::Pay(int building, int coins) {
+    AddCoin(-coins);
+    DataManager::Instance()->AddCoin(coins, true);
+    HeroView::Current().CoinsRise(building, coins);
 }
 
 void Hero::SetDefaultCoin() {
@@ -35,6 +43,16 @@ void Hero::AddMoodPoint(int points) {
 
 int Hero::MoodPointLevel() const {
     return std::clamp(moodPoint / 50, 0, 4) + 1;
+}
+
+void Hero::OpenBoxId(int boxId) {
+    Helper::OpenBoxId(boxId, this);
+}
+
+// A bad mood makes thieves.
+bool Hero::IsDoTheft() const {
+    if (moodPoint >= 100) return false;
+    return Random::Int(0, 100) < (moodPoint < 50 ? 15 : 5);
 }
 
 int Hero::Tickets() const {

@@ -61,6 +61,13 @@ int DataManager::AddDiamond(int amount, Flow flow) {
     return diamond = Added(diamond, change);
 }
 
+bool DataManager::FinishNow(float secondsLeft) {
+    const int price = DataHelper::FastBuilding(Cut(secondsLeft));
+    if (!IsEnoughDiamond(price)) return false;
+    AddDiamond(price, Flow::Spend);
+    return true;
+}
+
 int DataManager::AddHeroCard(int amount, Flow flow) {
     std::int64_t change = Change(amount, flow);
     if (change >= 10 && change != 300) {

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "BattleManager.h"
-#include "Boxes.h"
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Grant.h"
@@ -86,10 +85,8 @@ void TownOnServer::BuySuccess(const std::string& product) {
 }
 
 void TownOnServer::OpenBoxId(int box) {
-    Drops drops;
-    boxDrop(box, drops);
+    const Drops drops = Helper::OpenBoxId(box);
     if (drops.empty()) return;
-    for (Reward& drop : drops) drop = Helper::newDropFun(drop);
     DataManager::Instance()->Save(true);  // the server gives it only once
     TownView::Current().ShowRewards(drops);
 }

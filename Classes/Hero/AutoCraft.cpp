@@ -1,0 +1,89 @@
+// Pieces made to order: from the materials that a hero carries, for a fee. What he wore before is gone.
+#include <algorithm>
+
+#include "Craft.h"
+#include "DataHelper.h"
+#include "DataManager.h"
+#include "Format.h"
+#include "Hero.h"
+#include "Maths.h"
+#include "Random.h"
+#include "Recipes.h"
+#include "buildingConfig.h"
+#include "formulaConfig.h"
+#include "itemConfig.h"
+
+namespace {
+
+constexpr int kPotions = 3;  // type of their recipes
+
+const formulaConfig& Recipe(int id) {
+    return formulaConfigMgr::Instance()[id];
+}
+
+int Worth(int recipe) {
+    return Recipe(recipe).lv * Recipe(recipe).quality;
+}
+
+int Fee(int recipe) {
+    return Cut(static_cast<float>(itemConfigMgr::Instance()[recipe / 10].price) * 0.2f);
+}
+
+bool CanOrder(const Hero& hero, int recipe) {
+    return hero.coin >= Fee(recipe) && std::ranges::all_of(Recipe(recipe).res, [&](const MaterialCost& cost) {
+               return cost.num < 1 || DataHelper::CountOf(hero.bag, cost.id) >= cost.num;
+           });
+}
+
+// One of the recipes, or 0 when there is none.
+int Order(Hero& hero, int building, const std::vector<int>& recipes) {
+    if (recipes.empty()) return 0;
+    const int recipe = recipes[Random::Int(0, static_cast<int>(recipes.size()) - 1)];
+    for (const MaterialCost& cost : Recipe(recipe).res)
+        if (cost.id > 0) hero.bag[cost.id] -= cost.num;
+    hero.Pay(building, Fee(recipe));
+    DataManager::Instance()->WriteLog(building,
+                                      Format("71|%s|i%d|%d", hero.GetClassName(true, true), recipe / 10, Fee(recipe)));
+    return recipe;
+}
+
+}  // namespace
+
+bool Hero::AutoCraft(int part) {
+    constexpr int shops[] = {-1,
+                             Building::WeaponShop,
+                             Building::ArmourShop,
+                             Building::ArmourShop,
+                             Building::ArmourShop,
+                             Building::JewelleryShop,
+                             Building::JewelleryShop};
+    DataManager& town = *DataManager::Instance();
+    if (IsVisitor() || part < 1 || part > 6 || equState[part - 1] == 1) return false;
+    if (!town.ShopSetting(shops[part]).autoCraft || Random::Int(0, 100) < 26) return false;
+
+    const int worn = GetEqu(part - 1), least = worn == -1 ? 1 : Worth(worn);
+    std::vector<int> recipes = town.formula;
+    std::erase_if(recipes, [&](int recipe) {
+        return itemConfigMgr::Instance()[recipe / 10].part != part || Worth(recipe) < least || !IsCanUse(recipe) ||
+               !CanOrder(*this, recipe);
+    });
+    const int made = Order(*this, shops[part], recipes);
+    if (made == 0) return false;
+    UpdateEquipment(part - 1, made);
+    AddMoodPoint(1);
+    createStudyPointsByEqu(made, made % 10);
+    return true;
+}
+
+bool Hero::AutoCraftTools() {
+    DataManager& town = *DataManager::Instance();
+    if (!town.ShopSetting(Building::AlchemyShop).autoCraft || Random::Int(0, 100) < 66) return false;
+    std::vector<int> recipes = RecipesOf(kPotions);
+    std::erase_if(recipes,
+                  [&](int recipe) { return DataHelper::CountOf(town.bag, recipe) > 0 || !CanOrder(*this, recipe); });
+    const int made = Order(*this, Building::AlchemyShop, recipes);
+    if (made == 0) return false;
+    ++bag[made];
+    AddMoodPoint(3);
+    return true;
+}

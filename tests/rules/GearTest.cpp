@@ -1,0 +1,112 @@
+#include "Equipment.h"
+#include "Grant.h"
+#include "TownTest.h"
+#include "buildingConfig.h"
+
+struct GearTest : TownTest {
+    static constexpr int Sword = 111101, GoodSword = 111102, BronzeSword = 111201, Boots = 213101;
+    static constexpr int Weapon = 0;
+    Hero& hero = AddHero(1, 2, 10);
+};
+
+TEST_F(GearTest, HeWearsWhatSuitsHisClassAndBeatsWhatHeHas) {
+    const auto find = [&](int item, int count) {
+        Helper::newDropFun({RewardKind::Equipment, item, count}, &hero, true);
+    };
+    find(Sword, 1);
+    EXPECT_EQ(hero.GetEqu(Weapon), Sword);
+    EXPECT_TRUE(hero.bag.empty());
+    find(GoodSword, 3);
+    EXPECT_EQ(hero.GetEqu(Weapon), GoodSword);
+    EXPECT_EQ(hero.bag, (std::map<int, int>{{Sword, 1}, {GoodSword, 2}}));
+    EXPECT_FALSE(hero.IsCanUse(BronzeSword)) << "he is too young for it";
+    find(BronzeSword, 1);
+    find(GoodSword, 1);
+    EXPECT_EQ(hero.GetEqu(Weapon), GoodSword);
+    EXPECT_EQ(hero.bag, (std::map<int, int>{{Sword, 1}, {GoodSword, 3}, {BronzeSword, 1}}));
+    EXPECT_FALSE(AddHero(2, 3, 10).IsCanUse(Sword)) << "a mage carries a staff";
+    EXPECT_EQ(Helper::EquSocre(hero, 111103), 10368);
+}
+
+TEST_F(GearTest, WhatAHiredHeroFindsBelongsToTheTown) {
+    hero.stationMark = 1;
+    town.coin = 0;
+    for (const Reward& drop : std::initializer_list<Reward>{{RewardKind::Coins, 998, 50},
+                                                            {RewardKind::Equipment, Sword, 1},
+                                                            {RewardKind::Material, 101, 4},
+                                                            {RewardKind::HeroExp, 0, 5}})
+        Helper::newDropFun(drop, &hero, true);
+    EXPECT_EQ(hero.coin, 0);
+    EXPECT_EQ(town.coin, 50);
+    EXPECT_EQ(hero.tradeBag, (std::map<int, int>{{101, 4}, {Sword, 1}}));
+    EXPECT_TRUE(hero.bag.empty() && hero.equipment.empty() && town.bag.empty());
+}
+
+TEST_F(GearTest, RepairCostsMoreTheMoreIsWornOff) {
+    hero.UpdateEquipment(Weapon, Sword);
+    const struct {
+        int wear, coins, paid;
+    } cases[] = {{0, 1000, 0}, {50, 1000, 125}, {85, 1000, 212}, {200, 1000, 212}, {50, 124, 0}};
+    for (const auto& [wear, coins, paid] : cases) {
+        hero.equHp[Weapon] = wear;
+        hero.coin = coins;
+        town.coin = 0;
+        Random::Script({0});
+        EXPECT_EQ(hero.RepairEqu(), paid) << wear;
+        EXPECT_EQ(hero.coin, coins - paid);
+        EXPECT_EQ(town.coin, paid);
+        EXPECT_EQ(hero.equHp[Weapon], coins < 125 ? wear : 0);
+    }
+}
+
+TEST_F(GearTest, GearWearsOffFastWhenItIsNew) {
+    for (const auto& [wear, draw, after] : {std::tuple{50, 59, 51}, {50, 60, 50}, {51, 29, 52}, {51, 30, 51}}) {
+        hero.equHp[Weapon] = wear;
+        Random::Script({static_cast<double>(draw)});
+        hero.UpdateEquHp(Weapon);
+        EXPECT_EQ(hero.equHp[Weapon], after);
+    }
+}
+
+TEST_F(GearTest, PiecesAreMadeToOrderFromHisOwnMaterials) {
+    town.formula = {BronzeSword, Boots, GoodSword, Sword};
+    hero.UpdateEquipment(Weapon, Sword);
+    hero.coin = 200;
+    hero.bag = {{101, 100}, {201, 100}, {202, 100}, {301, 100}, {401, 100}};
+    town.coin = 0;
+    EXPECT_FALSE(hero.AutoCraft(1)) << "the shop does not offer it";
+    town.ShopSetting(Building::WeaponShop).autoCraft = true;
+    hero.equState[Weapon] = 1;
+    EXPECT_FALSE(hero.AutoCraft(1)) << "the player has locked the slot";
+    hero.equState[Weapon] = 0;
+    Random::Script({25});
+    EXPECT_FALSE(hero.AutoCraft(1)) << "he did not feel like it";
+    hero.coin = 199;
+    Random::Script({26});
+    EXPECT_FALSE(hero.AutoCraft(1)) << "he can't pay the fee";
+    hero.coin = 200;
+    Random::Script({26, 0, 100});
+    EXPECT_TRUE(hero.AutoCraft(1));
+    EXPECT_EQ(hero.GetEqu(Weapon), GoodSword) << "of two that are good enough the first was drawn";
+    EXPECT_EQ(hero.coin, 0);
+    EXPECT_EQ(town.coin, 200);
+    EXPECT_LT(hero.bag.at(201), 100);
+    EXPECT_FALSE(hero.bag.contains(Sword)) << "the old one is gone";
+    EXPECT_EQ(town.buildingLogs[5], std::vector<std::string>{"71|c2&h10|i11110|200"});
+}
+
+TEST_F(GearTest, PotionsAreMadeThatTheTownLacks) {
+    town.ShopSetting(Building::AlchemyShop).autoCraft = true;
+    hero.coin = 100000;
+    Random::Script({66});
+    EXPECT_FALSE(hero.AutoCraftTools()) << "he has no materials";
+    for (const materialConfig& material : materialConfigMgr::Instance()) hero.bag[material.id] = 1000;
+    Random::Script({66, 0});
+    EXPECT_TRUE(hero.AutoCraftTools());
+    const auto potion = hero.bag.rbegin();
+    EXPECT_EQ(*potion, (std::pair<const int, int>(8200011, 1)));
+    town.bag[8200011] = 1;
+    Random::Script({66, 0});
+    EXPECT_TRUE(hero.AutoCraftTools());
+    EXPECT_GT(hero.bag.rbegin()->first, 8200011);
+}

@@ -3,16 +3,25 @@
 
 #include "DataHelper.h"
 #include "DataManager.h"
+#include "Format.h"
 #include "Hero.h"
 #include "Maths.h"
+#include "NpcBufferHelper.h"
 #include "buildingConfig.h"
 
-static int InnLevel() {
-    return std::max(DataManager::Instance()->BuildingLevel(Building::Inn), 1);
+namespace {
+
+constexpr int kRestingPotion = 8200111;
+constexpr int kTimeResearch = 24, kPriceResearch = 27;
+
+int AtInn(const char* series) {
+    return Cut(Helper::Series(series, std::max(DataManager::Instance()->BuildingLevel(Building::Inn), 1)));
 }
 
+}  // namespace
+
 int Hero::GetMaxFood() const {
-    const int base = Cut(Helper::Series("Hotel.FoodLvE", InnLevel()));
+    const int base = AtInn("Hotel.FoodLvE");
     return Cut(Raise(static_cast<float>(base), static_cast<float>(Talent(giftConfig::Kind::MaximumFood))));
 }
 
@@ -27,4 +36,42 @@ bool Hero::IsNeedFood(float fraction) const {
 
 bool Hero::IsNeedFatigue(float fraction) const {
     return static_cast<float>(fatigue) < static_cast<float>(DataHelper::FatigueMax(classId)) * fraction;
+}
+
+// A room, or the stables for who can't pay it or comes too late. Answers how long he sleeps.
+float Hero::AddFatigueEvent(int occupiedRooms) {
+    DataManager& town = *DataManager::Instance();
+    const std::string who = GetClassName(true, true);
+    const int fee =
+        Cut(Raise(static_cast<float>(AtInn("Hotel.GoldCostLvE")), NpcBufferHelper::NewNpcBuffer(kPriceResearch)));
+    const bool isFree = occupiedRooms < AtInn("Hotel.RestNumLvE"), hasRoom = isFree && coin >= fee;
+    if (hasRoom) {
+        Pay(Building::Inn, fee);
+        town.WriteLog(Building::Inn, Format("07|%s|%d", who, fee));
+        if (std::ranges::count(town.hotelIds, id) == 0) town.hotelIds.push_back(id);
+    } else {
+        town.WriteLog(Building::Inn, Format("%s|%s", isFree ? "08" : "09", who));
+    }
+    float seconds = Helper::Constant(hasRoom ? "Hote.RestTime" : "Hotel.OutRestTime");
+    seconds = Raise(seconds, static_cast<float>(Talent(giftConfig::Kind::RestTime)));
+    if (UsePotion(kRestingPotion, Building::Inn)) seconds /= 2;
+    return Lower(seconds, NpcBufferHelper::NewNpcBuffer(kTimeResearch));
+}
+
+bool Hero::Rest() {
+    DataManager& town = *DataManager::Instance();
+    if (!town.FinishNow(waitTime)) return false;
+    waitTime = 0;
+    town.achievements.UpdateAchievement(Quest::Rests, -1, 1, true);
+    std::erase(town.hotelIds, id);
+    ChangeValueOutHotel(true);
+    return true;
+}
+
+bool Hero::UsePotion(int itemKey, int building) {
+    const auto potion = bag.find(itemKey);
+    if (potion == bag.end() || potion->second < 1) return false;
+    --potion->second;
+    DataManager::Instance()->WriteLog(building, Format("73|%s|i%d", GetClassName(true, true), itemKey / 10));
+    return true;
 }

@@ -13,6 +13,8 @@ std::vector<Hero*> FilterByRevive();  // who lies dead in the church
 int CurReviveCount();
 int MaxReviveCount();  // beds; with more dead than beds, coming back takes twice as long
 
+std::vector<Hero*> FilterTrainHerosByBuild(int building);  // who takes a course in that hall
+
 // Newcomers walk in five by five: how many seconds the one at this place of the line waits at the gate.
 float ArrivalDelay(int place);
 

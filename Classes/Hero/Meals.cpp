@@ -1,0 +1,118 @@
+// What heroes eat, drink and carry away from the alchemy shop, and the parties that rich ones give.
+#include <algorithm>
+
+#include "DataHelper.h"
+#include "DataManager.h"
+#include "Format.h"
+#include "Hero.h"
+#include "Market.h"
+#include "Maths.h"
+#include "NpcBufferHelper.h"
+#include "Random.h"
+#include "Recipes.h"
+#include "buildingConfig.h"
+#include "itemConfig.h"
+
+namespace {
+
+struct House {
+    int building;
+    int recipes;   // type of what it sells
+    int research;  // that makes it dearer
+    int code, counter;
+    Quest::Type quest;
+};
+constexpr House kHouses[] = {{Building::Inn, 4, 34, 42, 7, Quest::MealsSold},
+                             {Building::Pub, 5, 46, 41, 6, Quest::DrinksSold},
+                             {Building::AlchemyShop, 3, 49, 40, 8, Quest::PotionsSold}};
+constexpr int kSpentCounter = 9;
+
+struct Party {
+    int building, code, price;
+    int fromGuests, toGuests;
+};
+constexpr Party kParties[] = {{Building::Inn, 55, 100, 1, 5}, {Building::Pub, 54, 500, 3, 9}};
+
+// Antidote and medicines are taken at once; everything else from the alchemy shop goes into the bag.
+bool IsMedicine(int itemKey) {
+    return itemKey / 10 >= 820016 && itemKey / 10 <= 820018;
+}
+
+bool GiveParty(Hero& hero, int building) {
+    const auto party = std::ranges::find(kParties, building, &Party::building);
+    if (party == std::end(kParties) || Random::Int(0, 100) < 95) return false;
+    DataManager& town = *DataManager::Instance();
+    const int level = town.BuildingLevel(building);
+    if (hero.coin <= level * 10000) return false;
+    const int guests = Random::Int(party->fromGuests, party->toGuests);
+    const int price = level * guests * Random::Int(1, 3) * party->price;
+    if (hero.coin < price) return false;
+    hero.AddCoin(-price);
+    town.AddCoin(price, true);
+    town.WriteLog(building, Format("%d|%s|%d", party->code, hero.GetClassName(true, true), price));
+    return true;
+}
+
+// Who carries plenty of it already rarely wants more.
+bool Wants(const Hero& hero, int itemKey) {
+    const int has = DataHelper::CountOf(hero.bag, itemKey);
+    return has < 6 || Random::Int(0, 100) <= (has < 11 ? 50 : 25);
+}
+
+bool IsOnSale(const DataManager& town, int itemKey) {
+    const auto food = town.foodInfoMap.find(itemKey);
+    return DataHelper::CountOf(town.bag, itemKey) >= 1 && (food == town.foodInfoMap.end() || food->second.onSale);
+}
+
+// Several portions fill like one.
+void Eat(Hero& hero, const itemConfig& food) {
+    hero.AddExp(food.experience);
+    hero.fatigue = std::clamp(hero.fatigue + food.fatigue, 0, DataHelper::FatigueMax(hero.classId));
+    hero.AddMoodPoint(food.mood);
+}
+
+}  // namespace
+
+bool Hero::Ai_BuyFood(int buildingId) {
+    if (GiveParty(*this, buildingId)) return true;
+    const auto house = std::ranges::find(kHouses, buildingId, &House::building);
+    if (house == std::end(kHouses)) return false;
+    const DataManager& town = *DataManager::Instance();
+    std::vector<int> choice;
+    for (int itemKey : RecipesOf(house->recipes))
+        if (IsOnSale(town, itemKey) && Wants(*this, itemKey)) choice.push_back(itemKey);
+    if (choice.empty()) return false;
+    const int chosen = choice[Random::Int(0, static_cast<int>(choice.size()) - 1)];
+    const auto full = static_cast<float>(Helper::GetFoodPrice(chosen, 100));
+    const int price = Cut(Lower(full, static_cast<float>(Talent(giftConfig::Kind::Discount))));
+    const int portions = Random::Int(1, 3);
+    const bool one = IsMedicine(chosen) || portions > DataHelper::CountOf(town.bag, chosen);
+    return BuyFood(buildingId, chosen, price < 0 ? 1 : price, one ? 1 : portions);
+}
+
+bool Hero::BuyFood(int buildingId, int foodKey, int unitPrice, int quantity) {
+    const auto house = std::ranges::find(kHouses, buildingId, &House::building);
+    if (quantity < 1 || house == std::end(kHouses)) return false;
+    DataManager& town = *DataManager::Instance();
+    const int price =
+        Cut(Raise(static_cast<float>(unitPrice * quantity), NpcBufferHelper::NewNpcBuffer(house->research)));
+    if (coin < price) return false;
+    Pay(buildingId, price);
+    town.UpdateBagItemNum(foodKey, -quantity);
+    const std::string who = GetClassName(true, true);
+    if (IsMedicine(foodKey)) {
+        town.WriteLog(buildingId, Format("75|%s|i%d|%d", who, foodKey / 10, price));
+    } else {
+        town.WriteLog(buildingId, Format("%d|%s|%d|i%d|%d", house->code, who, quantity, foodKey / 10, price));
+        if (buildingId == Building::AlchemyShop)
+            bag[foodKey] += quantity;
+        else
+            Eat(*this, itemConfigMgr::Instance()[foodKey / 10]);
+    }
+    ++logCounters[house->counter];
+    logCounters[kSpentCounter] += price;
+    town.achievements.UpdateAchievement(house->quest, -1, 1, true);
+    AddMoodPoint(3);
+    waitTime = 3 + 2 * Random::Real();
+    return true;
+}

@@ -43,7 +43,7 @@ struct PeopleState {
 
     struct classTreeInfo {
         int classId = 0;
-        bool open = true;
+        bool closed = true;  // nobody may change to it
         int reserved = 0;
     };
     std::map<int, classTreeInfo> classTreeInfoMap;

@@ -59,7 +59,7 @@ const Section kSections[] = {
     {"npcExp", [](const Town& town) { return Flat("npcExp", Groups::FromMap(town.npcExp)); },
      [](Town& town, const Json& root) { Groups::IntoMap(town.npcExp, Groups::Read(root["npcExp"])); }},
     {"npcStory", WriteStories, ReadStories},
-    StoreRecords("classTreeInfo", "data", &Town::classTreeInfoMap, &ClassTree::classId, &ClassTree::open,
+    StoreRecords("classTreeInfo", "data", &Town::classTreeInfoMap, &ClassTree::classId, &ClassTree::closed,
                  &ClassTree::reserved),
     {"prayInfo",
      [](const Town& town) { return Flat("data", Groups::FromKeyed(town.prayInfoMap, &Pray::level, &Pray::points)); },

@@ -1,0 +1,81 @@
+// What he does at the guild's counter: he hands in what the mayor has asked for, and clears his bag of what nobody
+// wants.
+#include <algorithm>
+#include <tuple>
+
+#include "Advisor.h"
+#include "DataHelper.h"
+#include "DataManager.h"
+#include "Events.h"
+#include "Format.h"
+#include "Hero.h"
+#include "Maths.h"
+#include "NpcBufferHelper.h"
+#include "buildingConfig.h"
+
+namespace {
+
+constexpr int kTicket = 990;  // of the bank: savings, and no load
+constexpr int kFull = 9998;   // the warehouse takes no more of a material
+constexpr int kPriceResearch = 2;
+
+void Close(DataManager::taskInfo& request, const materialConfig& material) {
+    request = {};
+    if (material.category <= materialConfig::Hides) UIAssistant::CheckCondition(4, 2, std::string(material.name));
+}
+
+void Take(DataManager& town, const materialConfig& material, int units, int price) {
+    town.AddCoin(-price * units, true);
+    town.UpdateBagItemNum(material.id, units);
+    if (material.category <= materialConfig::Hides)
+        town.achievements.UpdateAchievement(Quest::Materials + material.category, -1, units, true);
+    town.achievements.UpdateAchievement(-1, material.id, units, true);
+}
+
+// What he carries beyond the units that are taken is lost. When the town can't pay for any he keeps it all.
+void HandIn(Hero& hero, DataManager::taskInfo& request, const materialConfig& material) {
+    DataManager& town = *DataManager::Instance();
+    const int price = Cut(Lower(static_cast<float>(material.unitPrice), NpcBufferHelper::NewNpcBuffer(kPriceResearch)));
+    const int affordable = price > 0 ? town.coin / price : 0;
+    const int units = std::min({request.remaining, hero.bag[material.id], affordable});
+    if (units < 1) return;
+    request.remaining -= units;
+    if (request.remaining < 1) Close(request, material);
+    Take(town, material, units, price);
+    const int reward = material.baseCost * units;
+    hero.AddCoin(reward);
+    hero.bag[material.id] = 0;
+    town.WriteLog(Building::Guild,
+                  Format("04|%s|%d|m%d|%d", hero.GetClassName(true, true), units, material.id, reward));
+    Events::Instance().Send("TaskMsg", material.id);
+}
+
+// The least wanted goes first, and of that the most.
+void ClearBag(Hero& hero) {
+    const auto& wanted = DataManager::Instance()->taskHot;
+    std::vector<std::tuple<int, int, int>> loads;  // how much wanted, minus the units, material
+    int total = 0;
+    for (const auto& [id, units] : hero.bag) {
+        if (!DataHelper::IsMaterial(id) || id == kTicket) continue;
+        loads.emplace_back(DataHelper::CountOf(wanted, id), -units, id);
+        total += units;
+    }
+    std::ranges::sort(loads);
+    const int room = hero.level / 10 * 10 + 50;
+    for (auto load = loads.begin(); load != loads.end() && total > room; ++load) {
+        total += std::get<1>(*load);
+        hero.bag.erase(std::get<2>(*load));
+    }
+}
+
+}  // namespace
+
+void Hero::CommitTask() {
+    DataManager& town = *DataManager::Instance();
+    for (auto& [id, request] : town.task) {
+        if (request.remaining < 1 || DataHelper::CountOf(bag, id) < 1 || DataHelper::CountOf(town.bag, id) > kFull)
+            continue;
+        if (const materialConfig* material = DataHelper::FindMaterial(id)) HandIn(*this, request, *material);
+    }
+    if (!IsHired()) ClearBag(*this);
+}

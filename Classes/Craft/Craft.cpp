@@ -92,13 +92,17 @@ void Deliver(int building, int recipe, float ratio, std::vector<std::pair<int, i
 
 namespace Helper {
 
+int CraftSeconds(int recipe) {
+    const formulaConfig* row = Find(recipe);
+    return row ? std::max(Cut(Raise(static_cast<float>(row->time), NpcBufferHelper::EquBuffTime(recipe))), 1) : 1;
+}
+
 bool StartCraft(int building, int index, int recipe) {
     const formulaConfig* row = Find(recipe);
     auto& slots = Town().craft[building];
     if (!row || index < 0 || index >= static_cast<int>(slots.size())) return false;
     if (!Town().IsEnoughCoin(CoinsFor(*row)) || !IsEnoughRes(recipe)) return false;
-    const int seconds = Cut(Raise(static_cast<float>(row->time), NpcBufferHelper::EquBuffTime(recipe)));
-    slots[index] = {recipe, static_cast<float>(std::max(seconds, 1))};
+    slots[index] = {recipe, static_cast<float>(CraftSeconds(recipe))};
     return DoCraft(recipe, 1);
 }
 

@@ -10,6 +10,7 @@
 
 namespace Helper {
 
+int CraftSeconds(int recipe);                          // at least 1
 bool StartCraft(int building, int index, int recipe);  // false when coins or materials are short
 bool DoCraft(int recipe, int count);                   // only pays
 // Sells equipment on the player's shelf, and puts the rest into the warehouse. `gains` gets the research points, a

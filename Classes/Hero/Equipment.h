@@ -7,6 +7,7 @@ struct itemConfig;
 namespace Helper {
 
 float QualityPoint(int itemKey);  // by how much its quality raises what it gives
+int EquAttribute(int itemKey, int attribute);
 float EquSocre(const itemConfig& item, int quality, int classId);
 float EquSocre(const Hero& hero, int itemKey);
 bool BetterItem(const Hero& hero, int slot, float score);  // than what he wears there

@@ -5,7 +5,9 @@
 #include "Discovery.h"
 #include "Goods.h"
 #include "Maths.h"
+#include "TownLog.h"
 #include "TownView.h"
+#include "forceConfig.h"
 
 void DataManager::UpdateBagItemNum(int key, int delta) {
     const auto found = bag.find(key);
@@ -36,4 +38,17 @@ void Helper::CheckNewMaterial(int materialId) {
     if (!town->Discover(materialId)) return;
     if (std::ranges::count(town->eventIds, materialId) == 0) town->eventIds.push_back(materialId);
     TownView::Current().MaterialFound();
+}
+
+std::string Helper::MakeDropInfo(int materialId) {
+    constexpr int areas = 7, road = 99;
+    constexpr const char* hidden = "??????";
+    std::string lines;
+    for (int area = 1; area <= areas; ++area) {
+        const IntList found = forceConfigMgr::Instance().At(area, road).dropMaterials;
+        if (std::ranges::find(found, materialId) == found.end()) continue;
+        lines += DataManager::Instance()->IsMapOpened(area) ? ForceName("p" + std::to_string(area)) : hidden;
+        lines += '\n';
+    }
+    return lines.empty() ? hidden : lines;
 }

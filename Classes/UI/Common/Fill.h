@@ -16,9 +16,21 @@ void UpdateLable(Button* button, std::string_view text);
 void UpdateLableWithColor(Label* label, std::string_view text, Color color);
 void UpdateCoin(Label* label, int coins);                   // 1,234,567
 void UpdateTime(Label* label, int seconds);                 // 01:01:01
+void UpdateTime2(Label* label, int seconds);                // 01:01, with hours only when there are any
 void UpdateAttrLable(Label* label, int change);             // +7 in green, 0, -3 in red
+void UpdateAttrLableEx(Label* label, int change);           // the same, but 0 is hidden
 void UpdateHeroCount(Label* label);                         // how many heroes the town has, and room for
 bool UpdateItemLable(Label* label, int itemKey, int need);  // 3/5: in the warehouse and needed; true when it is enough
+
+// A material that something needs: its picture, 3/5, and the button's tag for whoever asks about it. The slot, which is
+// the button's parent, hides when nothing is needed. True when it is enough.
+bool UpdateResInfo(Button* button, Label* label, int material, int need);
+
+// What a list of equipment is sorted by, as each of its cells shows it: "At:75". 0 level, 1 attack, 2 magic attack,
+// 3 defence, 4 magic defence, 5 health, 6 recovery, 7 quality, 8 mana, 9 agility, 10 luck.
+void ShowEquAttr(Label* label, int itemKey, int kind);
+Color QualityColor(int quality);    // that of its frame, lighter: names are written in it
+std::string GoodsPicture(int key);  // of a material's number or an item key
 
 // The fill of a bar, as long as its share of it, from 0 to 1. Shorter than its round ends, it disappears.
 void UpdateBar(NineSlice* fill, float share);

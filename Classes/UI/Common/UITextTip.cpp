@@ -1,11 +1,10 @@
 #include "UITextTip.h"
 
 #include "Dawnhall.h"
-#include "Director.h"
 #include "Messages.h"
+#include "PopUp.h"
 
 namespace {
-constexpr int kPopUp = 999;  // z-order and tag: a toast replaces whatever pop-up shows there
 constexpr float kWidest = 800;
 }  // namespace
 
@@ -37,16 +36,13 @@ void UITextTip::Say(int message) {
 }
 
 UITextTip* UITextTip::Show(Node* parent, std::string_view layout, const char* text) {
-    if (!parent) parent = Director::Instance().RunningScene();
-    if (!parent) return nullptr;
-    parent->RemoveChild(kPopUp);
     auto tip = createNode(layout);
     if (!tip) return nullptr;
     if (Label* label = tip->mText) {
         label->SetText(text);
         if (label->ContentSize().width > kWidest) label->SetDimensions({kWidest, 0});
     }
-    return parent->Add(std::move(tip), kPopUp, kPopUp);
+    return ShowPopUp(parent, std::move(tip));
 }
 
 void UITextTip::OnClose(Node*) {

@@ -1,0 +1,16 @@
+// Toasts and information share one place on a screen, and whatever is shown later takes it.
+#pragma once
+#include <memory>
+
+#include "Director.h"
+#include "Node.h"
+
+// Without a parent it shows on the running scene.
+template <class T>
+T* ShowPopUp(Node* parent, std::unique_ptr<T> popUp) {
+    constexpr int place = 999;  // z-order and tag
+    if (!parent) parent = Director::Instance().RunningScene();
+    if (!parent || !popUp) return nullptr;
+    parent->RemoveChild(place);
+    return parent->Add(std::move(popUp), place, place);
+}

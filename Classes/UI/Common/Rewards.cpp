@@ -1,0 +1,160 @@
+#include "Rewards.h"
+
+#include <algorithm>
+#include <string>
+
+#include "DataHelper.h"
+#include "Fill.h"
+#include "Format.h"
+#include "GashaponHelper.h"
+#include "Goods.h"
+#include "Label.h"
+#include "Messages.h"
+#include "UIEquInfo.h"
+#include "UIMaterialnfo.h"
+#include "heroConfig.h"
+#include "itemConfig.h"
+#include "spheroConfig.h"
+#include "tokenshopConfig.h"
+
+namespace {
+// What there is to say about a reward. Without a picture there is nothing to see, without a title nothing to tell.
+struct Shown {
+    std::string picture;
+    int quality = 0;  // of its frame; 0 has a plain one
+    int count = 0;    // 0 is not written
+    std::string name, title, text;
+};
+
+Shown Material(int id, int quality, int count) {
+    const materialConfig* material = DataHelper::FindMaterial(id);
+    if (!material) return {GoodsPicture(id), quality, count};
+    const std::string name(material->name);
+    return {GoodsPicture(id), quality, count, name, name, std::string(material->description)};
+}
+
+Shown Word(int word, std::string picture, int count, std::string name = {}) {
+    const int title = 2 * word + 2035;
+    return {
+        std::move(picture), 0, count, std::move(name), Helper::TextFromCode(title), Helper::TextFromCode(title + 1)};
+}
+
+Shown Recipe(int itemKey, int count) {
+    const itemConfig& item = itemConfigMgr::Instance()[itemKey / 10];
+    const std::string recipe = Helper::TextFromCode(2134);
+    return {GoodsPicture(itemKey),
+            itemKey % 10,
+            count,
+            recipe,
+            recipe,
+            Format(Helper::TextFromCode(2018), item.level, item.name, item.partName())};
+}
+
+Shown Adventurer(int classId, int place) {
+    const peopleInfo* person = place == -1 ? nullptr : GashaponHelper::Instance()->GetPeopleInfo(place);
+    if (!person) return {Format("hero%.2d00_s.png", classId), 1};
+    const heroConfig& job = heroConfigMgr::Instance()[std::abs(person->classId)];
+    const int level = DataHelper::HeroLevelByExp(static_cast<float>(person->exp));
+    return {Format("hero%.2d%d%d_s.png", classId, person->gender, person->skin),
+            person->quality,
+            0,
+            {},
+            Format("Lv.%d%s", level, job.name),
+            std::string(job.description)};
+}
+
+Shown Look(const Reward& reward) {
+    const auto [kind, id, count] = reward;
+    switch (kind) {
+        case RewardKind::Coins:
+            return Material(998, 0, count);
+        case RewardKind::Diamonds:
+            return Material(999, 0, count);
+        case RewardKind::WorldExp:
+            return Material(997, 0, count);
+        case RewardKind::FishCoins:
+            return Material(996, 0, count);
+        case RewardKind::Material:
+        case RewardKind::Chest:
+        case RewardKind::ExpBook: {
+            const materialConfig* material = DataHelper::FindMaterial(id);
+            return Material(id, material ? material->quality : 1, count);
+        }
+        case RewardKind::Equipment:  // its pop-up is one of its own
+            return {GoodsPicture(id), id % 10, count, std::string(itemConfigMgr::Instance()[id / 10].name)};
+        case RewardKind::Recipe:
+            return Recipe(id, count);
+        case RewardKind::RandomRecipe:
+            return Word(110, "prize_recipe.png", 1, Helper::TextFromCode(2134));
+        case RewardKind::TreasureBox:
+            return Word(109, "prize_chest.png", 1);
+        case RewardKind::ResearchPoints:
+            if (id < 1 || id > 3) break;
+            return Word(105 + id, Format("prize_point%d.png", id), count, Helper::TextFromCode(2130 + id));
+        case RewardKind::HeroExp:
+            return Word(104, "prize_exp.png", count);
+        case RewardKind::Reputation:
+            return Word(103, "prize_rp.png", count);
+        case RewardKind::HeroCards:
+            return {"prize_card.png", 0, count};
+        case RewardKind::Adventurer:
+            return Adventurer(id, count);
+        case RewardKind::SpecialHero: {
+            const spheroConfig& hero = spheroConfigMgr::Instance()[id];
+            return {Format("h%.3d_s.png", id),           hero.quality,           0, {},
+                    Format("Lv.%d%s", count, hero.name), std::string(hero.motto)};
+        }
+        case RewardKind::Product: {
+            const tokenshopConfig& product = tokenshopConfigMgr::Instance()[id];
+            return {Format("ic_%d.png", id), 0, 1, {}, std::string(product.name), std::string(product.desc)};
+        }
+        case RewardKind::TownSkin:
+        case RewardKind::None:
+            break;
+    }
+    return {};
+}
+
+template <class Icon>
+void Draw(Sprite* frame, Icon* icon, Label* number, Label* name, const char* format, const Reward& reward) {
+    const Shown shown = Look(reward);
+    const bool any = reward.itemId != 0 && !shown.picture.empty();
+    if (number) number->Parent()->SetVisible(any);
+    if (!any) return;
+    UpdateFrame(frame, Format("p_%ds.png", shown.quality));
+    UpdateFrame(icon, shown.picture);
+    UpdateLable(number, shown.count ? Format(format, shown.count) : "");
+    UpdateLable(name, shown.name);
+}
+}  // namespace
+
+namespace Helper {
+
+void UpdateItemSp2(Sprite* frame, Sprite* icon, Label* count, Label* name, const Reward& reward) {
+    Draw(frame, icon, count, name, "%d", reward);
+}
+
+void UpdateItemSp2(Sprite* frame, Button* icon, Label* count, Label* name, const Reward& reward) {
+    Draw(frame, icon, count, name, "%d", reward);
+}
+
+void UpdateItemSp(Sprite* frame, Sprite* icon, Label* count, const Reward& reward) {
+    Draw(frame, icon, count, nullptr, "x%d", reward);
+}
+
+void UpdateItemSp2(Node* parent, const Reward& reward) {
+    if (reward.kind == RewardKind::Equipment) return UIEquInfo::ShowInfo(parent, {}, reward.itemId, -1);
+    const Shown shown = Look(reward);
+    if (!shown.title.empty()) UIMaterialnfo::ShowInfo(parent, {}, shown.title.c_str(), shown.text.c_str());
+}
+
+void ShowMaterialnfo(Node* parent, int materialId) {
+    UpdateItemSp2(parent, {RewardKind::Material, materialId, 1});
+}
+
+void ShowWordtextInfo(Node* parent, int word) {
+    const Shown shown = Word(word, {}, 0);
+    UIMaterialnfo::ShowInfo(parent, {}, shown.title.c_str(), shown.text.c_str());
+}
+
+}  // namespace Helper

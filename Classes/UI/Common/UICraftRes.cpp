@@ -1,0 +1,34 @@
+#include "UICraftRes.h"
+
+#include "Craft.h"
+#include "Fill.h"
+#include "Rewards.h"
+#include "npcbufferConfig.h"
+
+void UICraftRes::Bind(Binder<UICraftRes>& layout) {
+    layout.Members("mMIcon", &UICraftRes::mMIcons);
+    layout.Members("mMIconNum", &UICraftRes::mMIconNums);
+    for (const char* handler : {"OnBtn0_", "OnBtn1_", "OnBtn2_"}) layout.Press(handler, &UICraftRes::OnMaterial);
+}
+
+bool UICraftRes::UpdateInfo(int recipe) {
+    const formulaConfig* row = formulaConfigMgr::Instance().Find(recipe);
+    return row && Show(row->res, Helper::CraftSeconds(recipe));
+}
+
+bool UICraftRes::TownUpdate_UpdateInfo(int research) {
+    const npcbufferConfig* row = npcbufferConfigMgr::Instance().Find(research);
+    return row && Show(row->res, row->time);
+}
+
+bool UICraftRes::Show(std::span<const MaterialCost> materials, int seconds) {
+    bool enough = true;
+    for (size_t i = 0; i < mMIcons.size(); ++i)
+        enough &= UpdateResInfo(mMIcons[i], mMIconNums[i], materials[i].id, materials[i].num);
+    UpdateTime2(mMIconNums.back(), seconds);
+    return enough;
+}
+
+void UICraftRes::OnMaterial(Node* sender, int) {
+    if (sender) Helper::ShowMaterialnfo(nullptr, sender->Tag());
+}

@@ -1,0 +1,25 @@
+// What making something takes: up to three materials, in stock and needed, and the time. A press on a material tells
+// about it.
+#pragma once
+#include <array>
+#include <span>
+
+#include "Button.h"
+#include "Screen.h"
+
+struct MaterialCost;
+
+class UICraftRes : public Screen<UICraftRes> {
+public:
+    static void Bind(Binder<UICraftRes>& layout);
+    // Both answer whether all materials are there.
+    bool UpdateInfo(int recipe);
+    bool TownUpdate_UpdateInfo(int research);
+    void OnMaterial(Node* sender, int event);
+
+private:
+    bool Show(std::span<const MaterialCost> materials, int seconds);
+
+    std::array<Button*, 3> mMIcons{};
+    std::array<Label*, 4> mMIconNums{};  // the last one is the time
+};

@@ -1,0 +1,44 @@
+#include "UINewEquInfo.h"
+
+#include "Equipment.h"
+#include "Fill.h"
+#include "Format.h"
+#include "itemConfig.h"
+
+void UINewEquInfo::Bind(Binder<UINewEquInfo>& layout) {
+    layout.Member("mName", &UINewEquInfo::mName);
+    layout.Member("mIntro", &UINewEquInfo::mIntro);
+    layout.Member("mLevel", &UINewEquInfo::mLevel);
+    layout.Member("mClass", &UINewEquInfo::mClass);
+    layout.Member("mType", &UINewEquInfo::mType);
+    layout.Member("mPostion", &UINewEquInfo::mPostion);
+    layout.Member("mQuality", &UINewEquInfo::mQuality);
+    layout.Member("mIcon", &UINewEquInfo::mIcon);
+    // The order of kShownAttributes, under this panel's own names.
+    static constexpr const char* labels[] = {"mHp0",   "mAtk0", "mDef0",     "mMAtk0",
+                                             "mMDef0", "mMp0",  "mRecover0", "mLuck0"};
+    layout.Members([](size_t i) { return labels[i]; }, &UINewEquInfo::mAttributes);
+}
+
+void UINewEquInfo::UpdateInfo(int itemKey) {
+    const itemConfig& item = itemConfigMgr::Instance()[itemKey / 10];
+    const int quality = itemKey % 10;
+    UpdateFrame(mQuality, Format("p_%d.png", quality));
+    UpdateFrame(mIcon, GoodsPicture(itemKey));
+    UpdateLableWithColor(mName, item.name, QualityColor(quality));
+    UpdateLable(mIntro, std::string(8, ' ') + std::string(item.description));
+    UpdateLable(mLevel, Format("Lv.%d", item.level));
+    UpdateLableWithColor(mClass, item.className(), Color::White);
+    UpdateLable(mType, Format(">=%d", item.level));
+    UpdateLable(mPostion, item.partName());
+    for (size_t i = 0; i < mAttributes.size(); ++i)
+        UpdateAttrLable(mAttributes[i], Helper::EquAttribute(itemKey, kShownAttributes[i].attribute));
+}
+
+void UINewEquInfo::HideIntro() {
+    if (mIntro) mIntro->SetVisible(false);
+}
+
+void UINewEquInfo::MarkClass(bool canWearIt) {
+    if (mClass) mClass->SetTint(canWearIt ? Color::Green : Color::Red);
+}

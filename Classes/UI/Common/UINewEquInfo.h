@@ -1,0 +1,19 @@
+// What a piece of equipment is and gives, beside a list of goods. Screens embed it and fill it for the chosen piece.
+#pragma once
+#include "Screen.h"
+#include "ShownAttributes.h"
+#include "Sprite.h"
+
+class UINewEquInfo : public Screen<UINewEquInfo> {
+public:
+    static void Bind(Binder<UINewEquInfo>& layout);
+    void UpdateInfo(int itemKey);
+    void HideIntro();                // where a screen needs its place
+    void MarkClass(bool canWearIt);  // whose gear it is, in green or red
+
+private:
+    Label *mName = nullptr, *mIntro = nullptr, *mLevel = nullptr, *mClass = nullptr, *mType = nullptr,
+          *mPostion = nullptr;
+    AttributeLabels mAttributes{};
+    Sprite *mQuality = nullptr, *mIcon = nullptr;
+};

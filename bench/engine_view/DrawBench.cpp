@@ -46,6 +46,7 @@ void Nodes(benchmark::State& state) {
         town->Add(std::move(hero));
     }
     Director::Instance().Run(std::move(scene));
+    for (int i = 0; i < 5; ++i) window->Frame();  // draws the pictures
     float x = 0;
     for (auto _ : state) {
         town->SetPosition(x = x < 200 ? x + 1.3f : 0, 0);
@@ -59,7 +60,7 @@ void StraightToSdl(benchmark::State& state) {
     const auto window = Window::Open({.offscreen = true});
     SDL_Renderer* renderer = window->Renderer().get();
     auto pixels = [&](const FramePtr& frame) {
-        return frame->texture->At({1, 1, false, 1, true}, window->Renderer())->texture;
+        return frame->texture->At({1, 1, false, 1, true}, window->Renderer())->OnRenderer();
     };
     const FramePtr map = Map(), figure = Figure();
     SDL_Texture *ground = pixels(map), *hero = pixels(figure);

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "Texture.h"
 
@@ -61,7 +62,7 @@ void SdlCanvas::Picture(const Texture& texture, const Rect& from, const Rect& to
     const bool upright = mSpace.Upright() && mSpace.d < 0;
     const float scale = std::max(std::hypot(mSpace.a, mSpace.b), std::hypot(mSpace.c, mSpace.d));
     const bool mirrored = upright && mSpace.a < 0;
-    const Texture::Pixels* pixels = texture.At({scale, mUsualScale, mirrored, mFrame, mLasting}, mRenderer);
+    const Texture::Pixels* const pixels = texture.At({scale, mUsualScale, mirrored, mFrame, mLasting}, mRenderer);
     if (!pixels) return;
 
     const float perX = static_cast<float>(pixels->width) / texture.ContentSize().width;
@@ -72,10 +73,11 @@ void SdlCanvas::Picture(const Texture& texture, const Rect& from, const Rect& to
     if (part.w <= 0 || part.h <= 0) return;
     if (mirrored) part.x = pixels->width - part.x - part.w;
 
-    SDL_SetTextureBlendMode(pixels->texture, Blend(look, pixels->opaque));
+    ClearUnless(upright && pixels->opaque && look.opacity == 255, on);
     if (!upright) {
+        SDL_SetTextureBlendMode(pixels->OnRenderer(), Blend(look, pixels->opaque));
         const auto width = static_cast<float>(pixels->width), height = static_cast<float>(pixels->height);
-        DrawTurned(mRenderer.get(), mSpace, to, look, pixels->texture,
+        DrawTurned(mRenderer.get(), mSpace, to, look, pixels->OnRenderer(),
                    {static_cast<float>(part.x) / width, static_cast<float>(part.y) / height,
                     static_cast<float>(part.w) / width, static_cast<float>(part.h) / height});
         return;
@@ -86,20 +88,55 @@ void SdlCanvas::Picture(const Texture& texture, const Rect& from, const Rect& to
     const bool whole = part.w == pixels->width && part.h == pixels->height;
     if (whole && std::abs(on.size.width - static_cast<float>(part.w)) < 1) place.w = part.w;
     if (whole && std::abs(on.size.height - static_cast<float>(part.h)) < 1) place.h = part.h;
-    SDL_SetTextureColorMod(pixels->texture, look.tint.r, look.tint.g, look.tint.b);
-    SDL_SetTextureAlphaMod(pixels->texture, look.opacity);
-    SDL_RenderCopy(mRenderer.get(), pixels->texture, &part, &place);
+    const bool asItIs = place.w == part.w && place.h == part.h && look.tint == Color::White && look.opacity == 255;
+    if (const SoftPicture* soft = mMemory && asItIs ? pixels->InMemory() : nullptr) {
+        const SDL_Rect clip = Whole(mClips.back());
+        SDL_Rect seen;
+        if (!SDL_IntersectRect(&place, &clip, &seen)) return;
+        SDL_RenderFlush(mRenderer.get());
+        return soft->Draw(*mMemory, place.x - part.x, place.y - part.y, seen);
+    }
+    SDL_Texture* const handle = pixels->OnRenderer();
+    SDL_SetTextureBlendMode(handle, Blend(look, pixels->opaque));
+    SDL_SetTextureColorMod(handle, look.tint.r, look.tint.g, look.tint.b);
+    SDL_SetTextureAlphaMod(handle, look.opacity);
+    SDL_RenderCopy(mRenderer.get(), handle, &part, &place);
 }
 
 void SdlCanvas::Fill(const Rect& area, const Look& own) {
     const Look look = own * mInherited;
     const Rect on = mSpace * area;
     if (look.opacity == 0 || !on.Intersects(mClips.back())) return;
+    ClearUnless(mSpace.Upright() && look.opacity == 255, on);
     SDL_SetRenderDrawBlendMode(mRenderer.get(), Blend(look, true));
     if (!mSpace.Upright()) return DrawTurned(mRenderer.get(), mSpace, area, look);
     const SDL_Rect place = Whole(on);
+    if (mMemory) {
+        const SDL_Rect clip = Whole(mClips.back());
+        SDL_Rect seen;
+        if (!SDL_IntersectRect(&place, &clip, &seen)) return;
+        SDL_RenderFlush(mRenderer.get());
+        return SoftFill(*mMemory, seen, look.tint, look.opacity);
+    }
     SDL_SetRenderDrawColor(mRenderer.get(), look.tint.r, look.tint.g, look.tint.b, look.opacity);
     SDL_RenderFillRect(mRenderer.get(), &place);
+}
+
+void SdlCanvas::Clear(Size pixels) {
+    mUncleared = {{}, pixels};
+}
+
+void SdlCanvas::ClearUnless(bool opaque, const Rect& covered) {
+    const Rect all = std::exchange(mUncleared, {});
+    if (all.size == Size{} || (opaque && Common(Common(covered, mClips.back()), all) == all)) return;
+    SDL_RenderSetClipRect(mRenderer.get(), nullptr);
+    SDL_SetRenderDrawColor(mRenderer.get(), 0, 0, 0, 255);
+    SDL_RenderClear(mRenderer.get());
+    ApplyClip();
+}
+
+void SdlCanvas::End() {
+    ClearUnless(false, {});
 }
 
 void SdlCanvas::PushClip(const Rect& area) {

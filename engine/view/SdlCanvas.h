@@ -9,14 +9,20 @@
 #include "Canvas.h"
 
 struct SDL_Renderer;
+struct SDL_Surface;
 
 class SdlCanvas : public Canvas {
 public:
-    explicit SdlCanvas(std::shared_ptr<SDL_Renderer> renderer) : mRenderer(std::move(renderer)) {}
+    // `memory`: what the renderer draws on, if that is ordinary memory. Most pictures then go there directly.
+    explicit SdlCanvas(std::shared_ptr<SDL_Renderer> renderer, SDL_Surface* memory = nullptr)
+        : mRenderer(std::move(renderer)), mMemory(memory) {}
 
     // From now on design points go through `toPixels`; only `visible` pixels are drawn. A lasting picture, as against a
     // frame of many, has every texture drawn at its exact scale at once.
     void Begin(const Transform& toPixels, const Rect& visible, bool lasting = false);
+    // Makes everything black, unless the first thing that is drawn covers it; End makes sure of that.
+    void Clear(Size pixels);
+    void End();
     float PixelsPerUnit() const { return mUsualScale; }
 
     void Picture(const Texture& texture, const Rect& from, const Rect& to, const Look& look) override;
@@ -27,9 +33,12 @@ public:
 
 private:
     void ApplyClip();
+    void ClearUnless(bool opaque, const Rect& covered);
 
     std::shared_ptr<SDL_Renderer> mRenderer;
-    std::vector<Rect> mClips;  // in pixels; the first is everything visible
+    SDL_Surface* mMemory;
+    Rect mUncleared;           // in pixels, as the clips
+    std::vector<Rect> mClips;  // the first is everything visible
     float mUsualScale = 1;
     int mFrame = 0;
     bool mLasting = false;

@@ -16,20 +16,42 @@ struct Texture::Level {
     int asked = 0;   // the last frame that wanted it
     int steady = 0;  // how many frames have wanted it, without a longer break
     Pixels pixels{};
-    std::weak_ptr<SDL_Renderer> renderer;
 
     void Draw(const Drawing& drawing, const std::shared_ptr<SDL_Renderer>& to) {
         Image image = drawing.draw(scale);
         if (!image) return;
         if (mirrored) Mirror(*image);
-        pixels = {SDL_CreateTextureFromSurface(to.get(), image.get()), image->w, image->h, IsOpaque(*image)};
-        renderer = to;
-    }
-    void Free() {
-        if (pixels.texture && !renderer.expired()) SDL_DestroyTexture(pixels.texture);  // else it went with its window
-        pixels = {};
+        pixels.Take(std::move(image), to);
     }
 };
+
+void Texture::Pixels::Take(Image image, const std::shared_ptr<SDL_Renderer>& renderer) {
+    width = image->w;
+    height = image->h;
+    opaque = IsOpaque(*image);
+    mRenderer = renderer;
+    mImage = std::move(image);
+    SDL_RendererInfo info;
+    SDL_GetRendererInfo(renderer.get(), &info);
+    if (info.flags & SDL_RENDERER_SOFTWARE) return;
+    OnRenderer();
+    mImage = nullptr;
+}
+
+SDL_Texture* Texture::Pixels::OnRenderer() const {
+    if (!mTexture) mTexture = SDL_CreateTextureFromSurface(mRenderer.lock().get(), mImage.get());
+    return mTexture;
+}
+
+const SoftPicture* Texture::Pixels::InMemory() const {
+    if (!mSoft && mImage) mSoft = std::make_unique<SoftPicture>(*mImage);
+    return mSoft.get();
+}
+
+void Texture::Pixels::Free() {
+    if (mTexture && !mRenderer.expired()) SDL_DestroyTexture(mTexture);  // else it went with its window
+    *this = {};
+}
 
 Drawing DrawingOf(Image image, float pixelsPerUnit) {
     if (!image) return {};
@@ -45,7 +67,7 @@ Drawing DrawingOf(Image image, float pixelsPerUnit) {
 Texture::Texture(Drawing drawing) : mDrawing(std::move(drawing)) {}
 
 Texture::~Texture() {
-    for (Level& level : mLevels) level.Free();
+    for (Level& level : mLevels) level.pixels.Free();
 }
 
 Insets Texture::BorderInsets() const {
@@ -55,7 +77,7 @@ Insets Texture::BorderInsets() const {
 }
 
 void Texture::Replace(Drawing drawing) {
-    for (Level& level : mLevels) level.Free();
+    for (Level& level : mLevels) level.pixels.Free();
     mLevels.clear();
     const Size size = mDrawing.size;
     mDrawing = std::move(drawing);
@@ -69,20 +91,20 @@ const Texture::Pixels* Texture::At(const Wish& wish, const std::shared_ptr<SDL_R
     constexpr int kRest = 3, kBreak = 40;  // frames; a picture of a walking figure comes again with its next step
     if (!mDrawing.draw) return nullptr;
     for (Level& level : mLevels)
-        if (level.pixels.texture && level.renderer.lock() != renderer) level.Free();
+        if (level.pixels.width && level.pixels.mRenderer.lock() != renderer) level.pixels.Free();
 
     Level& exact = LevelFor(wish.scale, wish);
     if (exact.asked != wish.frame) {
         exact.steady = exact.asked > wish.frame - kBreak ? exact.steady + 1 : 1;
         exact.asked = wish.frame;
     }
-    if (!exact.pixels.texture && (wish.atOnce || exact.steady >= kRest)) exact.Draw(mDrawing, renderer);
-    if (exact.pixels.texture) return &exact.pixels;
+    if (!exact.pixels.width && (wish.atOnce || exact.steady >= kRest)) exact.Draw(mDrawing, renderer);
+    if (exact.pixels.width) return &exact.pixels;
 
     // The smallest that is large enough, else the largest.
     Level* nearest = nullptr;
     for (Level& level : mLevels)
-        if (level.pixels.texture && level.mirrored == wish.mirrored &&
+        if (level.pixels.width && level.mirrored == wish.mirrored &&
             (!nearest || (nearest->scale < wish.scale ? level.scale > nearest->scale
                                                       : level.scale >= wish.scale && level.scale < nearest->scale)))
             nearest = &level;
@@ -92,7 +114,7 @@ const Texture::Pixels* Texture::At(const Wish& wish, const std::shared_ptr<SDL_R
         nearest->Draw(mDrawing, renderer);
     }
     nearest->asked = wish.frame;
-    return nearest->pixels.texture ? &nearest->pixels : nullptr;
+    return nearest->pixels.width ? &nearest->pixels : nullptr;
 }
 
 // The level of this scale, a new one in place of the one that nobody has wanted for the longest time.
@@ -106,7 +128,7 @@ Texture::Level& Texture::LevelFor(float scale, const Wish& wish) const {
         return mLevels.emplace_back(Level{scale, wish.mirrored});
     }
     Level& oldest = *std::ranges::min_element(mLevels, {}, &Level::asked);
-    oldest.Free();
+    oldest.pixels.Free();
     return oldest = Level{scale, wish.mirrored};
 }
 

@@ -13,6 +13,7 @@
 
 #include "Geometry.h"
 #include "Image.h"
+#include "SoftPicture.h"
 
 struct SDL_Renderer;
 struct SDL_Texture;
@@ -44,10 +45,22 @@ public:
     Image Draw(float scale) const { return mDrawing.draw ? mDrawing.draw(scale) : nullptr; }
 
     // For canvases: the pixels to use now, null while there are none. `usual` is the scale of an unscaled node.
-    struct Pixels {
-        SDL_Texture* texture;
-        int width, height;
-        bool opaque;
+    class Pixels {
+    public:
+        int width = 0, height = 0;
+        bool opaque = false;
+        SDL_Texture* OnRenderer() const;
+        const SoftPicture* InMemory() const;  // null with graphics hardware
+
+    private:
+        friend Texture;
+        void Take(Image image, const std::shared_ptr<SDL_Renderer>& renderer);
+        void Free();
+        std::weak_ptr<SDL_Renderer> mRenderer;
+        // With graphics hardware the texture is all there is; without it each form is made when it is first drawn.
+        mutable SDL_Texture* mTexture = nullptr;
+        mutable std::unique_ptr<SoftPicture> mSoft;
+        Image mImage;
     };
     struct Wish {
         float scale, usual;

@@ -35,11 +35,10 @@ Window::Window() : mPixels(nullptr, SDL_FreeSurface), mWindow(nullptr, SDL_Destr
 std::unique_ptr<Window> Window::Open(const Options& options) {
     std::unique_ptr<Window> window(new Window);
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
-    SDL_Renderer* renderer = nullptr;
     if (options.offscreen) {
         SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);  // nor is it heard
         window->mPixels.reset(NewImage(options.width, options.height).release());
-        renderer = SDL_CreateSoftwareRenderer(window->mPixels.get());
+        window->DrawInMemory(window->mPixels.get());
     } else if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
         // Where there is no display SDL draws for nobody, which only makes sense when somebody has asked for it.
         const std::string_view driver = SDL_GetCurrentVideoDriver();
@@ -50,16 +49,32 @@ std::unique_ptr<Window> Window::Open(const Options& options) {
         window->mWindow.reset(SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                                                options.width, options.height,
                                                SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI));
-        if (window->mWindow) renderer = SDL_CreateRenderer(window->mWindow.get(), -1, SDL_RENDERER_TARGETTEXTURE);
+        if (window->mWindow) {
+            SDL_Renderer* hardware =
+                SDL_CreateRenderer(window->mWindow.get(), -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_TARGETTEXTURE);
+            if (hardware) {
+                window->mRenderer.reset(hardware, SDL_DestroyRenderer);
+                window->mCanvas = std::make_unique<SdlCanvas>(window->mRenderer);
+            } else {
+                window->DrawInMemory(SDL_GetWindowSurface(window->mWindow.get()));
+            }
+        }
     }
-    if (!renderer) {
+    if (!window->mRenderer) {
         LogError(std::string("no window: ") + SDL_GetError());
         return nullptr;
     }
     if (!options.offscreen) SDL_StopTextInput();  // on at first, which would bring a phone's keyboard up
-    window->mRenderer.reset(renderer, SDL_DestroyRenderer);
-    window->mCanvas = std::make_unique<SdlCanvas>(window->mRenderer);
     return gCurrent = window.get(), std::move(window);
+}
+
+void Window::DrawInMemory(SDL_Surface* memory) {
+    SDL_Renderer* renderer = memory ? SDL_CreateSoftwareRenderer(memory) : nullptr;
+    if (!renderer) return;
+    mRenderer.reset(renderer, SDL_DestroyRenderer);
+    const bool usual = memory->format->BytesPerPixel == 4 && memory->format->Rmask == 0xff0000;
+    mCanvas = std::make_unique<SdlCanvas>(mRenderer, usual ? memory : nullptr);
+    mInMemory = true;
 }
 
 Window::~Window() {
@@ -119,6 +134,7 @@ bool Window::Frame() {
     Director::Instance().Step(dt);
     Draw();
     SDL_RenderPresent(mRenderer.get());
+    if (mInMemory && mWindow) SDL_UpdateWindowSurface(mWindow.get());
     Director::Instance().EndFrame();
     return !mClosed;
 }
@@ -131,12 +147,11 @@ void Window::Wait() {
 }
 
 void Window::Draw() {
-    SDL_SetRenderDrawColor(mRenderer.get(), 0, 0, 0, 255);
-    SDL_RenderSetClipRect(mRenderer.get(), nullptr);
-    SDL_RenderClear(mRenderer.get());
     const Transform toPixels = ToPixels();
     mCanvas->Begin(toPixels, toPixels * Rect{{}, Director::Instance().DesignSize()});
+    mCanvas->Clear(PixelSize());
     Director::Instance().Draw(*mCanvas);
+    mCanvas->End();
 }
 
 bool Window::SavePng(const std::string& path) {
@@ -179,6 +194,8 @@ void Window::Handle(const SDL_Event& event) {
                 mResting = true;
             if (event.window.event == SDL_WINDOWEVENT_RESTORED || event.window.event == SDL_WINDOWEVENT_SHOWN)
                 mResting = false;
+            if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED && mInMemory)
+                DrawInMemory(SDL_GetWindowSurface(mWindow.get()));
             break;
         case SDL_MOUSEBUTTONDOWN:
             if (left) touches.Began(kMouse, mouse(event.button.x, event.button.y));

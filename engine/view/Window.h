@@ -45,6 +45,7 @@ public:
 
 private:
     Window();
+    void DrawInMemory(SDL_Surface* memory);
     void Handle(const SDL_Event& event);
     void Rest();
     void Draw();
@@ -55,6 +56,7 @@ private:
     std::unique_ptr<SDL_Window, void (*)(SDL_Window*)> mWindow;
     std::shared_ptr<SDL_Renderer> mRenderer;
     std::unique_ptr<SdlCanvas> mCanvas;
+    bool mInMemory = false;  // drawn without graphics hardware
     bool mClosed = false, mResting = false;
     uint64_t mLast = 0;  // when the last frame began
     double mSlept = 0;   // how long the machine had slept by then

@@ -8,6 +8,7 @@
 #include "Files.h"
 #include "NineSlice.h"
 #include "Progress.h"
+#include "SdlCanvas.h"
 #include "Sprite.h"
 #include "Touches.h"
 #include "Window.h"
@@ -147,6 +148,38 @@ TEST_F(DrawingTest, FillsABarFromItsMidpoint) {
         EXPECT_EQ(At(200, 200), test.middle) << test.percent;
         EXPECT_EQ(At(200, 290), test.top) << test.percent;
     }
+}
+
+// Straight into memory or through SDL: the same picture, but for the rounding of mixed colours.
+TEST_F(DrawingTest, DrawsAlikeWithAndWithoutSdl) {
+    for (const Vec2 at : {Vec2{0, 0}, {1280, 0}, {15, 719}, {1270, 715}, {400, 300}}) {
+        Node* panel = root->Add(Sprite::Create("panel.png"));
+        panel->SetPosition(at);
+        panel->SetScaleX(at.x > 400 ? -1 : 1);
+        root->Add(Sprite::Create("gem10.png"))->SetPosition(at + Vec2{7, 9});
+    }
+    Node* view = root->Add(std::make_unique<ClipNode>(Size{51, 33}));
+    view->SetPosition(420, 310);
+    view->Add(Sprite::Create("gem2341.png"))->SetPosition(10, 25);
+    root->Add(ColorLayer::Create(Color::Blue, 90, {431, 301}))->SetPosition(3, 5);
+
+    const Image image = NewImage(640, 360);
+    const std::shared_ptr<SDL_Renderer> renderer(SDL_CreateSoftwareRenderer(image.get()), SDL_DestroyRenderer);
+    std::vector<std::vector<Uint8>> drawn;
+    for (SDL_Surface* memory : {static_cast<SDL_Surface*>(nullptr), image.get()}) {
+        SdlCanvas canvas(renderer, memory);
+        canvas.Begin({0.5f, 0, 0, -0.5f, 0, 360}, {{}, {640, 360}}, true);
+        canvas.Clear({640, 360});
+        Director::Instance().Draw(canvas, *root);
+        canvas.End();
+        SDL_RenderFlush(renderer.get());
+        const auto* bytes = static_cast<const Uint8*>(image->pixels);
+        drawn.emplace_back(bytes, bytes + image->h * image->pitch);
+    }
+    int most = 0;
+    for (size_t i = 0; i < drawn[0].size(); ++i) most = std::max(most, std::abs(drawn[0][i] - drawn[1][i]));
+    EXPECT_LE(most, 5);
+    EXPECT_GT(std::ranges::count(drawn[1], 255), 640 * 360);
 }
 
 TEST_F(DrawingTest, ClipsPicturesAndTouches) {

@@ -24,3 +24,13 @@ TEST(Window, RestsWhileNobodySeesIt) {
     window->Run(3);
     EXPECT_EQ(heard, "away back ");
 }
+
+TEST(Window, FollowsItsSizeWithoutGraphicsHardware) {
+    SDL_setenv("SDL_VIDEODRIVER", "dummy", 1);
+    const auto window = Window::Open({.title = "test"});
+    ASSERT_TRUE(window);
+    for (Uint32 id = 1; id < 100; ++id)
+        if (SDL_Window* own = SDL_GetWindowFromID(id)) SDL_SetWindowSize(own, 640, 400);
+    window->Run(2);
+    EXPECT_EQ(window->PixelSize(), (Size{640, 400}));
+}

@@ -17,6 +17,7 @@ void RegisterScreens() {
     LayoutClasses::Add<TownWeather>();
     LayoutClasses::Add<UIAboutTeam>();
     LayoutClasses::Add<UIAboutUs>();
+    LayoutClasses::Add<UIAddCoin>();
     LayoutClasses::Add<UIAutoFitNode>();
     LayoutClasses::Add<UIBattleDamge>();
     LayoutClasses::Add<UIBattleLoading>();
@@ -26,6 +27,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UIConfirmDlg>();
     LayoutClasses::Add<UICraftRes>();
     LayoutClasses::Add<UIEquInfo>();
+    LayoutClasses::Add<UIDoor>();
     LayoutClasses::Add<UIEquipLabel>();
     LayoutClasses::Add<UIFail>();
     LayoutClasses::Add<UIFoodExpGroup>();
@@ -37,6 +39,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UINewEquInfo>();
     LayoutClasses::Add<UINewMaterialnfo>();
     LayoutClasses::Add<UINumEffect>();
+    LayoutClasses::Add<UIPlazaEffect>();
     LayoutClasses::Add<UIPrivacyStep0>();
     LayoutClasses::Add<UIPrivacyStep1>();
     LayoutClasses::Add<UISKillInfo>();

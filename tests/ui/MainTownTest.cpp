@@ -2,6 +2,7 @@
 
 #include "DataManager.h"
 #include "ScreenTest.h"
+#include "Texture.h"
 #include "TownCover.h"
 #include "buildingConfig.h"
 
@@ -54,4 +55,24 @@ TEST_F(MainTownTest, TheMapHidesBelowARoom) {
     EXPECT_EQ(closed, 1);
     EXPECT_TRUE(map->VisibleInTree());
     EXPECT_EQ(Helper::g_build, -1);
+}
+
+TEST_F(MainTownTest, ABuildingTellsWhatItHasEarned) {
+    Open();
+    map->ShowAddCoinEffect(Building::Inn, 250);
+    EXPECT_TRUE(Shows("+250"));
+    for (int i = 0; i < 60; ++i) Frame();
+    EXPECT_FALSE(Shows("+250"));
+}
+
+TEST_F(MainTownTest, SeasonsAndSnowChangeWhatIsShownAlready) {
+    Open();
+    const TexturePtr roof = Textures::Instance().Find("build04.png"), tree = Textures::Instance().Find("tree_01.png");
+    const auto drawnAnew = [&] { return std::pair{tree->Replaced(), roof->Replaced()}; };
+    auto before = drawnAnew();
+    map->UpdateBg();  // the same month again
+    EXPECT_EQ(drawnAnew(), before);
+    town.calendar.seasonOverride = 4;
+    map->UpdateBg();
+    EXPECT_EQ(drawnAnew(), std::pair(before.first + 1, before.second + 1));
 }

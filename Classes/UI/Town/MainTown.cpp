@@ -8,6 +8,7 @@
 #include "Fill.h"
 #include "Format.h"
 #include "Messages.h"
+#include "UIAddCoin.h"
 #include "UITextTip.h"
 #include "buildingConfig.h"
 
@@ -171,6 +172,15 @@ void MainTown::OnBtnHelp(Node*, int) {
 Button* MainTown::GetBuildBtn(int tag) const {
     const auto found = std::ranges::find(mBtn, tag, &Node::Tag);
     return found != mBtn.end() ? *found : mBtnHelp->Tag() == tag ? mBtnHelp : nullptr;
+}
+
+void MainTown::ShowAddCoinEffect(int tag, int coins) {
+    const Button* button = GetBuildBtn(tag);
+    auto gain = UIAddCoin::createNode("UIAddCoin.ccbi");
+    if (!button || !gain) return;
+    gain->SetPosition(button->Parent()->Position() - Vec2{75, 0});
+    gain->UpdateInfo(coins);
+    mTown->Add(std::move(gain));
 }
 
 void MainTown::ShowFinish(int building) {

@@ -24,7 +24,8 @@ public:
 
     void Open(int building);  // its room; or the player is told to build it first
     Button* GetBuildBtn(int tag) const;
-    void ShowFinish(int building);  // its first construction has ended
+    void ShowAddCoinEffect(int tag, int coins);  // what a hero has just paid there
+    void ShowFinish(int building);               // its first construction has ended
 
     SortNode* mHeroContainer = nullptr;  // whoever walks the streets, tagged with his id
     PanZoomLayer* mZoom = nullptr;
@@ -54,5 +55,6 @@ private:
         Node *panes, *glow;  // a street lamp has no panes
     };
     std::vector<Lamp> mLamps;  // those of the places first
+    int mSeason = 0;
     bool mDark = false;
 };

@@ -64,6 +64,7 @@ void MainTown::OnLoaded() {
 
 void MainTown::UpdateBg() {
     const int season = SeasonShown();
+    if (std::exchange(mSeason, season) == season) return;
     for (Node* piece : mBg->Parent()->Children())
         static_cast<Sprite*>(piece)->SetPicture(Format("w_bg%d_%.2d.png", season, piece->Tag()));
     for (const auto& [shown, drawn] : kSeasonal) Textures::Instance().Replace(shown, Format(drawn, season));
@@ -98,6 +99,7 @@ void MainTown::ShowLight(bool on) {
 }
 
 void MainTown::UpdateAir(float seconds) {
+    mAir->StopAllActions();
     const Air from{mAir->Tint(), mAir->Opacity()};
     Air to = kHours[DataManager::Instance()->calendar.phaseIndex];
     if (to.depth == 0) to.tint = from.tint;

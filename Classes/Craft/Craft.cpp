@@ -8,6 +8,7 @@
 #include "DataManager.h"
 #include "Maths.h"
 #include "NpcBufferHelper.h"
+#include "Offers.h"
 #include "Random.h"
 #include "buildingConfig.h"
 #include "itemConfig.h"
@@ -177,8 +178,8 @@ bool AddCraftPosition(int building, int& price, bool buy) {
 }
 
 float EquAutoSale(int itemKey, float ratio) {
-    const float quality = Constant("Material.Quality" + std::to_string(itemKey % 10) + "CostE");
-    const float price = quality * static_cast<float>(itemConfigMgr::Instance()[itemKey / 10].price) * ratio;
+    const float price =
+        QualityCost(itemKey) * static_cast<float>(itemConfigMgr::Instance()[itemKey / 10].price) * ratio;
     Town().shop[0].push_back(
         std::make_shared<shopItemInfo>(shopItemInfo{0, itemKey, Clock::Seconds(), Cut(price), SaleFlag::OnSale, 100}));
     return price;

@@ -1,7 +1,8 @@
-// The register of all heroes, in the order of their ids.
+// The register of all heroes, in the order of their ids. They live here too: each update lets everybody live for a
+// while, one after the other.
 #pragma once
-#include <map>
 #include <memory>
+#include <unordered_map>
 #include <vector>
 
 #include "Hero.h"
@@ -10,21 +11,36 @@ class EntityManager {
 public:
     static EntityManager* Instance();
 
-    std::unique_ptr<Hero> MakeHero(int classId, int spId = -1) const;  // with the next free id
+    void Update(float dt);  // after the battles have
 
+    std::unique_ptr<Hero> MakeHero(int classId, int spId = -1) const;  // with the next free id
     // Nothing happens when the id is taken. `announce` greets a newcomer: a good mood, and the achievements.
     void RegisterEntity(std::unique_ptr<Hero> hero, bool announce);
-    void RemoveEntity(int id);
-    Hero* GetEntityFromID(int id) const;  // null when he has left
-    std::vector<Hero*> Heroes() const;    // everybody
-    std::vector<Hero*> Townsmen() const;  // without the visitors
-    int GetMaxId() const;                 // at least 1
-    int GetCount() const;                 // without the visitors
+    void RemoveEntity(int id);  // for good; during an update at its end
+    void RecallAll();           // everybody is home, without a team or a battle
+
+    Hero* GetEntityFromID(int id) const;                        // null when he has left
+    const std::vector<Hero*>& Heroes() const { return mList; }  // everybody; no newcomers while you go through them
+    std::vector<Hero*> Townsmen() const;                        // without the visitors
+    int GetMaxId() const;                                       // at least 1
+    int GetCount() const;                                       // without the visitors
+    int TargetIdCount(int classId) const;                       // the same, of one class
     bool IsSpHeroExist(int spId) const;
-    void Save() {}
-    void Load() {}
-    void Clear(bool /*deleteKeys*/) { mHeroes.clear(); }
+    float SkillBuildTime() const;  // the factor that talents and research make of building times
+
+    int tracingHeroId = -1;  // whom the player follows
+
+    // --- The heroes of the open slot (Register.cpp)
+    void Save();
+    bool Load();  // false when a record can't be read: nobody is here then
+    void Clear(bool deleteKeys);
 
 private:
-    std::map<int, std::unique_ptr<Hero>> mHeroes;
+    void RepairTeams();
+
+    std::unordered_map<int, std::unique_ptr<Hero>> mHeroes;
+    std::vector<Hero*> mList;
+    bool mLiving = false;
+    std::vector<int> mLeaving;
+    std::vector<int> mSaved;  // whose records are in the slot
 };

@@ -130,7 +130,8 @@ public:
     bool IsDoTheft() const;
     void FreshTradeMap(bool keep);
     void ReadyForTrade();
-    int DoTrade(int offer);
+    enum class Deal { TooPoor = -1, Done, Cheated, Refused, Lost };
+    Deal DoTrade(int offer);  // coins for tradeMap
     void Ai_CheckTicket();
     void BuyTicket(int count);
     void SellTicket(int count);
@@ -138,6 +139,7 @@ public:
 
     // --- His tour, walks and talk (Tour.cpp, Walk.cpp, Talk.cpp)
     void ResetVisitMap();
+    bool IsWelcome(int place) const;  // to those who visit a house of that location
     int NextVisitIndex();
     void SetVisited(int location, int value) { visitMap[location] = value; }
     void SavePath(std::span<const int> points);
@@ -147,6 +149,7 @@ public:
     Vec2 GetPostion() const;
     bool UpdateWaitTime(float dt);
     void AddVisitorLog(int buildingId);
+    void Say(int place, int situation) const;  // or not, as it happens (wordConfig.h)
     void MovingTo(Vec2 from, Vec2 to, int place, int situation, int speed, float delay);
     bool UpdateMovingTime(float dt);
     bool IsMovingCompleted() const { return moveElapsed >= moveDuration; }
@@ -159,9 +162,10 @@ public:
     bool UpdateSquareTime(float dt);
     void ResetEventTime();
     bool UpdateEventTime(float dt);
-    void DoPalzaEnvet(int squareLevel, int fallbackId);
-    Hero* findLeader();
+    void DoPalzaEnvet(int squareLevel);
+    Hero* findLeader();  // himself, if he leads; null when nobody does any more
     void LeaveTeam();
+    void EndTrip();  // with it end his team, his fight and his blessing
     int TeamHeroMaxLevel() const;
     bool IsMembersArrived(int atLocation);
     void SetTeamTmpWaitingTime(float step);
@@ -172,4 +176,5 @@ public:
 
     // --- The record in the open slot (HeroArchive.cpp)
     void Save();
+    void Load(const std::string& record);  // raises a JsonError when it can't be read
 };

@@ -25,7 +25,9 @@ enum Type {
     Guild = 8,
     Square,
     Inn,
-    InnRoom = 13,
+    InnHall,
+    InnTable,
+    InnRoom,
     LeavingInn,
     WeaponShop,
     ArmourShop,
@@ -58,23 +60,6 @@ struct HeroRecord : Fighter {
     int attention = 0;  // above 0: the player has marked him
     int recordFlag = 1;
     std::array<int, 6> friends{};
-
-    // --- Where he is
-    int location = Location::CityGate;
-    int prevLocation = Location::CityGate;
-    int targetLocation = Location::Street;  // the street itself: none
-    float stationMark = 0;                  // above 0: sent or hired by the player; -999: a visitor, or dismissed
-    std::map<int, int> visitMap;            // by location: 0 still to visit on this tour, 1 done
-    std::vector<int> path;                  // town points still to reach, the next one last
-    int walkedDistance = 0, pathDistance = 0;
-    Vec2 moveFrom, moveDelta;
-    float moveDuration = 0, moveElapsed = 0, moveDelay = 0;
-
-    // --- How long he stays; seconds
-    float squareTime = 0, eventTime = 0;
-    float churchTime = 0;  // dead while above 0
-    float waitTime = 0;
-    float tmpWaitingTime = 0;  // before he starts walking
 
     // --- Level, purse and needs
     int level = 1;
@@ -109,13 +94,28 @@ struct HeroRecord : Fighter {
     int prayId = -1;                     // the god whose blessing is with him until he is home again
 
     // --- His team and their trip
-    int teamId = -1;             // the hero who leads his team
-    std::vector<int> memberIds;  // a leader's: who else is in the team
-    int expedition = 0;          // the mission that he leads a team to; negative while away with the balloon
-    int mapLayer = 199;          // area x 100 + floor; floor 99 is the area's road
-    int battleResult = -1;       // 0 lost, 1 won, -1 neither
+    int teamId = -1;                         // the hero who leads his team
+    std::vector<int> memberIds;              // a leader's: who else is in the team
+    int mapLayer = 199;                      // area x 100 + floor; floor 99 is the area's road
+    int battleResult = -1;                   // 0 lost, 1 won, -1 neither
     const State<Hero>* tripState = nullptr;  // to go on with after the battle
     int battleAction = 6;
     float gatherWait = 0;
     Vec2 teamPos;  // the team's mark on the world map
+
+    // --- Where he is and how long he stays. Each update reads these, so they stand together, beside the state machine.
+    std::map<int, int> visitMap;  // by location: 0 still to visit on this tour, 1 done
+    std::vector<int> path;        // town points still to reach, the next one last
+    int walkedDistance = 0, pathDistance = 0;
+    int prevLocation = Location::CityGate;
+    int targetLocation = Location::Street;  // the street itself: none
+    float stationMark = 0;                  // above 0: sent or hired by the player; -999: a visitor, or dismissed
+    float tmpWaitingTime = 0;               // seconds before he starts walking
+    int location = Location::CityGate;
+    int expedition = 0;  // the mission that he leads a team to; negative while away with the balloon
+    float squareTime = 0, eventTime = 0;
+    float churchTime = 0;  // dead while above 0
+    float waitTime = 0;
+    Vec2 moveFrom, moveDelta;
+    float moveDuration = 0, moveElapsed = 0, moveDelay = 0;
 };

@@ -10,11 +10,12 @@ public:
     // A move of his begins: the record says from where to where. `place` and `situation` choose what he may say, -1 for
     // nothing.
     virtual void Moves(const Hero& /*hero*/, int /*place*/, int /*situation*/) {}
-    virtual void Arrives(const Hero& /*hero*/, int /*location*/) {}  // is inside from now on
+    // He is at that location from now on, whether or not he has left the one before.
+    virtual void Arrives(const Hero& /*hero*/, int /*location*/) {}
     virtual void Leaves(const Hero& /*hero*/, int /*location*/) {}
     virtual void HasBought(const Hero& /*hero*/, int /*itemKey*/) {}
     virtual void CoinsRise(int /*building*/, int /*coins*/) {}
-    virtual void FollowedMoved(const Hero& /*hero*/) {}  // the view of the followed hero has to change
+    virtual void BattleBegins(const Hero& /*leader*/, int /*layer*/) {}
     virtual void AsksForRecall(const Hero& /*hero*/) {}  // a recall that the player has to confirm first
     virtual float ExtraWidth() const { return 0; }       // of a wide window, on each side
 };

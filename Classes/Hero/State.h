@@ -10,6 +10,7 @@ struct State {
     void (*Enter)(T&) = nullptr;
     void (*Execute)(T&) = nullptr;
     void (*Exit)(T&) = nullptr;
+    int location = -1;  // where a hero is while he is in it; -1: where he was
 };
 
 template <class T>
@@ -24,6 +25,8 @@ public:
     void ChangeState(const State<T>& next) {
         if (mCurrent) Run(mCurrent->Exit);
         mCurrent = &next;
+        if constexpr (requires { mOwner.location; })
+            if (next.location != -1) mOwner.location = next.location;
         Run(next.Enter);
     }
     void SetCurrentState(const State<T>* state) { mCurrent = state; }  // without Exit and Enter

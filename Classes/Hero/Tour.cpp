@@ -1,32 +1,32 @@
-// Which buildings he means to visit before he goes to the square.
+// Which places he means to visit before he goes to the square.
+#include <algorithm>
+
+#include "DataHelper.h"
 #include "DataManager.h"
 #include "Hero.h"
-#include "buildingConfig.h"
+#include "Places.h"
+#include "Random.h"
 
 void Hero::ResetVisitMap() {
-    constexpr struct {
-        int location, building;
-        int classType = 0;  // a hall: for those of its class, and for adventurers who may choose one
-    } plan[] = {{Location::Church, Building::Church},
-                {Location::Inn, Building::Inn},
-                {Location::WeaponShop, Building::WeaponShop},
-                {Location::ArmourShop, Building::ArmourShop},
-                {Location::JewelleryShop, Building::JewelleryShop},
-                {Location::WarriorsHall, Building::WarriorsHall, 2},
-                {Location::MagesHall, Building::MagesHall, 3},
-                {Location::PriestsHall, Building::PriestsHall, 4},
-                {Location::ThievesHall, Building::ThievesHall, 5},
-                {Location::Pub, Building::Pub},
-                {Location::AlchemyShop, Building::AlchemyShop},
-                {Location::Laboratory, Building::Laboratory},
-                {Location::Farm, Building::Farm},
-                {Location::TradingCentre, Building::TradingCentre},
-                {Location::Bank, Building::Bank}};
-    const bool chooses = classId == 1 && level >= 10;
     visitMap.clear();
-    for (const auto& [place, building, classType] : plan) {
-        const bool welcome = classType == 0 || classType == GetHeroClassType() || chooses;
+    for (int place : kTour) {
+        const int building = PlaceAt(place).building;
         const bool stands = building == Building::Church || DataManager::Instance()->BuildingLevel(building) >= 1;
-        visitMap[place] = welcome && stands ? 0 : 1;
+        visitMap[place] = stands && IsWelcome(place) ? 0 : 1;
     }
+}
+
+// The halls are for those of their class, and for adventurers who may choose one.
+bool Hero::IsWelcome(int place) const {
+    if (place < Location::WarriorsHall || place > Location::ThievesHall) return true;
+    return classId == 1 ? level >= 10 : GetHeroClassType() == place - Location::WarriorsHall + 2;
+}
+
+int Hero::NextVisitIndex() {
+    const auto isOpen = [this](int place) { return visitMap[place] == 0; };
+    if (isOpen(Location::Inn) && IsNeedFatigue(0.3f)) return Location::Inn;
+    const int drawn = kTour[Random::Int(0, static_cast<int>(kTour.size()) - 1)];
+    if (isOpen(drawn)) return drawn;
+    const auto next = std::ranges::find(visitMap, 0, &std::pair<const int, int>::second);
+    return next == visitMap.end() ? -1 : next->first;
 }

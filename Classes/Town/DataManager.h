@@ -187,9 +187,11 @@ private:
     void Settle();
     void FitDaily();
     void PayWorkers();
+    void TireHeroes(float dt);
     void DisbandClosedTeams();
     bankItemInfo& BankItem(int id);
     mainQuestInfo& MainQuest(int id);
 
+    float mTiredFor = 0;   // seconds since heroes last grew tired
     bool mLoaded = false;  // this town is what the open slot holds; no other may be saved over it
 };

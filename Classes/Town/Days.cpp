@@ -2,11 +2,13 @@
 #include <algorithm>
 #include <array>
 
+#include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Format.h"
 #include "Maths.h"
 #include "Offers.h"
+#include "Places.h"
 #include "Random.h"
 #include "TownView.h"
 #include "UserData.h"
@@ -26,15 +28,6 @@ int MoodByTax(int taxRate, int mood) {
     return draw >= 75 ? 1 : draw >= 50 ? -1 : 0;
 }
 
-// A hero works where he stands; the wage is written into that shop's log.
-struct Workplace {
-    int location, building, code;
-};
-constexpr Workplace kWorkplaces[] = {{Location::WeaponShop, Building::WeaponShop, 44},
-                                     {Location::ArmourShop, Building::ArmourShop, 45},
-                                     {Location::JewelleryShop, Building::JewelleryShop, 46},
-                                     {Location::AlchemyShop, Building::AlchemyShop, 47}};
-
 // What the three heroes who pay most get for it: a place in the month's record, and a better mood.
 using Revenue = ChronicleState::revenueInfo;
 constexpr struct {
@@ -49,6 +42,7 @@ constexpr struct {
 
 void DataManager::Update(float dt) {
     calendar.Update(dt);
+    TireHeroes(dt);
     for (auto& [building, slots] : craft) {
         const auto running =
             std::ranges::find_if(slots, [](const craftInfo& slot) { return slot.formulaId >= 1 && slot.seconds > 0; });
@@ -58,6 +52,13 @@ void DataManager::Update(float dt) {
         for (workerInfo& place : places)
             if (place.heroId >= 1 && place.seconds > 0) place.seconds -= dt;
     playSeconds += dt;
+}
+
+void DataManager::TireHeroes(float dt) {
+    constexpr float minute = 60;
+    for (mTiredFor += dt; mTiredFor >= minute; mTiredFor -= minute)
+        for (Hero* hero : EntityManager::Instance()->Heroes())
+            hero->fatigue = std::max(hero->fatigue - Helper::Whole("Adventurers.FatiguePM"), 0);
 }
 
 void DataManager::UpdateOfflineCraftMap(float seconds) {
@@ -101,9 +102,8 @@ void DataManager::PayWorkers() {
             if (place.heroId < 1 || place.seconds > 0 || place.pay < 1) continue;
             if (Hero* hero = EntityManager::Instance()->GetEntityFromID(place.heroId)) {
                 hero->AddCoin(place.pay);
-                for (const Workplace& at : kWorkplaces) {
-                    if (at.location != hero->location) continue;
-                    WriteLog(at.building, Format("%d|%s|%d", at.code, hero->GetClassName(true, true), place.pay));
+                if (const Place& at = PlaceAt(hero->location); at.wageLine != 0) {
+                    WriteLog(at.building, Format("%d|%s|%d", at.wageLine, hero->GetClassName(true, true), place.pay));
                     changed.push_back(at.building);
                 }
             }

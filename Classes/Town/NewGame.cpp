@@ -41,8 +41,7 @@ bool OpenSlot(int slot) {
     DataManager::Instance()->Clear(false);
     UserData::LoadArchive(slot, "");
     BattleManager::Instance()->Load();
-    EntityManager::Instance()->Load();
-    return DataManager::Instance()->Load();
+    return EntityManager::Instance()->Load() && DataManager::Instance()->Load();
 }
 
 void InitGame() {

@@ -20,17 +20,18 @@ constexpr int kTradeResearch = 56;
 
 using Helper::Whole;
 
-int OfferPercent(const shopItemInfo& offer) {
-    const double shown = Clock::Now() - static_cast<double>(offer.saleTime) - Whole("Adventurers.SellProtectTime");
-    const int step = Whole("Adventurers.SellTimeP");
-    const auto steps = step > 0 ? static_cast<std::int64_t>(std::max(shown, 0.0)) / step : 0;
-    const std::int64_t percent = 100 - steps * Whole("Adventurers.SellDownP");
-    return static_cast<int>(std::max<std::int64_t>(percent, Whole("Adventurers.SellDownMin")));
+int OfferPercent(const shopItemInfo& offer, double now) {
+    static const int pause = Whole("Adventurers.SellProtectTime"), step = Whole("Adventurers.SellTimeP"),
+                     percent = Whole("Adventurers.SellDownP"), least = Whole("Adventurers.SellDownMin");
+    const double shown = std::max(now - static_cast<double>(offer.saleTime) - pause, 0.0);
+    const auto steps = step > 0 ? static_cast<std::int64_t>(shown) / step : 0;
+    return static_cast<int>(std::max<std::int64_t>(100 - steps * percent, least));
 }
 
-int OfferPrice(const shopItemInfo& offer) {
-    const float base = static_cast<float>(OfferPercent(offer)) / 100.0f * static_cast<float>(offer.price);
-    return Cut(Lower(static_cast<float>(Cut(base)), NpcBufferHelper::NewNpcBuffer(kTradeResearch)));
+// The town trades better than heroes do.
+int TownPrice(const shopItemInfo& offer, double now) {
+    return Cut(
+        Lower(static_cast<float>(Helper::OfferPrice(offer, now)), NpcBufferHelper::NewNpcBuffer(kTradeResearch)));
 }
 
 // A seller who has left the town gets nothing, and nobody writes it down.
@@ -55,7 +56,7 @@ int DataHelper::BuySalingItem(const ShopItem& item) {
     DataManager& town = *DataManager::Instance();
     ShopItems* list = item ? ListWith(town, item) : nullptr;
     if (!list || item->saleTime < 1 || item->flag != SaleFlag::OnSale) return -1;
-    const int price = item->owner == kPlayer ? item->price : OfferPrice(*item);
+    const int price = item->owner == kPlayer ? item->price : TownPrice(*item, Clock::Now());
     if (!town.IsEnoughCoin(price)) return 0;
     const ShopItem bought = item;  // `item` may be the very place in the list
     std::erase(*list, bought);
@@ -71,20 +72,31 @@ int DataHelper::DelSalingItem(const ShopItem& item) {
     return 1;
 }
 
+float Helper::QualityCost(int itemKey) {
+    return Constant("Material.Quality" + std::to_string(itemKey % 10) + "CostE");
+}
+
+int Helper::OfferPrice(const shopItemInfo& good, double now) {
+    if (good.owner == kPlayer) return good.price;
+    return Cut(static_cast<float>(OfferPercent(good, now)) / 100.0f * static_cast<float>(good.price));
+}
+
 int Helper::AutoBuyEquEvent(int maxPercent) {
+    const double now = Clock::Now();
     DataManager& town = *DataManager::Instance();
     ShopItems bought;
     for (auto& [owner, offers] : town.shop) {
         if (owner == kPlayer) continue;
         for (const ShopItem& offer : offers) {
-            if (offer->saleTime < 1 || OfferPercent(*offer) > maxPercent) continue;
-            const int price = OfferPrice(*offer);
+            if (offer->saleTime < 1 || OfferPercent(*offer, now) > maxPercent) continue;
+            const int price = TownPrice(*offer, now);
             if (!town.IsEnoughCoin(price)) continue;
             Pay(town, offer->owner, offer->itemKey, price);
             bought.push_back(std::make_shared<shopItemInfo>(
                 shopItemInfo{kPlayer, offer->itemKey, offer->saleTime, offer->price, SaleFlag::Bought, 100}));
             offer->saleTime = -1;
         }
+        std::erase_if(offers, [](const ShopItem& offer) { return offer->saleTime < 1; });
     }
     ShopItems& shelf = town.shop[kPlayer];
     shelf.insert(shelf.end(), bought.begin(), bought.end());

@@ -11,6 +11,9 @@ int DelSalingItem(const ShopItem& item);  // 1 taken off sale, -1 otherwise
 
 namespace Helper {
 
+float QualityCost(int itemKey);  // how much dearer its quality makes a piece of equipment
+// What a good on sale costs by then: heroes ask less and less.
+int OfferPrice(const shopItemInfo& good, double now);
 int AutoBuyEquEvent(int maxPercent);  // the month's purchase of heroes' goods; answers how many
 int UpdateEquSellState();             // the day's withdrawal of unsold goods from the shelf; answers how many
 

@@ -10,6 +10,7 @@
 #include "Events.h"
 #include "Maths.h"
 #include "Names.h"
+#include "Places.h"
 #include "Random.h"
 #include "Recruits.h"
 #include "Roster.h"
@@ -21,8 +22,6 @@ namespace {
 constexpr std::size_t kMostFinds = 3;
 constexpr int kSearchSeconds = 86400;
 constexpr int kEither = 2;  // a man or a woman
-constexpr int kShops[] = {Location::WeaponShop, Location::ArmourShop, Location::JewelleryShop, Location::AlchemyShop,
-                          Location::TradingCentre};
 
 bool Near(int value, int wanted) {
     return wanted == 0 || std::abs(std::int64_t{value} - wanted) <= 5;
@@ -108,7 +107,7 @@ void DataManager::AddVisitor() {
         }
         hero->ResetVisitMap();
         for (auto& [location, done] : hero->visitMap)
-            if (done != 1) done = std::ranges::count(kShops, location) ? 0 : 1;
+            if (!PlaceAt(location).visitors) done = 1;
         hero->SetTmpWaitingTime(Helper::ArrivalDelay(i));
         heroes.RegisterEntity(std::move(hero), true);
     }

@@ -10,7 +10,7 @@ struct Vec2 {
     friend Vec2 operator-(Vec2 a, Vec2 b) { return {a.x - b.x, a.y - b.y}; }
     friend Vec2 operator*(Vec2 a, float f) { return {a.x * f, a.y * f}; }
     friend bool operator==(Vec2, Vec2) = default;
-    float Distance(Vec2 to) const { return std::hypot(to.x - x, to.y - y); }
+    float Distance(Vec2 to) const { return std::sqrt((to.x - x) * (to.x - x) + (to.y - y) * (to.y - y)); }
 };
 
 struct Size {

@@ -108,7 +108,7 @@ void DataManager::Settle() {
 
     std::erase_if(hotelIds, [](int id) {
         const Hero* hero = EntityManager::Instance()->GetEntityFromID(id);
-        return hero && hero->location != Location::InnRoom;
+        return !hero || hero->location != Location::InnRoom;
     });
 
     teamIds.resize(teamCount * teamSize, -1);

@@ -1,0 +1,76 @@
+#include "Farm.h"
+
+#include <algorithm>
+
+#include "DataHelper.h"
+#include "DataManager.h"
+#include "Events.h"
+#include "Format.h"
+#include "Hero.h"
+#include "Maths.h"
+#include "NpcBufferHelper.h"
+#include "Random.h"
+#include "buildingConfig.h"
+
+namespace {
+
+constexpr int kWageResearch = 50;
+constexpr float kEffort[] = {1, 1, 0.5f, 1, 1.2f, 0.8f};  // a unit, by class type
+
+using Request = std::pair<const materialConfig*, DataManager::taskInfo*>;
+
+std::vector<Request> Requests(DataManager& town) {
+    std::vector<Request> requests;
+    for (auto& [id, request] : town.task) {
+        const materialConfig* crop = request.remaining < 1 ? nullptr : DataHelper::FindMaterial(id);
+        if (crop && crop->category == materialConfig::Ingredients && crop->tradeClass == 1)
+            requests.emplace_back(crop, &request);
+    }
+    return requests;
+}
+
+float HarvestBonus(const materialConfig& crop) {
+    const bool inSeason = crop.harvestMonths.Has(DataManager::Instance()->calendar.Month());
+    return inSeason ? static_cast<float>(crop.harvestBonus) / 100 : 0;
+}
+
+// False when the warehouse has no room for it.
+bool Grow(Hero& hero, const materialConfig& crop, DataManager::taskInfo& request) {
+    DataManager& town = *DataManager::Instance();
+    const auto talent = static_cast<float>(hero.Talent(giftConfig::Kind::FarmYield));
+    const float yield = (talent / 100 + 1 + HarvestBonus(crop)) * static_cast<float>(Random::Int(1, 5));
+    const int capacity = std::max(town.BuildingLevel(Building::Farm), 1) * 100;
+    const int room = capacity - DataHelper::CountOf(town.bag, crop.id);
+    if (room < 1) return false;
+    const int units = std::min(room, std::max(Cut(yield), 1));
+
+    const int offered =
+        Cut(Lower(static_cast<float>(crop.unitPrice * units), NpcBufferHelper::NewNpcBuffer(kWageResearch)));
+    const int wage = offered < 0 ? 1 : offered;
+    if (!town.IsEnoughCoin(wage)) return true;
+    town.AddCoin(-wage, true);
+    hero.AddCoin(wage);
+    const int effort = std::max(Cut(kEffort[hero.GetHeroClassType()] * static_cast<float>(units)), 1);
+    hero.fatigue = std::max(hero.fatigue - effort, 0);
+    town.UpdateBagItemNum(crop.id, units);
+    request.remaining = std::max(request.remaining - units, 0);
+    town.WriteLog(Building::Farm,
+                  Format("43|%s|%d|%d|m%d|%d", hero.GetClassName(true, true), effort, units, crop.id, wage));
+    Events::Instance().Send("TaskMsg", crop.id);
+    for (const auto& [quest, from] : {std::pair{Quest::Vegetables, 808}, {Quest::Meat, 816}})
+        if (crop.id >= from && crop.id < from + 8) town.achievements.UpdateAchievement(quest, -1, units, true);
+    return true;
+}
+
+}  // namespace
+
+void WorkInFields(Hero& hero) {
+    if (hero.fatigue < 5) return;
+    const std::vector<Request> requests = Requests(*DataManager::Instance());
+    int wanted = 0;
+    for (const auto& [crop, request] : requests) wanted += request->remaining;
+    if (wanted == 0) return;
+    int drawn = Random::Int(0, wanted);
+    for (const auto& [crop, request] : requests)
+        if ((drawn -= request->remaining) <= 0 && Grow(hero, *crop, *request)) return;
+}

@@ -1,0 +1,122 @@
+// A team's trip: it gathers at the gate, fights its way through the wild, a dungeon and the wild again, and comes home
+// one after the other. Newcomers enter the town by the gate too.
+#include <algorithm>
+
+#include "BattleManager.h"
+#include "DataManager.h"
+#include "EntityManager.h"
+#include "Format.h"
+#include "HeroView.h"
+#include "Places.h"
+#include "Rooms.h"
+
+namespace {
+
+void Note(std::string line) {
+    DataManager::Instance()->WriteLog(Building::TownHall, std::move(line));
+}
+
+void Arrive(Hero& hero) {
+    HeroView::Current().Arrives(hero, hero.location);
+}
+
+// All who are still in the team have come to the gate, or are outside already. False too when there is nobody to go
+// with.
+enum class Team { Gathers, Ready, Gone };
+
+Team TeamOf(Hero& hero) {
+    const Hero* leader = hero.findLeader();
+    if (!leader) return Team::Gone;
+    Team state = Team::Gone;
+    for (int id : leader->memberIds) {
+        const Hero* member = EntityManager::Instance()->GetEntityFromID(id);
+        if (!member || member->teamId != leader->id) continue;
+        const bool outside = member->location == Location::LeavingGate || IsOutside(member->location);
+        if (!outside) return Team::Gathers;
+        state = Team::Ready;
+    }
+    return state;
+}
+
+void Gather(Hero& hero) {
+    switch (TeamOf(hero)) {
+        case Team::Ready:
+            return hero.stateMachine.ChangeState(OutCityGate);
+        case Team::Gone:
+            return hero.stateMachine.ChangeState(BackInCityGate);
+        case Team::Gathers:
+            return;
+    }
+}
+
+template <const State<Hero>& next>
+void GoOn(Hero& hero) {
+    hero.stateMachine.ChangeState(next);
+}
+
+template <const State<Hero>& afterwards>
+void BeginLeg(Hero& hero) {
+    hero.battleResult = -1;
+    hero.tripState = &afterwards;
+    Arrive(hero);
+}
+
+// The leader starts the battle once all are here. A leg that has its result is over, whoever asks; without a team there
+// is no leg.
+template <const State<Hero>& afterwards>
+void Fight(Hero& hero) {
+    if (hero.team) return;
+    if (hero.battleResult != -1) return hero.stateMachine.ChangeState(afterwards);
+    if (!hero.findLeader()) return hero.stateMachine.ChangeState(BackInCityGate);
+    BattleManager& battles = *BattleManager::Instance();
+    if (hero.teamId != hero.id || battles.GetBattleFromID(hero.id) || !hero.IsMembersArrived(hero.location)) return;
+    const bool dungeon = hero.location == Location::Dungeon;
+    const int layer = hero.MapIndex(dungeon);
+    battles.RegisterBattle(hero.id, layer);
+    if (dungeon) Note(Format("26|%s|p%d", hero.GetClassName(true, true), layer / 100));
+    HeroView::Current().BattleBegins(hero, layer);
+}
+
+void ClearEffects(Hero& hero) {
+    hero.ClearEffectData();
+}
+
+// Who has lost wakes up in the church.
+template <void (*whenWon)(Hero& hero)>
+void AfterBattle(Hero& hero) {
+    if (hero.battleResult == 1)
+        whenWon(hero);
+    else if (hero.battleResult == 0)
+        hero.stateMachine.ChangeState(InChurch);
+}
+
+void ComeHome(Hero& hero) {
+    hero.SetTeamTmpWaitingTime(0.45f);
+    const bool leads = hero.teamId == hero.id;
+    hero.stateMachine.ChangeState(BackInCityGate);
+    if (leads) Note(Format("15|%s", hero.GetClassName(true, true)));
+}
+
+void EnterTown(Hero& hero) {
+    hero.EndTrip();
+    Arrive(hero);
+}
+
+void WaitForTurn(Hero& hero) {
+    if (hero.UpdateTmpWaitingTime(Hero::s_hero_update_dt)) hero.stateMachine.ChangeState(PersonWalk);
+}
+
+}  // namespace
+
+using namespace Location;
+
+const State<Hero> InCityGate{"InCityGate", Arrive, Gather, nullptr, LeavingGate};
+const State<Hero> OutCityGate{"OutCityGate", nullptr, GoOn<InBattle>, Room::Leave, LeavingGate};
+const State<Hero> InBattle{"InBattle", BeginLeg<OutBattle>, Fight<OutBattle>, ClearEffects, Wild};
+const State<Hero> OutBattle{"OutBattle", nullptr, AfterBattle<GoOn<InDuplicate>>, nullptr, Wild};
+const State<Hero> InDuplicate{"InDuplicate", BeginLeg<OutDuplicate>, Fight<OutDuplicate>, ClearEffects, Dungeon};
+const State<Hero> OutDuplicate{"OutDuplicate", nullptr, AfterBattle<GoOn<BackInBattle>>, nullptr, Dungeon};
+const State<Hero> BackInBattle{"BackInBattle", BeginLeg<BackOutBattle>, Fight<BackOutBattle>, ClearEffects, WayBack};
+const State<Hero> BackOutBattle{"BackOutBattle", nullptr, AfterBattle<ComeHome>, nullptr, WayBack};
+const State<Hero> BackInCityGate{"BackInCityGate", EnterTown, GoOn<BackOutCityGate>, nullptr, CityGate};
+const State<Hero> BackOutCityGate{"BackOutCityGate", nullptr, WaitForTurn, nullptr, CityGate};

@@ -1,0 +1,189 @@
+#include "Shopping.h"
+
+#include "Clock.h"
+#include "DataHelper.h"
+#include "DataManager.h"
+#include "EntityManager.h"
+#include "Equipment.h"
+#include "Format.h"
+#include "HeroView.h"
+#include "Maths.h"
+#include "NpcBufferHelper.h"
+#include "Offers.h"
+#include "Places.h"
+#include "Random.h"
+#include "itemConfig.h"
+
+namespace {
+
+constexpr int kPlayer = 0;
+constexpr float kFee = 0.2f;  // of what heroes take from each other
+
+struct Trade {
+    int building, firstPart, lastPart;
+    int counter;   // among the hero's
+    int research;  // that raises the town's income
+    int quest;
+};
+constexpr Trade kTrades[] = {{Building::WeaponShop, 1, 1, 3, 35, Quest::WeaponsSold},
+                             {Building::ArmourShop, 2, 4, 4, 36, Quest::ArmourSold},
+                             {Building::JewelleryShop, 5, 6, 5, 37, Quest::JewellerySold}};
+constexpr int kNeeded[] = {33, 58, 59, 60, 61, 62};  // lines of the log, by slot
+
+const Trade& TradeOf(const Hero& hero) {
+    return kTrades[hero.location - Location::WeaponShop];
+}
+
+// Three ways to choose: the most for the money, the smallest step, the cheapest.
+enum Taste { Value, Modest, Thrifty };
+
+int Appeal(Taste taste, float score, int price) {
+    switch (taste) {
+        case Value:
+            return Cut(score / static_cast<float>(price));
+        case Modest:
+            return Cut(1000000000.0f - score);
+        default:
+            return 999999999 - price;
+    }
+}
+
+struct Choice {
+    ShopItem good;
+    int price = 0, appeal = 0;
+};
+using Choices = std::array<Choice, 6>;  // by slot
+
+// Price and level are asked first: most goods fall there, and nothing is copied for them.
+Choices LookForGear(const Hero& hero, const Trade& trade) {
+    const double now = Clock::Now();
+    const auto taste = static_cast<Taste>(Random::Int(0, 2));
+    std::array<float, 6> worn;
+    for (int slot = 0; slot < 6; ++slot)
+        worn[slot] = hero.GetEqu(slot) == -1 ? -1 : Helper::EquSocre(hero, hero.GetEqu(slot));
+    Choices choices;
+    for (const auto& [owner, goods] : DataManager::Instance()->shop) {
+        if (owner == hero.id) continue;
+        for (const ShopItem& good : goods) {
+            if (good->saleTime < 1 || good->flag != SaleFlag::OnSale) continue;
+            const itemConfig& item = itemConfigMgr::Instance()[good->itemKey / 10];
+            if (item.part < trade.firstPart || item.part > trade.lastPart || hero.level < item.level) continue;
+            const int asked = Helper::OfferPrice(*good, now);
+            if (hero.coin < asked || !hero.IsCanUse(good->itemKey)) continue;
+            const float score = Helper::EquSocre(item, good->itemKey % 10, hero.classId);
+            if (score <= worn[item.part - 1]) continue;
+            const int price = std::max(asked, 1), appeal = Appeal(taste, score, price);
+            Choice& best = choices[item.part - 1];
+            if (!best.good || appeal >= best.appeal) best = {good, price, appeal};
+        }
+    }
+    return choices;
+}
+
+void Take(Hero& hero, const ShopItem& good) {
+    good->saleTime = -1;
+    std::erase(DataManager::Instance()->shop[good->owner], good);
+    hero.Wear(good->itemKey);
+}
+
+std::string ItemCode(const ShopItem& good) {
+    return Format("i%d", good->itemKey / 10);
+}
+
+void Steal(Hero& hero, const Trade& trade, const ShopItem& good) {
+    Take(hero, good);
+    DataManager::Instance()->WriteLog(good->owner == kPlayer ? trade.building : Building::TradingCentre,
+                                      Format("72|%s", ItemCode(good)));
+}
+
+void Earn(int building, int coins) {
+    DataManager::Instance()->AddCoin(coins, true);
+    HeroView::Current().CoinsRise(building, coins);
+}
+
+// Who has left the town gets nothing for what he had on sale, and the town takes no fee.
+void PaySeller(const Hero& buyer, const ShopItem& good, int paid) {
+    Hero* seller = EntityManager::Instance()->GetEntityFromID(good->owner);
+    if (!seller) return;
+    seller->AddCoin(Cut(paid * (1 - double{kFee})));
+    const int fee = Cut(static_cast<float>(paid) * kFee);
+    DataManager::Instance()->WriteLog(Building::TradingCentre,
+                                      Format("10|%s|%s|%s|%d", seller->GetClassName(true, true), ItemCode(good),
+                                             buyer.GetClassName(true, true), fee));
+    Earn(Building::TradingCentre, fee);
+}
+
+void PayTown(const Hero& buyer, const Trade& trade, const ShopItem& good, int paid) {
+    const int income = Cut(Raise(static_cast<float>(paid), NpcBufferHelper::NewNpcBuffer(trade.research)));
+    Earn(trade.building, income);
+    DataManager::Instance()->WriteLog(trade.building,
+                                      Format("11|%s|%d|%s", buyer.GetClassName(true, true), income, ItemCode(good)));
+    AchievementHelper::Instance()->UpdateAchievement(trade.quest, -1, 1, true);
+}
+
+void Buy(Hero& hero, const Trade& trade, const Choice& choice) {
+    const int paid =
+        Cut(Lower(static_cast<float>(choice.price), static_cast<float>(hero.Talent(giftConfig::Kind::Discount))));
+    const int price = paid < 0 ? 1 : paid;
+    if (hero.coin < price) return;
+    hero.AddCoin(-price);
+    ++hero.logCounters[trade.counter];
+    hero.logCounters[9] = Added(hero.logCounters[9], price);
+    hero.AddMoodPoint(1);
+    Take(hero, choice.good);
+    HeroView::Current().HasBought(hero, choice.good->itemKey);
+    if (choice.good->owner == kPlayer)
+        PayTown(hero, trade, choice.good, price);
+    else
+        PaySeller(hero, choice.good, price);
+}
+
+}  // namespace
+
+void BuyGear(Hero& hero) {
+    const Trade& trade = TradeOf(hero);
+    const Choices choices = LookForGear(hero, trade);
+    std::vector<int> needed;
+    for (int slot = trade.firstPart - 1; slot < trade.lastPart; ++slot) {
+        const Choice& choice = choices[slot];
+        if (!choice.good) {
+            if (!hero.AutoCraft(slot + 1)) needed.push_back(kNeeded[slot]);
+        } else if (hero.equState[slot] != 1) {
+            if (hero.IsDoTheft())
+                Steal(hero, trade, choice.good);
+            else
+                Buy(hero, trade, choice);
+        }
+    }
+    const int tens = hero.level / 10 * 10;
+    for (int line : needed)
+        DataManager::Instance()->WriteLog(
+            trade.building, Format("%d|%s|%d", line, hero.GetClassName(true, true), tens == 0 ? 1 : tens));
+    if (!needed.empty()) hero.AddMoodPoint(-1);
+}
+
+void OfferGear(Hero& hero) {
+    const Trade& trade = TradeOf(hero);
+    const auto isSold = [&](int itemKey) {
+        const int part = DataHelper::IsMaterial(itemKey) ? 0 : itemConfigMgr::Instance()[itemKey / 10].part;
+        return part >= trade.firstPart && part <= trade.lastPart;
+    };
+    const float least = Helper::Constant("World.SellMinP"), most = Helper::Constant("World.SellMaxP");
+    DataManager& town = *DataManager::Instance();
+    for (auto carried = hero.bag.begin(); carried != hero.bag.end();) {
+        const auto [key, count] = *carried;
+        if (!isSold(key)) {
+            ++carried;
+            continue;
+        }
+        const auto worth = static_cast<float>(
+            Cut(Helper::QualityCost(key) * static_cast<float>(itemConfigMgr::Instance()[key / 10].price)));
+        for (int piece = 0; piece < count; ++piece) {
+            const int price = Cut((least + (most - least) * Random::Real()) * worth);
+            town.shop[hero.id].push_back(
+                std::make_shared<shopItemInfo>(shopItemInfo{hero.id, key, Clock::Seconds(), price}));
+            town.WriteLog(Building::TradingCentre, Format("14|%s|i%d", hero.GetClassName(true, true), key / 10));
+        }
+        carried = hero.bag.erase(carried);
+    }
+}

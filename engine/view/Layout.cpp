@@ -62,8 +62,11 @@ void HoldAll(ScrollView& view) {
     view.SetOffset({0, view.MinOffset().y});
 }
 
-constexpr std::pair<std::string_view, int> kHandlers[] = {
-    {"press", Released}, {"down", TouchDown}, {"outside", ReleasedOutside}, {"cancel", Cancelled}};
+constexpr std::pair<std::string_view, int> kHandlers[] = {{"press", Released},
+                                                          {"down", TouchDown},
+                                                          {"outside", ReleasedOutside},
+                                                          {"cancel", Cancelled},
+                                                          {"changed", ValueChanged}};
 
 }  // namespace
 

@@ -18,6 +18,7 @@
 #include "Random.h"
 #include "ScrollView.h"
 #include "Skeleton.h"
+#include "Slider.h"
 #include "Sprite.h"
 #include "Translation.h"
 
@@ -145,6 +146,18 @@ std::unique_ptr<Node> MakeScroll(const LayoutProperties& p) {
     return scroll;
 }
 
+std::unique_ptr<Node> MakeSlider(const LayoutProperties& p) {
+    const Vec2 range = PairOf(p.Main());
+    auto slider = Slider::Create(p.Text("picture", "slider_track.png"), p.Text("fill", "slider_fill.png"),
+                                 p.Text("thumb", "slider_thumb.png"));
+    if (!slider) throw LayoutError(p.Main(), "a picture of this slider is missing");
+    if (const auto* size = p.Find("size")) slider->SetContentSize(SizeOf(*size));
+    slider->SetMinimum(range.x);
+    slider->SetMaximum(range.y);
+    slider->SetValue(p.Number("value", range.x));
+    return slider;
+}
+
 std::unique_ptr<Node> MakeClip(const LayoutProperties& p) {
     return std::make_unique<ClipNode>(SizeOf(p.Main()));
 }
@@ -215,6 +228,7 @@ const std::map<std::string_view, std::unique_ptr<Node> (*)(const LayoutPropertie
     {"button", MakeButton},
     {"progress", MakeProgress},
     {"scroll", MakeScroll},
+    {"slider", MakeSlider},
     {"clip", MakeClip},
     {"color", MakeColor},
     {"row", MakeLine},

@@ -30,13 +30,18 @@ std::unique_ptr<Slider> Slider::Create(std::string_view track, std::string_view 
     slider->mTrack = slider->AddPart(NineSlice::Create(pictures[0]));
     slider->mFilled = slider->AddPart(NineSlice::Create(pictures[1]));
     slider->mThumb = slider->AddPart(Sprite::Create(pictures[2]));
-    slider->SetContentSize(slider->mTrack->PictureSize());
-    const Vec2 middle{slider->ContentSize().width / 2, slider->ContentSize().height / 2};
-    slider->mTrack->SetPosition(middle);
     slider->mFilled->SetAnchor({0, 0.5f});
-    slider->mFilled->SetPosition(middle.x - slider->mFilled->PictureSize().width / 2, middle.y);
-    slider->PlaceThumb();
+    slider->SetContentSize(slider->mTrack->PictureSize());
     return slider;
+}
+
+void Slider::SetContentSize(Size size) {
+    const Size own = mTrack->PictureSize();
+    Node::SetContentSize({size.width, own.height});
+    mTrack->SetPreferredSize(ContentSize());
+    mTrack->SetPosition(size.width / 2, own.height / 2);
+    mFilled->SetPosition((own.width - mFilled->PictureSize().width) / 2, own.height / 2);
+    PlaceThumb();
 }
 
 void Slider::SetValue(float value) {
@@ -77,7 +82,8 @@ void Slider::PlaceThumb() {
     const float x = ContentSize().width * share;
     mThumb->SetPosition(x, ContentSize().height / 2);
     const Size filled = mFilled->PictureSize();
-    mFilled->SetPreferredSize({filled.width * share, filled.height});
+    const float longer = ContentSize().width - mTrack->PictureSize().width;
+    mFilled->SetPreferredSize({(filled.width + longer) * share, filled.height});
     const Insets ends = mFilled->BorderInsets();
     mFilled->SetVisible(mFilled->PreferredSize().width > ends.left + ends.right);
 }

@@ -27,6 +27,8 @@ public:
     void SetAllowedMinimum(float minimum);
     void SetAllowedMaximum(float maximum);
 
+    void SetContentSize(Size size) override;  // as long as that; the height stays that of the pictures
+
 private:
     Slider();
     void Drag(Vec2 world);

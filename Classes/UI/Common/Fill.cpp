@@ -36,6 +36,20 @@ void UpdateCoin(Label* label, int coins) {
         UpdateLable(label, Format("%d,%.3d,%.3d", coins / million, coins / thousand % thousand, coins % thousand));
 }
 
+bool UpdateNeedCoin(Label* label, int coins) {
+    const bool enough = DataManager::Instance()->IsEnoughCoin(coins);
+    UpdateCoin(label, coins);
+    if (label) label->SetTint(enough ? Color::Green : Color::Red);
+    return enough;
+}
+
+bool UpdateNeedDiamond(Label* label, int diamonds) {
+    const bool enough = DataManager::Instance()->IsEnoughDiamond(diamonds);
+    UpdateCoin(label, diamonds);
+    if (label) label->SetTint(enough ? Color::Green : Color::Red);
+    return enough;
+}
+
 void UpdateTime(Label* label, int seconds) {
     seconds = std::max(seconds, 0);
     UpdateLable(label, Format("%.2d:%.2d:%.2d", seconds / 3600, seconds / 60 % 60, seconds % 60));
@@ -77,22 +91,54 @@ bool UpdateResInfo(Button* button, Label* label, int material, int need) {
     return UpdateItemLable(label, material, need);
 }
 
+namespace {
+struct SortKind {
+    const char* format;
+    int attribute = -1;
+};
+using namespace Attribute;
+constexpr SortKind kSortKinds[] = {{"Lv:%d"},
+                                   {"At:%d", Attack},
+                                   {"AtM:%d", MagicAttack},
+                                   {"Df:%d", Defence},
+                                   {"DfM:%d", MagicDefence},
+                                   {"Hp:%d", HP},
+                                   {"Re:%d", Recovery},
+                                   {"Qu:%d"},
+                                   {"Mp:%d", MP},
+                                   {"Agi:%d", Agility},
+                                   {"Luk:%d", Luck},
+                                   {"Pw:%d"},
+                                   {"Id:%d"}};
+constexpr int kLevel = 0, kQuality = 7, kScore = 11, kArrival = 12;
+}  // namespace
+
 void ShowEquAttr(Label* label, int itemKey, int kind) {
-    struct Shown {
-        const char* format;
-        int attribute;
-    };
-    using namespace Attribute;
-    static constexpr Shown kinds[] = {
-        {"Lv:%d", -1},   {"At:%d", Attack},   {"AtM:%d", MagicAttack}, {"Df:%d", Defence}, {"DfM:%d", MagicDefence},
-        {"Hp:%d", HP},   {"Re:%d", Recovery}, {"Qu:%d", -1},           {"Mp:%d", MP},      {"Agi:%d", Agility},
-        {"Luk:%d", Luck}};
-    if (kind < 0 || kind >= static_cast<int>(std::size(kinds))) return;
-    const auto& [format, attribute] = kinds[kind];
-    const int value = kind == 0   ? itemConfigMgr::Instance()[itemKey / 10].level
-                      : kind == 7 ? itemKey % 10
-                                  : Helper::EquAttribute(itemKey, attribute);
+    if (kind < kLevel || kind >= kScore) return;
+    const auto& [format, attribute] = kSortKinds[kind];
+    const int value = kind == kLevel     ? itemConfigMgr::Instance()[itemKey / 10].level
+                      : kind == kQuality ? itemKey % 10
+                                         : Helper::EquAttribute(itemKey, attribute);
     UpdateLable(label, Format(format, value));
+}
+
+void UpdateAttr(Label* label, int kind, const Hero& hero) {
+    if (kind < kLevel || kind > kArrival) return;
+    const auto& [format, attribute] = kSortKinds[kind];
+    const int value = kind == kLevel     ? hero.level
+                      : kind == kQuality ? hero.quality
+                      : kind == kScore   ? hero.attr.score
+                      : kind == kArrival ? hero.id - 1
+                                         : hero.attr[attribute];
+    UpdateLable(label, Format(format, value));
+}
+
+void ShowHero(const Hero& hero, const HeroPortrait& into) {
+    UpdateFrame(into.quality, Format("char_quality_0%d.png", hero.quality));
+    UpdateFrame(into.icon, hero.GetTxSFileName());
+    UpdateLable(into.level, Format("Lv.%d", hero.level));
+    UpdateLable(into.name, hero.GetName(false));
+    if (into.follow) into.follow->SetVisible(hero.attention > 0);
 }
 
 Color QualityColor(int quality) {

@@ -7,14 +7,18 @@
 #include "Geometry.h"
 
 class Button;
+class Hero;
 class Label;
 class NineSlice;
+class Node;
 class Sprite;
 
 void UpdateLable(Label* label, std::string_view text);
 void UpdateLable(Button* button, std::string_view text);
 void UpdateLableWithColor(Label* label, std::string_view text, Color color);
-void UpdateCoin(Label* label, int coins);                   // 1,234,567
+void UpdateCoin(Label* label, int coins);      // 1,234,567
+bool UpdateNeedCoin(Label* label, int coins);  // a price: green, or red when the town can't pay it; then false
+bool UpdateNeedDiamond(Label* label, int diamonds);
 void UpdateTime(Label* label, int seconds);                 // 01:01:01
 void UpdateTime2(Label* label, int seconds);                // 01:01, with hours only when there are any
 void UpdateAttrLable(Label* label, int change);             // +7 in green, 0, -3 in red
@@ -26,9 +30,21 @@ bool UpdateItemLable(Label* label, int itemKey, int need);  // 3/5: in the wareh
 // the button's parent, hides when nothing is needed. True when it is enough.
 bool UpdateResInfo(Button* button, Label* label, int material, int need);
 
-// What a list of equipment is sorted by, as each of its cells shows it: "At:75". 0 level, 1 attack, 2 magic attack,
-// 3 defence, 4 magic defence, 5 health, 6 recovery, 7 quality, 8 mana, 9 agility, 10 luck.
+// What a list of gear or heroes is sorted by, as each of its cells shows it: "At:75". 0 level, 1 attack, 2 magic
+// attack, 3 defence, 4 magic defence, 5 health, 6 recovery, 7 quality, 8 mana, 9 agility, 10 luck; heroes also have 11
+// battle score and 12 order of arrival.
 void ShowEquAttr(Label* label, int itemKey, int kind);
+void UpdateAttr(Label* label, int kind, const Hero& hero);
+
+// A hero in a list, as far as its cell has room. The parts "hero" and "hero_row" draw the same.
+struct HeroPortrait {
+    Sprite* quality = nullptr;  // the frame around him
+    Sprite* icon = nullptr;
+    Label *level = nullptr, *name = nullptr;
+    Node* follow = nullptr;  // the mark of those whom the player follows
+};
+void ShowHero(const Hero& hero, const HeroPortrait& into);
+
 Color QualityColor(int quality);    // that of its frame, lighter: names are written in it
 std::string GoodsPicture(int key);  // of a material's number or an item key
 

@@ -1,0 +1,29 @@
+// Goods as cells of a list, 103 x 103: a piece of equipment, and materials or props with their number. A press on one
+// tells about it.
+#pragma once
+#include "Label.h"
+#include "Screen.h"
+#include "Sprite.h"
+
+class UIHeroBagItemE : public Screen<UIHeroBagItemE> {
+public:
+    static void Bind(Binder<UIHeroBagItemE>& layout);
+    void UpdateInfo(int itemKey);
+    void OnClick(Node* sender, int event);
+
+private:
+    Sprite *mQuality = nullptr, *mIcon = nullptr;
+    int mItem = 0;
+};
+
+class UIHeroBagItemM : public Screen<UIHeroBagItemM> {
+public:
+    static void Bind(Binder<UIHeroBagItemM>& layout);
+    void UpdateInfo(int key, int count);  // the number of a material, or the item key of a prop
+    void OnClick(Node* sender, int event);
+
+private:
+    Sprite* mIcon = nullptr;
+    Label* mNum = nullptr;
+    int mGood = 0;
+};

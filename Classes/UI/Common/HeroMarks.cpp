@@ -1,0 +1,21 @@
+#include "HeroMarks.h"
+
+#include "EntityManager.h"
+#include "UITextTip.h"
+#include "nameConfig.h"
+
+void UIHeroBox::OnClick(Node*, int) {
+    const Hero* hero = EntityManager::Instance()->GetEntityFromID(Data());
+    if (!hero) return;
+    if (hero->nameId == nameConfig::Visitor) {
+        const std::string visitor(nameConfigMgr::Instance()[nameConfig::Visitor].femaleName);
+        UITextTip::ShowTip(nullptr, {}, visitor.c_str());
+    } else if (!hero->IsVisitor()) {
+        FollowHero(hero->id);
+    }
+}
+
+// The banner that ends it, the street and the rooms are still to come.
+void FollowHero(int) {
+    UITextTip::SayLater();
+}

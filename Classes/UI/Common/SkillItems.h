@@ -1,0 +1,50 @@
+// What a hero can do, as items of a list: a talent that he was born with, a skill of his class, a talent that he has
+// studied. A press on one tells about it.
+#pragma once
+#include <vector>
+
+#include "Button.h"
+#include "Screen.h"
+#include "Sprite.h"
+
+class ScrollView;
+
+// A plate as wide as the talent's name.
+class UITalentItem : public Screen<UITalentItem> {
+public:
+    static void Bind(Binder<UITalentItem>& layout);
+    // `pending` is -1, or any other number for a talent that is still to be inherited.
+    void UpdateInfo(int talentId, int pending = -1);
+    void OnInfo(Node* sender, int event);
+
+private:
+    Button* mBtn = nullptr;
+    int mTalent = -1, mPending = -1;
+};
+
+// The talents as plates that flow in lines, as many side by side as fit.
+void ShowTalents(ScrollView* view, const std::vector<int>& talents);
+
+class UISkillItem : public Screen<UISkillItem> {
+public:
+    static void Bind(Binder<UISkillItem>& layout);
+    void UpdateInfo(int skillCode);  // family + level
+    void OnInfo(Node* sender, int event);
+
+private:
+    Button* mBtn = nullptr;
+    Label* mLevel = nullptr;
+    Sprite* mGrade = nullptr;
+    int mSkill = -1;
+};
+
+class UIFeatureItem : public Screen<UIFeatureItem> {
+public:
+    static void Bind(Binder<UIFeatureItem>& layout);
+    void UpdateInfo(int talentId);
+    void OnInfo(Node* sender, int event);
+
+private:
+    Button* mBtn = nullptr;
+    int mTalent = -1;
+};

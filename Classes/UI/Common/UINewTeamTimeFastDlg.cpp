@@ -1,0 +1,69 @@
+#include "UINewTeamTimeFastDlg.h"
+
+#include "Countdown.h"
+#include "EntityManager.h"
+#include "Fill.h"
+#include "Messages.h"
+#include "Teams.h"
+
+namespace {
+constexpr int kFighting = 1;
+
+struct Activity {
+    int text;
+    float (*left)(const Hero&);
+    bool (*finish)(Hero&);
+};
+// By Hero::HeroState, from 2 on.
+constexpr Activity kActivities[] = {
+    {2207, [](const Hero& hero) { return hero.waitTime; }, [](Hero& hero) { return hero.Rest(); }},
+    {2208, [](const Hero& hero) { return hero.churchTime; }, [](Hero& hero) { return hero.Revive(); }},
+    {2209, [](const Hero& hero) { return hero.trainTime; }, [](Hero& hero) { return hero.FinishTrain(); }},
+    {2224, [](const Hero& hero) { return hero.GetWorkTime(); }, [](Hero& hero) { return hero.FinishWork(); }},
+};
+const Activity* ActivityOf(const Hero* hero) {
+    const int state = hero ? hero->HeroState() : -1;
+    return state > kFighting ? &kActivities[state - kFighting - 1] : nullptr;
+}
+}  // namespace
+
+void UINewTeamTimeFastDlg::Bind(Binder<UINewTeamTimeFastDlg>& layout) {
+    layout.Member("mEvenIcon", &UINewTeamTimeFastDlg::mEvenIcon);
+    layout.Member("mEventIntro", &UINewTeamTimeFastDlg::mEventIntro);
+    layout.Member("mTime", &UINewTeamTimeFastDlg::mTime);
+    layout.Member("mNeedCoin", &UINewTeamTimeFastDlg::mNeedCoin);
+    layout.Member("mMoney", &UINewTeamTimeFastDlg::mMoney);
+    layout.Press("OnOk", &UINewTeamTimeFastDlg::OnOk);
+    layout.Press("OnClose", &UINewTeamTimeFastDlg::OnClose);
+}
+
+Hero* UINewTeamTimeFastDlg::Busy() const {
+    return EntityManager::Instance()->GetEntityFromID(Tag());
+}
+
+void UINewTeamTimeFastDlg::OnEntered() {
+    const Hero* hero = Busy();
+    if (!hero) return;
+    UpdateFrame(mEvenIcon, hero->GetTxSFileName());
+    if (hero->HeroState() == kFighting) {
+        UpdateFrame(mMoney, "coin.png");
+        UpdateNeedCoin(mNeedCoin, Helper::CalTeamNeedCoin(hero->teamId));
+        return;
+    }
+    if (const Activity* activity = ActivityOf(hero)) UpdateLable(mEventIntro, Helper::TextFromCode(activity->text));
+    const auto left = [this] {
+        const Hero* hero = Busy();
+        const Activity* activity = ActivityOf(hero);
+        return activity ? static_cast<int>(activity->left(*hero)) : 0;
+    };
+    CountDown(mTime, left);
+    CountDownPrice(mNeedCoin, left);
+}
+
+void UINewTeamTimeFastDlg::OnOk(Node*, int) {
+    Hero* hero = Busy();
+    if (!hero) return;
+    const Activity* activity = ActivityOf(hero);
+    const bool done = activity ? activity->finish(*hero) : hero->HeroState() == kFighting && hero->Recall(false, false);
+    if (done) Remove();
+}

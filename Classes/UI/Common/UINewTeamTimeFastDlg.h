@@ -1,0 +1,26 @@
+// What keeps a hero busy and for how long, with an offer to end it at once: his rest, his revival, a course or his work
+// for diamonds, a fight for coins. Its tag is his id.
+#pragma once
+#include "Label.h"
+#include "Screen.h"
+#include "Sprite.h"
+
+class Hero;
+
+class UINewTeamTimeFastDlg : public Screen<UINewTeamTimeFastDlg> {
+public:
+    static void Bind(Binder<UINewTeamTimeFastDlg>& layout);
+    UINewTeamTimeFastDlg() { TakeAllTouches(); }
+
+    void OnOk(Node* sender, int event);
+    void OnClose(Node*, int) { Remove(); }
+
+protected:
+    void OnEntered() override;
+
+private:
+    Hero* Busy() const;  // null when he has gone meanwhile
+
+    Sprite *mEvenIcon = nullptr, *mMoney = nullptr;
+    Label *mEventIntro = nullptr, *mTime = nullptr, *mNeedCoin = nullptr;
+};

@@ -40,6 +40,7 @@ void BattleManager::RegisterBattle(int leaderId, int layer) {
     if (mBattles.contains(leaderId)) return;
     Battle& battle = *(mBattles[leaderId] = std::make_unique<Battle>(leaderId, layer));
     if (const auto saved = mSaved.extract(leaderId)) battle.Resume(saved.mapped());
+    for (const Hero& hero : battle.Heroes().HeroGroup()) battle.traced |= hero.IsTracing();
     if (BattleView* view = battle.View()) battle.Show(*view);
     TellThatBattlesChanged();
 }

@@ -1,10 +1,12 @@
 // What a beaten group leaves behind, and what each hero makes of it.
 #include <algorithm>
+#include <utility>
 
 #include "Battle.h"
 #include "Boxes.h"
 #include "DataManager.h"
 #include "Discovery.h"
+#include "Grant.h"
 #include "Maths.h"
 #include "Random.h"
 #include "armyConfig.h"
@@ -69,10 +71,21 @@ void Pay(Hero& hero, int coins) {
     if (coins > tax) hero.AddCoin(coins - tax);
 }
 
+// Whoever is lucky carries more of everything. Of a random recipe all find the one that the first of them has found.
+void Collect(Hero& hero, Drops& drops) {
+    const float luck = 1 + std::min(0.05f * static_cast<float>(std::max(hero.attr.luk, 0) / 50), 0.25f);
+    hero.UpdateEquHp();
+    for (Reward& drop : drops) {
+        const Reward found = Helper::newDropFun({drop.kind, drop.itemId, Times(luck, drop.count)}, &hero);
+        drop.kind = found.kind;
+        drop.itemId = found.itemId;
+    }
+}
+
 }  // namespace
 
 void Team::ArmyDrop() {
-    const armyConfig* army = armyConfigMgr::Instance().Find(mArmyId);
+    const armyConfig* army = armyConfigMgr::Instance().Find(std::exchange(mArmyId, -1));
     const forceConfig* floor = Layer::Find(mBattle.layer);
     if (!army || !floor) return;
     const DataManager& town = *DataManager::Instance();
@@ -99,7 +112,7 @@ void Team::ArmyDrop() {
         if (army->experience >= 1) hero.AddExp(std::max(Times(ease, army->experience), 1));
         if (const int fame = Times(ease, army->reputation); fame >= 1) hero.AddReputation(fame);
         if (army->coinsMax >= 1) Pay(hero, Random::Int(army->coinsMin, army->coinsMax));
-        hero.UpdateEquHp();
+        Collect(hero, drops);
         if (hero.teamId == hero.id) TeachTown(hero, worldExp);
         hero.logCounters[kMonstersBeaten] += beaten;
     }

@@ -59,7 +59,7 @@ void Hero::LeaveTeam() {
 }
 
 void Hero::EndTrip() {
-    team = nullptr;
+    LeaveSide();
     tripState = nullptr;
     teamId = teamIndex = battleResult = prayId = -1;
     memberIds.clear();

@@ -1,11 +1,11 @@
 // Heroes living for a minute in a town that has everything, against a state machine without a life ticking as often.
 #include <benchmark/benchmark.h>
 
-#include "BattleManager.h"
 #include "Clock.h"
 #include "DataManager.h"
-#include "EntityManager.h"
+#include "Life.h"
 #include "NewGame.h"
+#include "State.h"
 #include "Store.h"
 #include "buildingConfig.h"
 
@@ -19,15 +19,11 @@ void MinuteOfLife(benchmark::State& state) {
     OpenSlot(0);
     for (const buildingConfig& row : buildingConfigMgr::Instance()) DataManager::Instance()->build[row.type].level = 3;
     InitHero(static_cast<int>(state.range(0)), 100, 20, true);
-    EntityManager& heroes = *EntityManager::Instance();
-    const auto live = [&](int steps, float step) {
-        while (steps-- > 0) {
-            BattleManager::Instance()->Update(step);
-            heroes.Update(step);
-        }
+    const auto live = [](int steps, float step) {
+        while (steps-- > 0) Life::Live(step);
     };
-    live(2000, 3);  // until they are everywhere
-    for (auto _ : state) live(kTicks, 0.1f);
+    live(2000, Life::Pass);  // until they are everywhere
+    for (auto _ : state) live(kTicks, Life::Tick);
     state.SetItemsProcessed(state.iterations() * kTicks * state.range(0));
     OpenSlot(0);
 }

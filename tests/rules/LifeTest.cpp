@@ -1,7 +1,5 @@
-#include <cstdlib>
-
-#include "BattleManager.h"
 #include "HeroView.h"
+#include "Life.h"
 #include "Places.h"
 #include "TownTest.h"
 #include "buildingConfig.h"
@@ -12,12 +10,10 @@ struct LifeTest : TownTest {
         town.calendar.Start();
         town.coin = 1000000;
     }
-    // Battles take smaller steps than lives.
     void Live(int steps, float step) {
         while (steps-- > 0) {
             Clock::Advance(step);
-            for (float left = step; left > 0; left -= 0.5f) BattleManager::Instance()->Update(std::min(left, 0.5f));
-            heroes.Update(step);
+            Life::Live(step);
             town.Update(step);
         }
     }
@@ -57,9 +53,9 @@ TEST_F(LifeTest, ATownLivesForYearsAndNobodyIsStuck) {
         std::map<int, double> seen;
     } view;
     InitHero(200, 100, 12, true);
-    constexpr int days = 480, day = 900, step = 3;
+    constexpr int days = 480, day = 900;
     for (int today = 0; today < days; ++today) {
-        Live(day / step, step);
+        Live(day / Life::Pass, Life::Pass);
         std::erase_if(view.seen, [&](const auto& each) { return !heroes.GetEntityFromID(each.first); });
         for (const Hero* hero : heroes.Heroes())
             ASSERT_LT(Clock::Now() - view.seen.try_emplace(hero->id, Clock::Now()).first->second, 2 * day)

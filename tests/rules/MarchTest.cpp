@@ -62,6 +62,32 @@ TEST_F(MarchTest, FoodHealsAndRaisesRowsAtItsPrice) {
     }
 }
 
+TEST_F(MarchTest, ABeatenGroupPaysEverybodyHisPart) {
+    Hero& hunter = AddParty({2}, 3);
+    town.worldLevel = 10;
+    town.SetMainQusetStar(1, 0);
+    town.AddMainQuestStatePoint(1, 95);  // so active that all loot is doubled
+    Battle& battle = Begin(199);
+    hunter.attr.luk = 260;  // a quarter more
+    const int purse = hunter.coin, exp = hunter.exp, coins = town.coin, known = town.worldExp;
+    Random::Script({
+        15, 1, 1, 2, 4,               // one treasure box of two, with two pieces of cloth
+        1, 0,                         // a wild find comes with them
+        14,                           // coins
+        100, 100, 100, 100, 100, 100  // nothing wears off
+    });
+    battle.Monsters().ArmyDrop();
+    EXPECT_EQ(Random::Scripted(), 0);
+    EXPECT_EQ(hunter.bag, (std::map<int, int>{{101, 5}, {701, 1}}));
+    EXPECT_EQ(hunter.coin - purse, 12);
+    EXPECT_EQ(town.coin - coins, 2) << "a fifth of it, cut";
+    EXPECT_EQ(hunter.exp - exp, 4) << "he is two levels above them";
+    EXPECT_EQ(town.worldExp - known, 2);
+    EXPECT_EQ(hunter.logCounters[2], 1);
+    battle.Monsters().ArmyDrop();
+    EXPECT_EQ(hunter.logCounters[2], 1) << "only once";
+}
+
 TEST_F(MarchTest, MissionsAreWonOnTheWayHomeAndLostAnywhere) {
     constexpr int misson = 1011, dungeon = 2;
     const int open = DataManager::missonOpen, won = DataManager::missonWon;

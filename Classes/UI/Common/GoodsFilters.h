@@ -1,0 +1,95 @@
+// What narrows a list of goods: panels of choices by quality, level and discount, folded away under a button. Lists ask
+// each panel about each of their goods when they are built anew; the button says when ("QualityEvent").
+#pragma once
+#include <set>
+
+#include "ChoiceButtons.h"
+#include "Events.h"
+#include "Fill.h"
+#include "Screen.h"
+
+// A panel lets everything pass while nothing is chosen, and what fits any of the choices otherwise.
+template <class T>
+class GoodsFilter : public Screen<T> {
+public:
+    static void Bind(Binder<T>& layout) {
+        layout.Member("mBk", &GoodsFilter::mBk);
+        layout.Press("OnFilter", &GoodsFilter::OnFilter);
+    }
+    // Also true where no such panel is open.
+    static bool Lets(int value) {
+        const T* panel = T::Self();
+        return !panel || panel->mChosen.empty() || panel->mChosen.contains(value);
+    }
+    void OnFilter(Node* sender, int) {
+        if (!sender) return;
+        if (!mChosen.erase(sender->Tag())) mChosen.insert(sender->Tag());
+        Draw();
+    }
+    void Reset() {
+        mChosen.clear();
+        Draw();
+    }
+
+private:
+    void Draw() {
+        LightUp(mBk, [this](int tag) { return mChosen.contains(tag); });
+    }
+    Node* mBk = nullptr;
+    std::set<int> mChosen;
+};
+
+class UINewQualityFilter : public GoodsFilter<UINewQualityFilter> {};    // 1 to 5
+class UINewLevelFilter : public GoodsFilter<UINewLevelFilter> {};        // 1, 10, 20 ... 70
+class UINewDiscountFilter : public GoodsFilter<UINewDiscountFilter> {};  // tenths of the price that are still asked
+
+// Opens and closes the panels. Closing them by the button sends "QualityEvent"; a touch beside them only closes them.
+template <class T, int payload>
+class GoodsFilterToggle : public Screen<T> {
+public:
+    static void Bind(Binder<T>& layout) {
+        layout.Member("mBtn", &GoodsFilterToggle::mBtn);
+        layout.Member("mList", &GoodsFilterToggle::mList);
+        layout.Press("OnFilter", &GoodsFilterToggle::OnFilter);
+    }
+    bool IsOpen() const { return mList && mList->Visible(); }
+    void OnFilter(Node* sender, int) {
+        Open(!IsOpen());
+        if (sender && !IsOpen()) Events::Instance().Send("QualityEvent", payload);
+    }
+    void Reset() {  // nothing is chosen any more
+        if (UINewQualityFilter::Self()) UINewQualityFilter::Self()->Reset();
+        if (UINewLevelFilter::Self()) UINewLevelFilter::Self()->Reset();
+        if (UINewDiscountFilter::Self()) UINewDiscountFilter::Self()->Reset();
+    }
+
+protected:
+    GoodsFilterToggle() {
+        const auto ended = [this](const TouchPtr& touch) {
+            if (!mList->Covers(touch->Location())) OnFilter(nullptr, Released);
+        };
+        this->Listen(TouchListener{.began = [this](const TouchPtr&) { return IsOpen(); }, .ended = ended});
+    }
+    void OnEntered() override { Open(false); }
+
+private:
+    void Open(bool open) {
+        if (mList) mList->SetVisible(open);
+        UpdateFrame(mBtn, open ? "qr_1.png" : "UI40000.png", open ? "qr_2.png" : "UI40000_2.png");
+    }
+    Button* mBtn = nullptr;
+    Node* mList = nullptr;
+};
+
+class UINewHouseBagFilter : public GoodsFilterToggle<UINewHouseBagFilter, 999> {};  // 999: choose all that is listed
+class UINewShopSellFilter : public GoodsFilterToggle<UINewShopSellFilter, -1> {};
+
+// How many entries the list beside it has.
+class UIExpansion : public Screen<UIExpansion> {
+public:
+    static void Bind(Binder<UIExpansion>& layout) { layout.Member("mNum", &UIExpansion::mNum); }
+    void UpdateInfo(const char* text) { UpdateLable(mNum, text); }
+
+private:
+    Label* mNum = nullptr;
+};

@@ -1,0 +1,29 @@
+#include "UIAttrSort.h"
+
+#include "Events.h"
+#include "Fill.h"
+
+void UIAttrSort::Bind(Binder<UIAttrSort>& layout) {
+    layout.Member("mSortBk", &UIAttrSort::mSortBk);
+    layout.Member("mSortBtn", &UIAttrSort::mSortBtn);
+    layout.Press("OnSort", &UIAttrSort::OnSort);
+    layout.Press("OnSort_", &UIAttrSort::OnSort_);
+}
+
+void UIAttrSort::OnEntered() {
+    if (mSortBk) mSortBk->SetVisible(false);
+}
+
+void UIAttrSort::OnSort(Node*, int) {
+    if (mSortBk) mSortBk->SetVisible(!mSortBk->Visible());
+}
+
+void UIAttrSort::OnSort_(Node* sender, int) {
+    static constexpr const char* signs[] = {"lb_dj.png",  "lb_wlg.png", "lb_mfg.png", "lb_wlf.png",
+                                            "lb_mff.png", "lb_sm.png",  "lb_hf.png",  "lb_pz.png"};
+    const int kind = sender ? sender->Tag() : -1;
+    if (kind < 0 || kind >= 8) return;
+    if (mSortBk) mSortBk->SetVisible(false);
+    UpdateFrame(mSortBtn, signs[kind]);
+    Events::Instance().Send("SortEvent", kind);
+}

@@ -1,0 +1,18 @@
+// Chooses what a list of equipment is sorted by. Lists hear "SortEvent" with the kind that ShowEquAttr writes, 0 to 7.
+#pragma once
+#include "Button.h"
+#include "Screen.h"
+
+class UIAttrSort : public Screen<UIAttrSort> {
+public:
+    static void Bind(Binder<UIAttrSort>& layout);
+    void OnSort(Node* sender, int event);   // opens and closes the choices
+    void OnSort_(Node* sender, int event);  // by tag
+
+protected:
+    void OnEntered() override;
+
+private:
+    Node* mSortBk = nullptr;
+    Button* mSortBtn = nullptr;
+};

@@ -1,0 +1,27 @@
+#include "UIGameHelp.h"
+
+#include "Fill.h"
+#include "Format.h"
+#include "Messages.h"
+
+void UIGameHelp::Bind(Binder<UIGameHelp>& layout) {
+    layout.Member("mInfoText", &UIGameHelp::mInfoText);
+    layout.Press("OnInfo", &UIGameHelp::OnInfo);
+}
+
+void UIGameHelp::OnEntered() {
+    Show(false);
+    if (mInfoText) FoldOutside(mInfoText->Parent(), [this] { Show(false); });
+    if (Tag() > 0) Play(Format("%d", Tag()));
+}
+
+void UIGameHelp::OnInfo(Node*, int) {
+    if (!mInfoText) return;
+    const std::string text = Tag() == 1 ? Helper::TextFromCode(2158) : Tag() == 2 ? Helper::TextFromCode(2166) : mText;
+    UpdateLable(mInfoText, text);
+    Show(!mInfoText->Parent()->Visible());
+}
+
+void UIGameHelp::Show(bool shown) {
+    if (mInfoText) mInfoText->Parent()->SetVisible(shown);
+}

@@ -1,0 +1,55 @@
+#include "UIShopLog.h"
+
+#include <algorithm>
+
+#include "DataManager.h"
+#include "Label.h"
+#include "TownLog.h"
+#include "Translation.h"
+#include "buildingConfig.h"
+
+namespace {
+std::vector<std::string>& TownsLog() {
+    return DataManager::Instance()->buildingLogs[Building::TownHall];
+}
+}  // namespace
+
+void UIShopLog::Bind(Binder<UIShopLog>& layout) {
+    layout.Member("mContainer", &UIShopLog::mContainer);
+    layout.Press("OnBack", &UIShopLog::OnBack);
+    layout.Press("OnClear", &UIShopLog::OnClear);
+}
+
+void UIShopLog::OnEntered() {
+    ShowLog(mContainer, TownsLog());
+}
+
+void UIShopLog::OnClear(Node*, int) {
+    TownsLog().clear();
+    DataManager::Instance()->Save(true);
+    ShowLog(mContainer, {});
+}
+
+void ShowLog(ScrollView* view, const std::vector<std::string>& lines) {
+    constexpr size_t most = 100;
+    constexpr Color ink{43, 26, 45};
+    if (!view) return;
+    std::string text;
+    for (size_t i = 0; i < std::min(lines.size(), most); ++i)
+        text += Helper::LoadLogStr(lines[lines.size() - 1 - i]) + '\n';
+
+    const Size room = view->ViewSize();
+    auto log = Label::Create("", Helper::FaceOfLanguage(), 22);
+    log->SetDimensions({room.width, 0});
+    log->SetAlignment(AlignX::Left);
+    log->SetLineHeight(35);
+    log->SetTint(ink);
+    log->SetText(text);
+    const float height = std::max(log->ContentSize().height, room.height);
+    log->SetAnchor({0, 1});
+    log->SetPosition(0, height);
+    view->RemoveAllChildren();
+    view->Add(std::move(log));
+    view->SetContentSize({room.width, height});
+    view->SetOffset({0, room.height - height});
+}

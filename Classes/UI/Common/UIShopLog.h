@@ -1,0 +1,25 @@
+// The town's log, the newest line on top. It is read when it opens and after it has been cleared.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "Screen.h"
+#include "ScrollView.h"
+
+class UIShopLog : public Screen<UIShopLog> {
+public:
+    static void Bind(Binder<UIShopLog>& layout);
+    UIShopLog() { TakeAllTouches(); }
+
+    void OnBack(Node*, int) { Remove(); }
+    void OnClear(Node* sender, int event);
+
+protected:
+    void OnEntered() override;
+
+private:
+    ScrollView* mContainer = nullptr;
+};
+
+// Writes the newest hundred lines of a log into a view on paper, in words.
+void ShowLog(ScrollView* view, const std::vector<std::string>& lines);

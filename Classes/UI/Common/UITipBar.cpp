@@ -1,0 +1,101 @@
+#include "UITipBar.h"
+
+#include "Craft.h"
+#include "DataManager.h"
+#include "Director.h"
+#include "Fill.h"
+#include "Format.h"
+#include "Goods.h"
+#include "Messages.h"
+
+namespace {
+constexpr int kLastBuilding = 25, kFirstMaterial = 100, kFirstRecipe = 1000;
+
+int TextOf(int news) {
+    if (news < 0) return -news;
+    return news < kFirstMaterial ? 2168 : news < kFirstRecipe ? 2170 : 2169;
+}
+
+std::vector<int>& Waiting() {
+    return DataManager::Instance()->eventIds;
+}
+}  // namespace
+
+void UITipBar::Bind(Binder<UITipBar>& layout) {
+    layout.Member("mTipText", &UITipBar::mTipText);
+    layout.Press("OnInfo", &UITipBar::OnInfo);
+    layout.Call("OnFinish", &UITipBar::OnFinish);
+}
+
+void UITipBar::ShowTip(Node* parent, const std::vector<int>& ids, bool replay) {
+    if (ids.empty()) return;
+    UITipBar* bar = Self();
+    if (!bar) {
+        auto made = createNode("UITipBar.ccbi");
+        if (!made || !parent) return;
+        bar = parent->Add(std::move(made));
+    } else if (replay) {
+        bar->Play("Default Timeline");
+    }
+    bar->mShown = ids.back();
+    UpdateLable(bar->mTipText, Helper::TextFromCode(TextOf(bar->mShown)));
+}
+
+void UITipBar::OnInfo(Node*, int) {
+    if (mShown < 0) {
+        if (Waiting().empty()) return Remove();
+        mShown = Waiting().front();
+    }
+    if (mShown > kLastBuilding && mShown < kFirstMaterial) return;
+    UITipBoard::Open(mShown);
+    std::erase(Waiting(), mShown);
+    DataManager::Instance()->Save(true);
+}
+
+void UITipBar::OnFinish(Node*) {
+    if (mShown >= 0) return;
+    if (Waiting().empty())
+        Remove();
+    else
+        mShown = Waiting().front();
+}
+
+void UITipBoard::Bind(Binder<UITipBoard>& layout) {
+    layout.Member("mText", &UITipBoard::mText);
+    layout.Member("mResIcon", &UITipBoard::mResIcon);
+}
+
+UITipBoard::UITipBoard() {
+    Listen(TouchListener{.began = [this](const TouchPtr&) {
+        Close();
+        return true;
+    }});
+}
+
+void UITipBoard::Open(int news) {
+    const bool material = news >= kFirstMaterial && news < kFirstRecipe;
+    auto board = createNode(material ? "UITipBoard_Res.ccbi" : "UITipBoard.ccbi");
+    if (!board) return;
+    const auto tell = [&](int message, std::string_view name) {
+        UpdateLable(board->mText, Format(Helper::TextFromCode(message), name));
+    };
+    if (const materialConfig* found = material ? DataHelper::FindMaterial(news) : nullptr) {
+        UpdateFrame(board->mResIcon, GoodsPicture(news));
+        tell(2029, found->name);
+    } else if (news >= kFirstRecipe) {
+        tell(2028, formulaConfigMgr::Instance()[news].name);
+    } else if (!material) {
+        tell(2030, Helper::GetBuildName(news));
+    }
+    Director::Instance().RunningScene()->Add(std::move(board));
+}
+
+void UITipBoard::Close() {
+    Remove();
+    UITipBar* bar = UITipBar::Self();
+    if (!bar) return;
+    if (Waiting().empty())
+        bar->Remove();
+    else
+        UITipBar::ShowTip(bar->Parent(), Waiting(), false);
+}

@@ -1,0 +1,165 @@
+// Where players choose: prices, filters and orders of lists, news and the town's log.
+#include "DataManager.h"
+#include "Events.h"
+#include "GoodsFilters.h"
+#include "Hero.h"
+#include "ScreenTest.h"
+#include "UIAttrSort.h"
+#include "UIDomobDlg.h"
+#include "UIHeroOption.h"
+#include "UIQualityFilter.h"
+#include "UISetPrice.h"
+#include "UIShopLog.h"
+#include "UITipBar.h"
+
+namespace {
+
+struct ChoiceWidgetTest : ScreenTest {
+    ChoiceWidgetTest() {
+        town.Clear(false);
+        for (const char* name : {"SortEvent", "QualityEvent", "OptionMsg"})
+            Root()->Hear(name, [this, name](const Event& event) {
+                sent += std::string(name) + " " + std::to_string(event.Number()) + "; ";
+            });
+    }
+    template <class T>
+    T* Open(const std::string& layout) {
+        return Root()->Add(T::createNode(layout + ".ccbi"));
+    }
+    static Button* WithTag(Node* node, int tag) {
+        for (Button* button : All<Button>(node))
+            if (button->Tag() == tag) return button;
+        return nullptr;
+    }
+    DataManager& town = *DataManager::Instance();
+    std::string sent;
+};
+
+struct Shop : Node {
+    void Sell(int price) { sold = price; }
+    void Repair(Node* sender, int) { repaired += !sender; }
+    int sold = -1, repaired = 0;
+};
+
+}  // namespace
+
+TEST_F(ChoiceWidgetTest, APriceIsAShareOfTheWorthAndNeverChangesByItself) {
+    auto* shop = Root()->Add(std::make_unique<Shop>());
+    struct {
+        int worth, current;
+        bool useCurrent;
+        int preset, sold;
+        const char* percent;
+    } cases[] = {{200, 300, true, -1, 300, "150%"},  {1000, 333, true, -1, 333, "33%"},
+                 {200, 900, true, -1, 600, "300%"},  {200, 0, true, -1, 0, "0%"},
+                 {125, 125, false, -1, 187, "150%"}, {200, 0, true, 2, 600, "300%"},
+                 {0, 50, true, -1, 0, "100%"}};
+    for (const auto& [worth, current, useCurrent, preset, sold, percent] : cases) {
+        auto* dialog = Open<UISetPrice>("UISetPrice");
+        dialog->SetCallBk(shop, &Shop::Sell);
+        dialog->SetPrice(worth, current, useCurrent);
+        if (preset >= 0) WithTag(dialog, preset)->Press();
+        EXPECT_TRUE(Shows(percent)) << percent;
+        Press("Confirm");
+        EXPECT_EQ(shop->sold, sold);
+        EXPECT_FALSE(UISetPrice::Self());
+    }
+}
+
+TEST_F(ChoiceWidgetTest, GoodsPassWhatWasChosenAndTheButtonSaysWhen) {
+    EXPECT_TRUE(UINewQualityFilter::Lets(3));
+    auto* filter = Open<UINewHouseBagFilter>("UINewHouseBagFilter");
+    filter->SetPosition(700, 600);
+    filter->OnFilter(filter, Released);
+    UINewQualityFilter& quality = *UINewQualityFilter::Self();
+    for (int chosen : {3, 5, 5}) quality.OnFilter(WithTag(&quality, chosen), Released);
+    EXPECT_TRUE(UINewQualityFilter::Lets(3));
+    EXPECT_FALSE(UINewQualityFilter::Lets(5));
+    EXPECT_TRUE(UINewLevelFilter::Lets(20));
+    EXPECT_EQ(sent, "");
+    filter->OnFilter(filter, Released);
+    EXPECT_EQ(sent, "QualityEvent 999; ");
+    filter->OnFilter(filter, Released);
+    Frame();
+    Tap({50, 50});
+    EXPECT_FALSE(filter->IsOpen());
+    EXPECT_EQ(sent, "QualityEvent 999; ");
+    filter->Reset();
+    EXPECT_TRUE(UINewQualityFilter::Lets(5));
+}
+
+TEST_F(ChoiceWidgetTest, ListsHearTheirOrderAndTheirQuality) {
+    auto* sort = Open<UIAttrSort>("UIAttrSort");
+    sort->OnSort(nullptr, Released);
+    WithTag(sort, 5)->Press();
+    auto* quality = Open<UIQualityFilter>("UIQualityFilter");
+    for (int i = 0; i < 3; ++i) WithTag(quality, 3)->Press();
+    EXPECT_EQ(sent, "SortEvent 5; QualityEvent 3; QualityEvent -1; QualityEvent 3; ");
+}
+
+TEST_F(ChoiceWidgetTest, OnlyOkKeepsWhichHeroesAreShown) {
+    Hero thief(1, 52, -1);
+    thief.level = 12;
+    const auto choose = [&](const char* title, const char* button) {
+        Open<UIHeroOption>("UIHeroOption");
+        Press(title);
+        Press(button);
+        if (UIHeroOption::Self()) UIHeroOption::Self()->OnClose(nullptr, Released);
+    };
+    EXPECT_TRUE(UIHeroOption::Lets(thief));
+    choose("Thieve", "Reset");
+    EXPECT_TRUE(UIHeroOption::Lets(thief));
+    choose("Thieve", "Confirm");
+    EXPECT_FALSE(UIHeroOption::Lets(thief));
+    EXPECT_EQ(sent, "OptionMsg 0; ");
+    choose("Thieve", "Confirm");
+    choose("11-20", "Confirm");
+    EXPECT_FALSE(UIHeroOption::Lets(thief));
+    choose("11-20", "Confirm");
+    EXPECT_TRUE(UIHeroOption::Lets(thief));
+}
+
+TEST_F(ChoiceWidgetTest, NewsIsReadOneByOne) {
+    town.eventIds = {5, 103, 103};
+    UITipBar::ShowTip(Root(), town.eventIds, false);
+    EXPECT_TRUE(Shows("Discover new materials!"));
+    UITipBar::Self()->OnInfo(nullptr, Released);
+    EXPECT_TRUE(Shows("Found a new material Cyan gauze, you can post a task to acquire it!"));
+    EXPECT_EQ(town.eventIds, std::vector{5});
+    Frame();
+    Tap({640, 360});
+    EXPECT_TRUE(Shows("Construction completed!"));
+    UITipBar::Self()->OnInfo(nullptr, Released);
+    EXPECT_TRUE(Shows("Weapon Shop is built!"));
+    Frame();
+    Tap({640, 360});
+    EXPECT_FALSE(UITipBar::Self());
+
+    UITipBar::ShowTip(Root(), {-2171}, true);
+    EXPECT_TRUE(Shows("Complete new achievements!"));
+    for (int i = 0; i < 160; ++i) Frame();
+    EXPECT_FALSE(UITipBar::Self());
+}
+
+TEST_F(ChoiceWidgetTest, TheLogShowsItsNewestLineFirstUntilItIsCleared) {
+    auto& log = town.buildingLogs[1];
+    for (int level = 1; level <= 150; ++level) log.push_back("36|b5|" + std::to_string(level));
+    auto* window = Open<UIShopLog>("UIShopLog");
+    const Label* text = All<Label>(All<ScrollView>(window)[0])[0];
+    EXPECT_EQ(std::ranges::count(text->Text(), '\n'), 100);
+    EXPECT_NE(text->Text().substr(0, text->Text().find('\n')).find("150"), std::string::npos);
+    window->OnClear(nullptr, Released);
+    EXPECT_TRUE(log.empty());
+}
+
+TEST_F(ChoiceWidgetTest, APromptAsksByItsTagAndCallsItsOpener) {
+    auto* shop = Root()->Add(std::make_unique<Shop>());
+    auto made = UIDomobDlg::createNode("UIDomobDlg.ccbi");
+    made->SetTag(3);
+    made->SetCallBk(shop, &Shop::Repair);
+    Root()->Add(std::move(made));
+    EXPECT_TRUE(Shows("Do you want to repair the data?"));
+    Press("Confirm");
+    EXPECT_EQ(shop->repaired, 1);
+    EXPECT_FALSE(UIDomobDlg::Self());
+}

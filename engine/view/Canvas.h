@@ -21,6 +21,8 @@ public:
     // The part `from` of the picture (in its own units, origin top left) fills `to` of the node's space.
     virtual void Picture(const Texture& texture, const Rect& from, const Rect& to, const Look& look) = 0;
     virtual void Fill(const Rect& area, const Look& look) = 0;
+    // Draws the pixels of a picture that may soon come into view.
+    virtual void Prepare(const Texture& texture) = 0;
 
     virtual void PushClip(const Rect& area) = 0;  // within the clips around it
     virtual void PopClip() = 0;

@@ -139,6 +139,10 @@ void SdlCanvas::End() {
     ClearUnless(false, {});
 }
 
+void SdlCanvas::Prepare(const Texture& texture) {
+    texture.At({mUsualScale, mUsualScale, false, mFrame, true}, mRenderer);
+}
+
 void SdlCanvas::PushClip(const Rect& area) {
     mClips.push_back(Common(mSpace * area, mClips.back()));
     ApplyClip();

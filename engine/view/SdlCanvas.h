@@ -27,6 +27,7 @@ public:
 
     void Picture(const Texture& texture, const Rect& from, const Rect& to, const Look& look) override;
     void Fill(const Rect& area, const Look& look) override;
+    void Prepare(const Texture& texture) override;
     void PushClip(const Rect& area) override;
     void PopClip() override;
     bool CanSee(const Rect& area) const override;

@@ -3,8 +3,10 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
 #include <optional>
+#include <utility>
 
 #include "PictureFile.h"
 
@@ -87,6 +89,24 @@ void Texture::Replace(Drawing drawing) {
     ++mReplaced;
 }
 
+// A map that has come to rest at another scale shows hundreds of pictures that could be finer. They get it in turns, so
+// that no frame halts: false when this one has done its share.
+class Texture::Turn {
+public:
+    static bool Left(int frame) {
+        constexpr std::chrono::milliseconds kShare{12};
+        if (std::exchange(sFrame, frame) != frame) sSpent = {};
+        return sSpent < kShare;
+    }
+    Turn() = default;
+    ~Turn() { sSpent += std::chrono::steady_clock::now() - mStart; }
+
+private:
+    static inline int sFrame = 0;
+    static inline std::chrono::steady_clock::duration sSpent{};
+    const std::chrono::steady_clock::time_point mStart = std::chrono::steady_clock::now();
+};
+
 const Texture::Pixels* Texture::At(const Wish& wish, const std::shared_ptr<SDL_Renderer>& renderer) const {
     constexpr int kRest = 3, kBreak = 40;  // frames; a picture of a walking figure comes again with its next step
     if (!mDrawing.draw) return nullptr;
@@ -98,7 +118,10 @@ const Texture::Pixels* Texture::At(const Wish& wish, const std::shared_ptr<SDL_R
         exact.steady = exact.asked > wish.frame - kBreak ? exact.steady + 1 : 1;
         exact.asked = wish.frame;
     }
-    if (!exact.pixels.width && (wish.atOnce || exact.steady >= kRest)) exact.Draw(mDrawing, renderer);
+    if (!exact.pixels.width && (wish.atOnce || (exact.steady >= kRest && Turn::Left(wish.frame)))) {
+        const Turn turn;
+        exact.Draw(mDrawing, renderer);
+    }
     if (exact.pixels.width) return &exact.pixels;
 
     // The smallest that is large enough, else the largest.

@@ -72,6 +72,7 @@ public:
 
 private:
     struct Level;
+    class Turn;
     Level& LevelFor(float scale, const Wish& wish) const;
     Drawing mDrawing;
     int mReplaced = 0;

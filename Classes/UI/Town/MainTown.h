@@ -4,6 +4,7 @@
 // share one container that is sorted by depth, so that a hero walks behind a house or before it.
 #pragma once
 #include <array>
+#include <set>
 #include <vector>
 
 #include "Button.h"
@@ -37,12 +38,14 @@ private:
     void OnEntered() override;
     void OnLeaving() override;
     void Update(float dt) override;
+    void Draw(Canvas& canvas) override;
     void OnBtn(Node* sender, int) { Open(sender->Tag()); }
     void OnBtnHelp(Node*, int);
 
     void UpdatePlace(size_t place);
     void MarkPlot(size_t place);
     void AddClouds();
+    void DrawAhead(const Node& node);
     void UpdateAir(float seconds);  // to the light of the hour
 
     std::array<Sprite*, Places> mBuild{}, mPlot{};
@@ -54,7 +57,8 @@ private:
     struct Lamp {
         Node *panes, *glow;  // a street lamp has no panes
     };
-    std::vector<Lamp> mLamps;  // those of the places first
+    std::vector<Lamp> mLamps;     // those of the places first
+    std::set<TexturePtr> mAhead;  // still to be drawn, one a frame: whoever pans or zooms finds all of it ready
     int mSeason = 0;
     bool mDark = false;
 };

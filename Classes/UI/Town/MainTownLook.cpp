@@ -1,5 +1,6 @@
 // The map through the year and the day: pictures of the season, snow on the roofs, lamps and clouds.
 #include "Action.h"
+#include "Canvas.h"
 #include "DataManager.h"
 #include "Format.h"
 #include "MainTown.h"
@@ -70,6 +71,17 @@ void MainTown::UpdateBg() {
     for (const auto& [shown, drawn] : kSeasonal) Textures::Instance().Replace(shown, Format(drawn, season));
     OnSkin(nullptr, 0);
     mWeather->Show(season, mDark);
+    mAhead.clear();
+    DrawAhead(*this);
+}
+
+void MainTown::DrawAhead(const Node& node) {
+    if (const auto* sprite = dynamic_cast<const Sprite*>(&node)) mAhead.insert(sprite->CurrentFrame()->texture);
+    for (const Node* child : node.Children()) DrawAhead(*child);
+}
+
+void MainTown::Draw(Canvas& canvas) {
+    if (!mAhead.empty()) canvas.Prepare(*mAhead.extract(mAhead.begin()).value());
 }
 
 void MainTown::OnSkin(Node*, int) {

@@ -48,8 +48,8 @@ void Seed(std::uint32_t seed) {
     script.clear();
 }
 
-void Script(std::initializer_list<double> draws) {
-    script.assign(draws);
+void Script(const std::vector<double>& draws) {
+    script.assign(draws.begin(), draws.end());
 }
 
 int Scripted() {

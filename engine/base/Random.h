@@ -3,7 +3,7 @@
 // so that a watched town lives as an unwatched one.
 #pragma once
 #include <cstdint>
-#include <initializer_list>
+#include <vector>
 
 namespace Random {
 
@@ -14,7 +14,7 @@ float Real(float from, float to);
 // For tests: the same seed gives the same draws, and scripted draws come before the twister's. A script holds the
 // numbers that Int shall answer and, for Real, the draw from 0 to 1.
 void Seed(std::uint32_t seed);
-void Script(std::initializer_list<double> draws);
+void Script(const std::vector<double>& draws);
 int Scripted();  // how many are left
 
 }  // namespace Random

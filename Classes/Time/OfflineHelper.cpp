@@ -1,8 +1,11 @@
 #include "OfflineHelper.h"
 
+#include <optional>
+
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
+#include "Gains.h"
 #include "Maths.h"
 #include "Random.h"
 #include "TownView.h"
@@ -10,7 +13,7 @@
 
 namespace {
 
-std::map<int, int> before;  // the warehouse when the fast-forward began
+std::optional<TownBefore> before;  // when the fast-forward began
 
 // The best band that holds the score; where its area is not open yet, the best open one below it.
 const timefoundConfig* mapIndex(int score) {
@@ -58,13 +61,10 @@ void OfflineHelper::CalOffline(int minutes) {
 }
 
 void OfflineHelper::Start() {
-    before = DataManager::Instance()->bag;
+    before.emplace();
 }
 
 void OfflineHelper::End(bool show) {
-    std::map<int, int> gains;
-    for (const auto& [key, count] : DataManager::Instance()->bag)
-        if (const int gained = count - before[key]; gained > 0) gains[key] = gained;
-    before = gains;
+    const std::map<int, int> gains = before ? before->Gained().items : std::map<int, int>();
     if (show && !gains.empty()) TownView::Current().ShowGains(gains);
 }

@@ -109,6 +109,11 @@ public:
     // --- Buildings and what they yield (Buildings.cpp)
     int BuildingLevel(int id) const;  // 0 when it is missing
     void RaiseFirstBuildings();       // every town has these
+    // Constructions (Construction.cpp). One that is due is completed with all that it brings, and "BuildCompleteMsg"
+    // tells of it; `tip`: so does a toast, when the world rises by it.
+    int BuildingSite() const;  // the building that is worked on, the first of several; -1
+    bool CompleteBuilding(int id, bool tip);
+    void CompleteBuildings();  // what came to its end while nobody played
     int GetPlazaReward();
     int GetTownReward();
     void ResetPlazaRewardData();

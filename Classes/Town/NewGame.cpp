@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "BattleManager.h"
-#include "Clock.h"
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
@@ -35,20 +34,22 @@ void FoundTown(DataManager& town) {
 
 }  // namespace
 
-bool OpenSlot(int slot) {
+void SelectSlot(int slot) {
     BattleManager::Instance()->Clear(false);
     EntityManager::Instance()->Clear(false);
     DataManager::Instance()->Clear(false);
     UserData::LoadArchive(slot, "");
+}
+
+bool OpenSlot(int slot) {
+    SelectSlot(slot);
     BattleManager::Instance()->Load();
     return EntityManager::Instance()->Load() && DataManager::Instance()->Load();
 }
 
 void InitGame() {
     DataManager& town = *DataManager::Instance();
-    const int now = Clock::Seconds();
-    for (auto& [id, building] : town.build)
-        if (building.endTime >= 1 && building.endTime <= now) building = {building.level + 1, 0, 0};
+    town.CompleteBuildings();
     if (UserData::GetIntValue("Init", -1) == -1) town.SaveWith([&] { FoundTown(town); });
 }
 

@@ -2,6 +2,9 @@
 // has just been founded gets its first buildings and goods.
 #pragma once
 
+// Opens the slot in the store. The town that was open is let go, so that no late save of it ends up there.
+void SelectSlot(int slot);
+
 // Opens the slot in place of the town that was open. False when it can't be read: then no town is open, and the slot
 // must not be entered.
 bool OpenSlot(int slot);

@@ -1,6 +1,8 @@
 #include "DataHelper.h"
 #include "Disk.h"
+#include "Format.h"
 #include "TownTest.h"
+#include "buildingConfig.h"
 
 struct NewGameTest : TownTest {};
 
@@ -24,6 +26,33 @@ TEST_F(NewGameTest, ATownIsFoundedOnceAndItsDueBuildingsAreReady) {
         EXPECT_EQ(town.CalRecruitTime(), 0);
         ASSERT_TRUE(Reopen());
     }
+}
+
+TEST_F(NewGameTest, WhatWasBuiltWhileNobodyPlayedBringsAllThatItBrings) {
+    Heard completed("BuildCompleteMsg");
+    InitGame();
+    town.build[Building::TownHall] = {1, 1, Now};
+    town.build[Building::Workshop] = {0, 1, 1};
+    town.build[Building::Pub] = {99, 1, Now};  // a level that the table doesn't know
+    town.build[Building::Bank] = {2, 1, Now + 1};
+    EXPECT_EQ(town.BuildingSite(), Building::TownHall);
+    town.AddWorldExp(70000, false, false);
+    const int before = town.worldExp;
+    InitGame();
+    const auto& table = buildingConfigMgr::Instance();
+    const int hall = table.At(Building::TownHall, 2).worldExp, workshop = table.At(Building::Workshop, 1).worldExp;
+    EXPECT_EQ(town.worldExp, before + hall + workshop);
+    EXPECT_EQ(town.BuildingLevel(Building::TownHall), 2);
+    EXPECT_EQ(town.BuildingLevel(Building::Pub), 100);
+    EXPECT_EQ(completed.numbers, (std::vector<int>{Building::TownHall, Building::Workshop, Building::Pub}));
+    EXPECT_EQ(town.buildTradeInfoMap[Building::TownHall].upgradeVisitors, table.At(Building::TownHall, 2).needVisitor);
+    const std::string line = Format("36|1|b8|%d", workshop);
+    EXPECT_EQ(std::ranges::count(town.buildingLogs[Building::TownHall], line), 1);
+    EXPECT_EQ(
+        town.achievements.GetAchievementValue(achievementConfigMgr::Instance().Group(Quest::TownHallLevel)[0].id - 1),
+        2);
+    EXPECT_EQ(town.BuildingSite(), Building::Bank);
+    EXPECT_FALSE(town.CompleteBuilding(Building::Bank, true));
 }
 
 TEST_F(NewGameTest, ATownIsFoundedWholeOrNotYet) {

@@ -8,10 +8,10 @@
 #include "Grant.h"
 #include "NewGame.h"
 #include "Sections.h"
+#include "SlotSummary.h"
 #include "Store.h"
 #include "TownView.h"
 #include "UserData.h"
-#include "ZLibHelper.h"
 
 namespace {
 
@@ -92,15 +92,7 @@ void TownOnServer::OpenBoxId(int box) {
 }
 
 int TownOnServer::CreateTime(int slot) {
-    try {
-        const std::string key = Helper::MakeSlotKey("base", slot);
-        std::string text = Store::GetText(key);
-        if (text.empty()) return 0;
-        if (!text.starts_with('{')) ZLibHelper::base64Decode(text);
-        return Json::Parse(text)["0"]["16"].Int(0);
-    } catch (const JsonError&) {
-        return 0;
-    }
+    return SummaryOf(slot).createTime;
 }
 
 std::optional<ArchiveTexts> TownOnServer::MakeArchive() {

@@ -6,6 +6,8 @@
 #include "ServerReply.h"
 #include "ServerTown.h"
 #include "ServerView.h"
+#include "TimeHelper.h"
+#include "UserData.h"
 #include "ZLibHelper.h"
 
 bool g_hasCloud = false;
@@ -65,8 +67,10 @@ void CloudKitManager_Bridge::OnUploaded(int slot, const Event& event) {
         if (code != kServerSuccess) return;
         const auto& sent = HttpHelper::s_archiveMapCache;
         const auto text = sent.find(slot + 1);
+        Helper::SetIntData(kLastUpload, slot, Helper::TimeHelper::Instance()->Now());
         s_archiveMap[Key(slot)].data = text == sent.end() ? std::string() : text->second;
         ServerView::Current().ShowArchiveTip(Format(Helper::TextFromCode(2154), 1));
+        ServerView::Current().UpdateArchiveItem();
     });
     ShowWaiting(false, 0, nullptr);
 }
@@ -86,6 +90,8 @@ void CloudKitManager_Bridge::LoadArchive(int slot) {
     } catch (const JsonError&) {
         return;
     }
+    constexpr int threeDays = 3 * 86400;
+    Helper::SetIntData(kNextDownload, slot, Helper::TimeHelper::Instance()->Now() + threeDays);
     ShowMessge(3);
     ServerView::Current().UpdateArchiveItem();
 }

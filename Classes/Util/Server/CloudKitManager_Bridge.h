@@ -6,6 +6,9 @@
 
 #include "Events.h"
 
+// What a slot remembers of its transfers, in seconds on the server's clock.
+inline constexpr const char *kLastUpload = "ldu", *kNextDownload = "ldt";
+
 extern bool g_hasCloud;  // another cloud is in charge; then nothing here does anything
 
 class CloudKitManager_Bridge {

@@ -1,0 +1,30 @@
+// The time that passed while nobody played. The town lives through the first half hour of it in large steps, some of
+// them at a time, so that the screen goes on; what lies beyond is worked out at once.
+#pragma once
+#include <optional>
+
+#include "Gains.h"
+
+// The queues, the mission board and the special recruitment go by the clock, however long the town itself has lived.
+void CatchUpWithClock(int seconds);
+
+class Absence {
+public:
+    static constexpr int Shortest = 181;  // seconds; what is shorter goes by unnoticed
+
+    // More time to live through. Of an absence that the start reports only a part counts. False when nothing of it
+    // does.
+    bool Add(int seconds, bool atStart);
+    bool IsRunning() const { return mLeft > 0; }
+    void Step();         // up to three minutes
+    float Left() const;  // from 1 to 0
+
+    int Seconds() const { return mSeconds; }  // as the player reads it: no longer than a town can wait
+    // Since it began. The coins are at least 100, so that nobody comes home to nothing.
+    Gains Gained() const;
+
+private:
+    std::optional<TownBefore> mBefore;
+    int mSeconds = 0;
+    int mLeft = 0, mWhole = 0;  // half seconds
+};

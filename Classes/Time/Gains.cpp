@@ -1,0 +1,36 @@
+#include "Gains.h"
+
+#include "DataManager.h"
+#include "buildingConfig.h"
+
+static std::size_t LogLines(const DataManager& town) {
+    const auto log = town.buildingLogs.find(Building::TownHall);
+    return log == town.buildingLogs.end() ? 0 : log->second.size();
+}
+
+TownBefore::TownBefore() {
+    const DataManager& town = *DataManager::Instance();
+    mLevel = town.worldLevel;
+    mExp = town.worldExp;
+    mCoins = town.coin;
+    mBag = town.bag;
+    mLogLines = LogLines(town);
+}
+
+Gains TownBefore::Gained() const {
+    const DataManager& town = *DataManager::Instance();
+    return {town.worldLevel - mLevel, town.worldExp - mExp, town.coin - mCoins, Helper::DiffMap(town.bag, mBag),
+            static_cast<int>(LogLines(town)) - static_cast<int>(mLogLines)};
+}
+
+std::map<int, int> Helper::DiffMap(const std::map<int, int>& now, const std::map<int, int>& before) {
+    std::map<int, int> more;
+    for (const auto& [key, count] : now) {
+        const auto earlier = before.find(key);
+        if (earlier == before.end())
+            more[key] = count;
+        else if (count > earlier->second)
+            more[key] = count - earlier->second;
+    }
+    return more;
+}

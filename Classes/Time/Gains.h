@@ -1,0 +1,25 @@
+// What the town has gained since a moment: the report after an absence, and after a day that was hurried on.
+#pragma once
+#include <cstddef>
+#include <map>
+
+struct Gains {
+    int levels = 0, exp = 0, coins = 0;
+    std::map<int, int> items;  // by material or item key
+    int logLines = 0;
+};
+
+class TownBefore {
+public:
+    TownBefore();  // as it is now
+    Gains Gained() const;
+
+private:
+    int mLevel, mExp, mCoins;
+    std::map<int, int> mBag;
+    std::size_t mLogLines;
+};
+
+namespace Helper {
+std::map<int, int> DiffMap(const std::map<int, int>& now, const std::map<int, int>& before);  // only what is more
+}

@@ -1,0 +1,45 @@
+// What happens when a building has been raised to its next level.
+#include <algorithm>
+
+#include "Advisor.h"
+#include "Clock.h"
+#include "DataManager.h"
+#include "Events.h"
+#include "Format.h"
+#include "TownView.h"
+#include "buildingConfig.h"
+
+int DataManager::BuildingSite() const {
+    const auto site = std::ranges::find_if(build, [](const auto& each) { return each.second.state == 1; });
+    return site == build.end() ? -1 : site->first;
+}
+
+bool DataManager::CompleteBuilding(int id, bool tip) {
+    constexpr int firstWorkshop = 7;  // what the advisor speaks about
+    const auto site = build.find(id);
+    if (site == build.end() || site->second.endTime < 1 || site->second.endTime > Clock::Seconds()) return false;
+    const int level = site->second.level + 1;
+    site->second = {level, 0, 0};
+
+    if (const buildingConfig* row = buildingConfigMgr::Instance().Find(id, level)) {
+        AddWorldExp(row->worldExp, false, tip);
+        WriteLog(Building::TownHall, Format("36|%d|b%d|%d", level, id, row->worldExp));
+        buildTradeInfo& trade = buildTradeInfoMap[id];
+        trade.buildingId = id;
+        trade.upgradeVisitors = row->needVisitor;
+    }
+    if (id == Building::Workshop && level == 1) UIAssistant::CheckCondition(firstWorkshop, 1, "");
+    if (id == Building::TownHall) {
+        achievements.UpdateAchievement(Quest::TownHallLevel, -1, level, false);
+        TownView::Current().HeroesChanged();
+    }
+    if (id == Building::Bank) UpdateBankTicket();
+    Events::Instance().Send("BuildCompleteMsg", id);
+    return true;
+}
+
+void DataManager::CompleteBuildings() {
+    std::vector<int> ids;
+    for (const auto& [id, building] : build) ids.push_back(id);
+    for (const int id : ids) CompleteBuilding(id, false);
+}

@@ -1,0 +1,18 @@
+// What the player does with the save slots. A new town, a repair and a deletion are stored whole or not at all.
+#pragma once
+#include <string>
+
+inline constexpr int SlotsOnOffer = 2;
+
+bool IsSlotEmpty(int slot);
+bool EnterSlot(int slot);                           // false when it can't be read: then no town is open
+bool FoundTown(int slot, const std::string& name);  // false when the slot is taken
+bool RepairSlot(int slot);  // all heroes are called home, and the missions start anew; false as above
+
+void DelArchive(int slot);
+void DelAllArchive();
+
+// Each slot may be sent to the server once a day, and be fetched from there every third day. Until the server has told
+// the time, nobody knows.
+bool MayUpload(int slot);
+bool MayDownload(int slot);

@@ -1,0 +1,60 @@
+#include "Absence.h"
+
+#include "TownTest.h"
+
+struct AbsenceTest : TownTest {
+    Absence absence;
+    int Steps() {
+        int steps = 0;
+        for (; absence.IsRunning(); ++steps) absence.Step();
+        return steps;
+    }
+};
+
+TEST_F(AbsenceTest, TheStartCreditsAPartAndReplaysHalfAnHourAtMost) {
+    const struct {
+        int away, bonus, shown, steps;
+        bool atStart;
+    } cases[] = {{181, 0, 181, 1, true},      {1000, 0, 1000, 4, true},   {1000, 50, 1500, 9, false},
+                 {40000, 0, 28800, 10, true}, {1859, 0, 1859, 11, false}, {1860, 0, 1860, 10, false},
+                 {2, 0, 2, 1, true}};
+    for (const auto& [away, bonus, shown, steps, atStart] : cases) {
+        town.townClassValues[static_cast<int>(townclassConfig::BonusKind::OfflinePercent)] = bonus;
+        EXPECT_TRUE(absence.Add(away, atStart));
+        EXPECT_EQ(absence.Seconds(), shown);
+        EXPECT_EQ(absence.Left(), 1);
+        EXPECT_EQ(Steps(), steps) << away;
+    }
+    EXPECT_FALSE(absence.Add(1, true));
+    EXPECT_FALSE(absence.IsRunning());
+}
+
+TEST_F(AbsenceTest, ASecondOneIsAddedToTheFirstAndToItsReport) {
+    town.coin = 50;
+    town.bag = {{101, 5}, {102, 3}};
+    absence.Add(600, false);
+    absence.Step();
+    town.coin = 950;
+    absence.Add(600, false);
+    EXPECT_EQ(absence.Seconds(), 1200);
+    Steps();
+    town.bag = {{101, 7}, {102, 1}, {111101, 1}};
+    town.AddWorldExp(DataHelper::WorldTotalExpByLev(3), false, false);
+    const Gains gains = absence.Gained();
+    EXPECT_EQ(gains.coins, 900);
+    EXPECT_EQ(gains.levels, 2);
+    EXPECT_EQ(gains.items, (std::map<int, int>{{101, 2}, {111101, 1}}));
+    EXPECT_EQ(gains.logLines, 1);
+    town.coin = 0;
+    EXPECT_EQ(absence.Gained().coins, 100) << "nobody comes home to nothing";
+}
+
+TEST_F(AbsenceTest, WhatGoesByTheClockCatchesUp) {
+    town.craft[5] = {{111101, 100}, {111101, 100}};
+    town.missonRefreshTime = 500;
+    CatchUpWithClock(150);
+    EXPECT_EQ(town.craft[5][1].seconds, 50);
+    EXPECT_EQ(town.missonRefreshTime, 350);
+    CatchUpWithClock(-150);
+    EXPECT_EQ(town.missonRefreshTime, 350);
+}

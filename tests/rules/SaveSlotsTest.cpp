@@ -1,0 +1,120 @@
+#include "SaveSlots.h"
+
+#include "Json.h"
+#include "Names.h"
+#include "SlotSummary.h"
+#include "TimeHelper.h"
+#include "TownOnServer.h"
+#include "TownTest.h"
+#include "townnameConfig.h"
+
+struct SaveSlotsTest : TownTest {
+    void Store(const char* section, const std::string& text) { UserData::SetStringValue(section, text, true); }
+    std::string Stored(const char* section) { return UserData::GetStringValue(section, "", true); }
+};
+
+TEST_F(SaveSlotsTest, ANewTownNeedsAnEmptySlot) {
+    const std::string known(townnameConfigMgr::Instance().begin()->name);
+    UserData::SetIntValue("Story", 5);  // of slot 0
+    EXPECT_TRUE(FoundTown(1, known));
+    EXPECT_EQ(town.townNameId, townnameConfigMgr::Instance().begin()->id);
+    EXPECT_EQ(Helper::GetIntData("Story", 0, -1), 5);
+    EXPECT_EQ(Helper::GetIntData("Story", 1, -1), 1);
+    EXPECT_EQ(Store::GetInt("lastArchiveID", -1), 1);
+    town.coin = 7;
+    town.Save(true);
+
+    EXPECT_FALSE(FoundTown(1, "another"));
+    EXPECT_TRUE(FoundTown(0, "Two Rivers"));
+    EXPECT_EQ(town.townNameId, -1);
+    EXPECT_TRUE(EnterSlot(1));
+    EXPECT_EQ(town.coin, 7);
+}
+
+TEST_F(SaveSlotsTest, ATownThatIsLetGoIsNotSavedIntoTheNextSlot) {
+    FoundTown(0, "First");
+    SelectSlot(1);
+    town.Save(true);
+    EXPECT_TRUE(IsSlotEmpty(1));
+    EXPECT_EQ(SummaryOf(1).level, 0);
+    DelArchive(0);
+    EXPECT_TRUE(IsSlotEmpty(0));
+    EXPECT_EQ(Stored("base"), "");
+}
+
+TEST_F(SaveSlotsTest, ASummaryTellsTheSameOfASlotAndOfItsCopy) {
+    FoundTown(1, "Two Rivers");
+    town.AddWorldExp(DataHelper::WorldTotalExpByLev(5), false, false);
+    town.coin = 1234;
+    Clock::Advance(60);
+    town.Save(true);
+    Store("ids", R"({"v2":[7,8]})");
+    std::string info = "0";
+    for (int i = 1; i < 19; ++i) info += ",0";
+    Store("hero7", R"({"7":{"info":[)" + info + R"(,101]}})");
+    Store("hero8", R"({"8":{"info":[)" + info + "]}}");  // from before there were special heroes
+    UserData::SetIntValue("VIP2", Now);
+
+    const ArchiveTexts texts = TownOnServer().MakeArchive().value();
+    const auto copy =
+        SummaryOf(JsonObject().Add("1", texts.game).Add("2", texts.battles).Add("3", texts.heroes).Text());
+    ASSERT_TRUE(copy);
+    SelectSlot(0);
+    for (const SlotSummary& slot : {SummaryOf(1), *copy}) {
+        EXPECT_EQ(std::tie(slot.level, slot.coins, slot.diamonds), std::tuple(5, 1234, 900));
+        EXPECT_EQ(std::tie(slot.heroes, slot.specialHeroes), std::tuple(2, 1));
+        EXPECT_EQ(slot.townName, "Two Rivers");
+        EXPECT_EQ(std::tie(slot.lastSaveTime, slot.createTime), std::tuple(Now + 60, Now));
+        EXPECT_TRUE(slot.hasLastingCard);
+        EXPECT_FALSE(slot.isForged);
+    }
+    EXPECT_FALSE(SummaryOf("no archive"));
+}
+
+TEST_F(SaveSlotsTest, ChangedBalancesAreNoticedAndOldOnesWithoutADigestAreNot) {
+    FoundTown(0, "22");
+    const std::string base = Stored("base");
+    const auto change = [&](const std::string& what, const std::string& into) {
+        std::string changed = base;
+        changed.replace(changed.find(what), what.size(), into);
+        Store("base", changed);
+        return SummaryOf(0);
+    };
+    EXPECT_FALSE(SummaryOf(0).isForged);
+    const SlotSummary richer = change(R"("1":90000)", R"("1":99999)");
+    EXPECT_TRUE(richer.isForged);
+    EXPECT_EQ(richer.coins, 99999);
+    EXPECT_FALSE(change(R"("30":0)", R"("30":1)").isForged) << "what stands behind the digest is free";
+    EXPECT_FALSE(change(R"("23":)", R"("x":)").isForged);
+}
+
+TEST_F(SaveSlotsTest, AnUnreadableSlotShowsDefaultsAndCanBeDeleted) {
+    FoundTown(0, "Sound");
+    Store("base", "nonsense");
+    EXPECT_EQ(SummaryOf(0).townName, "TownName");
+    EXPECT_FALSE(EnterSlot(0));
+    EXPECT_FALSE(RepairSlot(0));
+    DelArchive(0);
+    EXPECT_TRUE(FoundTown(0, "Anew"));
+}
+
+TEST_F(SaveSlotsTest, TransfersArePermittedByTheDay) {
+    Helper::TimeHelper& clock = *Helper::TimeHelper::Instance();
+    const bool known = std::exchange(clock.bServerTimeKnown, false);
+    EXPECT_FALSE(MayUpload(0));
+    EXPECT_FALSE(MayDownload(0));
+    clock.bServerTimeKnown = true;
+    EXPECT_TRUE(MayUpload(0));
+    EXPECT_TRUE(MayDownload(0));
+    const int now = clock.Now();
+    Helper::SetIntData("ldu", 0, now);
+    Helper::SetIntData("ldt", 0, now + 1);
+    EXPECT_FALSE(MayUpload(0));
+    EXPECT_FALSE(MayDownload(0));
+    EXPECT_TRUE(MayUpload(1));
+    Helper::SetIntData("ldu", 0, now - 86400);
+    Helper::SetIntData("ldt", 0, now);
+    EXPECT_TRUE(MayUpload(0));
+    EXPECT_TRUE(MayDownload(0));
+    clock.bServerTimeKnown = known;
+}

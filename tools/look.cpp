@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "Button.h"
+#include "Clock.h"
 #include "ColorLayer.h"
 #include "DataManager.h"
 #include "Director.h"
@@ -13,12 +14,17 @@
 #include "LanguageManager.h"
 #include "Layout.h"
 #include "MainTown.h"
+#include "NewGame.h"
+#include "Random.h"
 #include "Screens.h"
 #include "Skeleton.h"
 #include "Sprite.h"
+#include "Store.h"
 #include "Touches.h"
 #include "Window.h"
 #include "buildingConfig.h"
+#include "itemConfig.h"
+#include "materialConfig.h"
 
 namespace {
 constexpr const char* kHelp =
@@ -28,6 +34,8 @@ constexpr const char* kHelp =
     "times.\n"
     "tools/look --motion walk hero021 monster_11:V2\n"
     "Draws a motion as a row of moments for each figure, in the skin behind the colon.\n"
+    "A screen that reads its tag has it behind a colon: UIHouseBag.ccbi:4\n"
+    "--heroes 40: a town where so many live, with goods of every kind in its warehouse and on its shelves.\n"
     "The town: --season 1..4, --phase 0..5 of the day, --level 1 of all buildings, --map SCALE,X,Y in the middle.\n";
 
 // A town whose buildings all have this level, at the time that one wants to see.
@@ -36,6 +44,27 @@ void Found(int level, int season, int phase) {
     for (int id = Building::Church; level && id <= Building::Harbour; ++id) town.build[id].level = level;
     town.calendar.seasonOverride = season;
     town.calendar.phaseIndex = phase;
+}
+
+void Populate(int heroes) {
+    Store::Open("");
+    Random::Seed(1);
+    OpenSlot(0);
+    InitGame();
+    InitHero(heroes, heroes / 2, 20, true);
+    DataManager& town = *DataManager::Instance();
+    town.AddCoin(town.MaxCoin() / 2, false);
+    for (const materialConfig& material : materialConfigMgr::Instance()) town.bag[material.id] = material.id % 90 + 1;
+    int count = 0;
+    for (const itemConfig& item : itemConfigMgr::Instance()) {
+        if (item.part < 0) continue;
+        const int key = item.id * 10 + ++count % 5 + 1;
+        town.bag[key] = count % 3 + 1;
+        if (item.part > 6) continue;
+        const auto flag = static_cast<SaleFlag>(count % 4);
+        town.shop[0].push_back(
+            std::make_shared<shopItemInfo>(shopItemInfo{0, key, Clock::Seconds(), item.price, flag}));
+    }
 }
 
 void ShowOnMap(const std::string& place) {
@@ -60,8 +89,10 @@ std::unique_ptr<Scene> Screens(const std::vector<std::string>& names, const std:
     auto scene = std::make_unique<Scene>();
     scene->Add(ColorLayer::Create({96, 112, 104}));
     for (const std::string& name : names) {
-        auto screen = ReadLayout(name);
+        const size_t colon = name.find(':');
+        auto screen = ReadLayout(name.substr(0, colon));
         if (!screen) return nullptr;
+        if (colon != std::string::npos) screen->SetTag(std::atoi(name.c_str() + colon + 1));
         FillLabels(*screen, text);
         // A row or another part of a screen shows in the middle.
         const Size size = screen->ContentSize(), all = scene->ContentSize();
@@ -135,7 +166,7 @@ std::unique_ptr<Scene> Moments(const std::vector<std::string>& figures, const st
 int main(int count, char** arguments) {
     Window::Options options{.offscreen = true};
     std::string target = "look.png", text, motion, map;
-    int level = 0, season = 0, phase = 0;
+    int level = 0, season = 0, phase = 0, heroes = 0;
     int frames = 20;  // by then pictures that are shown smaller have their own pixels, too
     int language = 0;
     std::vector<std::string> names;
@@ -161,6 +192,8 @@ int main(int count, char** arguments) {
             phase = std::atoi(value());
         } else if (word == "--level") {
             level = std::atoi(value());
+        } else if (word == "--heroes") {
+            heroes = std::atoi(value());
         } else if (word == "--map") {
             map = value();
         } else if (word == "--tap") {
@@ -180,7 +213,8 @@ int main(int count, char** arguments) {
     LanguageManager::Instance()->SetLanguage(language);
     const auto window = Window::Open(options);
     if (!window) return 1;
-    const bool layouts = names[0].ends_with(".ccbi") || names[0].find('.') == std::string::npos;
+    const bool layouts = names[0].find(".ccbi") != std::string::npos || names[0].find('.') == std::string::npos;
+    if (heroes) Populate(heroes);
     Found(level, season, phase);
     auto scene = !motion.empty() ? Moments(names, motion) : layouts ? Screens(names, text) : Sheet(names);
     if (!scene) return 1;

@@ -23,6 +23,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UIBattleDamge>();
     LayoutClasses::Add<UIBattleLoading>();
     LayoutClasses::Add<UIBattleSence>();
+    LayoutClasses::Add<UIBorder>();
     LayoutClasses::Add<UIBossAppear>();
     LayoutClasses::Add<UICoinAndDiamond>();
     LayoutClasses::Add<UIConfirmDlg>();
@@ -30,6 +31,8 @@ void RegisterScreens() {
     LayoutClasses::Add<UIDomobDlg>();
     LayoutClasses::Add<UIDoor>();
     LayoutClasses::Add<UIEquInfo>();
+    LayoutClasses::Add<UIEquOption>();
+    LayoutClasses::Add<UIEquResContidon>();
     LayoutClasses::Add<UIEquipLabel>();
     LayoutClasses::Add<UIExpansion>();
     LayoutClasses::Add<UIFail>();
@@ -43,6 +46,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UILabel>();
     LayoutClasses::Add<UILanguageSetting>();
     LayoutClasses::Add<UILanguageSetting2>();
+    LayoutClasses::Add<UIMaterialItem>();
     LayoutClasses::Add<UIMaterialnfo>();
     LayoutClasses::Add<UIMessage>();
     LayoutClasses::Add<UINewDiscountFilter>();
@@ -74,4 +78,5 @@ void RegisterScreens() {
     LayoutClasses::Add<UITouchEffectLayer>();
     LayoutClasses::Add<UIWaiting>();
     LayoutClasses::Add<UIWin>();
+    LayoutClasses::Add<UIYinDao>();
 }

@@ -1,6 +1,7 @@
 // What the game tells about goods and rewards: pop-ups, the panels beside lists, and the cells of rewards.
 #include "DataManager.h"
 #include "Goods.h"
+#include "GoodsCells.h"
 #include "Rewards.h"
 #include "ScreenTest.h"
 #include "Sprite.h"
@@ -91,4 +92,23 @@ TEST_F(GoodsInfoTest, MaterialsOfARecipeAreCountedAndExplained) {
     EXPECT_FALSE(strip->UpdateInfo(4));
     All<Button>(strip)[0]->Press();
     EXPECT_TRUE(Shows(DataHelper::FindMaterial(recipe.res[0].id)->name));
+}
+
+TEST_F(GoodsInfoTest, ARequirementCountsTheStockOrNamesABuilding) {
+    auto* cell = Root()->Add(UIEquResContidon::createNode("UIEquResContidon.ccbi"));
+    for (const auto& [have, units] : {std::pair{7, 3}, {1, 0}}) {
+        town.bag[801] = have;
+        EXPECT_EQ(cell->UpdateInfo(801, 2, 3), units);
+        EXPECT_TRUE(Shows("6/" + std::to_string(have)));
+    }
+    EXPECT_EQ(cell->UpdateInfo(801, 0, 3), 999);
+    EXPECT_FALSE(cell->Visible());
+    cell->SetVisible(true);
+    const Label* level = All<Label>(cell).back();
+    for (const auto& [stands, color] : {std::pair{0, Color::Red}, {1, Color::Green}}) {
+        town.build[20].level = stands;
+        cell->UpdateBuildInfo(20, 1);
+        EXPECT_EQ(level->Text(), "Lv.1");
+        EXPECT_EQ(level->Tint(), color);
+    }
 }

@@ -66,6 +66,16 @@ TEST_F(PopUpTest, YesCallsTheOpenerOnceAndCloses) {
     }
 }
 
+TEST_F(PopUpTest, AQuestionNamesItsPriceAndIsAskedOnce) {
+    auto* opener = Root()->Add(std::make_unique<Opener>());
+    UIConfirmDlg::Ask("Refresh?", opener, &Opener::OnReset, 1500);
+    UIConfirmDlg::Ask("And this?", opener, &Opener::OnReset);
+    EXPECT_TRUE(Shows("Refresh?") && Shows("1,500"));
+    EXPECT_FALSE(Shows("And this?"));
+    Press("Confirm");
+    EXPECT_EQ(opener->acted, 1);
+}
+
 TEST_F(PopUpTest, ADialogWhoseOpenerHasGoneOnlyCloses) {
     auto* opener = Root()->Add(std::make_unique<Opener>());
     opener->OnReset(opener, 32);

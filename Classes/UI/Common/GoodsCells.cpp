@@ -1,5 +1,7 @@
 #include "GoodsCells.h"
 
+#include "Craft.h"
+#include "DataManager.h"
 #include "Fill.h"
 #include "Format.h"
 #include "Goods.h"
@@ -40,4 +42,47 @@ void UIHeroBagItemM::OnClick(Node*, int) {
     if (DataHelper::IsMaterial(mGood)) return Helper::ShowMaterialnfo(nullptr, mGood);
     const itemConfig& prop = itemConfigMgr::Instance()[mGood / 10];
     UIMaterialnfo::ShowInfo(nullptr, {}, std::string(prop.name).c_str(), std::string(prop.description).c_str());
+}
+
+void UIMaterialItem::Bind(Binder<UIMaterialItem>& layout) {
+    layout.Member("mIcon", &UIMaterialItem::mIcon);
+    layout.Member("mNum", &UIMaterialItem::mNum);
+    layout.Press("OnInfo", &UIMaterialItem::OnInfo);
+}
+
+void UIMaterialItem::UpdateInfo(int materialId, std::string_view picture, int count) {
+    mMaterial = materialId;
+    UpdateFrame(mIcon, picture);
+    UpdateLable(mNum, count > 0 ? Format("%d", count) : "");
+}
+
+void UIMaterialItem::OnInfo(Node*, int) {
+    Helper::ShowMaterialnfo(nullptr, mMaterial);
+}
+
+void UIEquResContidon::Bind(Binder<UIEquResContidon>& layout) {
+    layout.Member("mResIcon", &UIEquResContidon::mResIcon);
+    layout.Member("mResNeedNum", &UIEquResContidon::mResNeedNum);
+    layout.Member("mResName", &UIEquResContidon::mResName);
+    layout.Member("mResTotalNum", &UIEquResContidon::mResTotalNum);
+}
+
+int UIEquResContidon::UpdateInfo(int materialId, int each, int units) {
+    const materialConfig* material = DataHelper::FindMaterial(materialId);
+    SetVisible(material && each > 0);
+    if (!Visible()) return 999;
+    const int have = DataHelper::CountOf(DataManager::Instance()->bag, materialId);
+    UpdateFrame(mResIcon, GoodsPicture(materialId));
+    UpdateLable(mResNeedNum, Format("%d", each));
+    UpdateLable(mResName, material->name);
+    UpdateLable(mResTotalNum, Format("%d/%d", each * units, have));
+    return have / each;
+}
+
+void UIEquResContidon::UpdateBuildInfo(int building, int level) {
+    UpdateFrame(mResIcon, Format("s_btn_build%.2d.png", building));
+    if (mResNeedNum) mResNeedNum->SetVisible(false);
+    UpdateLable(mResName, Helper::GetBuildName(building));
+    const bool stands = DataManager::Instance()->BuildingLevel(building) >= level;
+    UpdateLableWithColor(mResTotalNum, Format("Lv.%d", level), stands ? Color::Green : Color::Red);
 }

@@ -27,3 +27,28 @@ private:
     Label* mNum = nullptr;
     int mGood = 0;
 };
+
+// A material of a list, with its own picture.
+class UIMaterialItem : public Screen<UIMaterialItem> {
+public:
+    static void Bind(Binder<UIMaterialItem>& layout);
+    void UpdateInfo(int materialId, std::string_view picture, int count);
+    void OnInfo(Node* sender, int event);
+
+private:
+    Sprite* mIcon = nullptr;
+    Label* mNum = nullptr;
+    int mMaterial = -1;
+};
+
+// One of the things that production needs: a material, or a building of some level.
+class UIEquResContidon : public Screen<UIEquResContidon> {
+public:
+    static void Bind(Binder<UIEquResContidon>& layout);
+    int UpdateInfo(int materialId, int each, int units);  // for how many units the stock lasts; 999 without a need
+    void UpdateBuildInfo(int building, int level);
+
+private:
+    Sprite* mResIcon = nullptr;
+    Label *mResNeedNum = nullptr, *mResName = nullptr, *mResTotalNum = nullptr;
+};

@@ -13,6 +13,13 @@ public:
     static void Bind(Binder<UIConfirmDlg>& layout);
     UIConfirmDlg() { TakeAllTouches(); }
 
+    // Asks on the running scene, with the price in diamonds if there is one. Nothing while a question is open.
+    template <class T>
+    static void Ask(const std::string& question, T* target, void (T::*handler)(Node* sender, int event),
+                    int diamonds = 0) {
+        if (UIConfirmDlg* dialog = Open(diamonds)) dialog->SetCallBk(question.c_str(), target, handler);
+    }
+
     // An opener that has gone by then is not called.
     template <class T>
     void SetCallBk(const char* question, T* target, void (T::*handler)(Node* sender, int event)) {
@@ -27,6 +34,8 @@ public:
     void OnNo(Node* sender, int event);
 
 private:
+    static UIConfirmDlg* Open(int diamonds);
+
     Label *mText = nullptr, *mNeedCoin = nullptr;
     std::function<void()> mCall;
 };

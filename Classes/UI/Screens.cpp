@@ -43,6 +43,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UIHeroBagItemM>();
     LayoutClasses::Add<UIHeroBox>();
     LayoutClasses::Add<UIHeroOption>();
+    LayoutClasses::Add<UIHouseBagItem>();
     LayoutClasses::Add<UILabel>();
     LayoutClasses::Add<UILanguageSetting>();
     LayoutClasses::Add<UILanguageSetting2>();

@@ -1,5 +1,6 @@
 #include "GoodsCells.h"
 
+#include "CellGrid.h"
 #include "Craft.h"
 #include "DataManager.h"
 #include "Fill.h"
@@ -42,6 +43,29 @@ void UIHeroBagItemM::OnClick(Node*, int) {
     if (DataHelper::IsMaterial(mGood)) return Helper::ShowMaterialnfo(nullptr, mGood);
     const itemConfig& prop = itemConfigMgr::Instance()[mGood / 10];
     UIMaterialnfo::ShowInfo(nullptr, {}, std::string(prop.name).c_str(), std::string(prop.description).c_str());
+}
+
+void UIHouseBagItem::Bind(Binder<UIHouseBagItem>& layout) {
+    layout.Member("mQuality", &UIHouseBagItem::mQuality);
+    layout.Member("mBtn", &UIHouseBagItem::mBtn);
+    layout.Member("mNum", &UIHouseBagItem::mNum);
+    layout.Member("mSelect", &UIHouseBagItem::mSelect);
+    layout.Press("OnClick", &UIHouseBagItem::OnClick);
+}
+
+void UIHouseBagItem::UpdateInfo(int key, int sortKind, bool chosen) {
+    const bool material = DataHelper::IsMaterial(key);
+    UpdateFrame(mQuality, material ? "cell_bg_2.png" : Format("p_%d.png", key % 10));
+    UpdateFrame(mBtn, GoodsPicture(key));
+    if (material)
+        UpdateLable(mNum, Format("%d", DataHelper::CountOf(DataManager::Instance()->bag, key)));
+    else
+        ShowEquAttr(mNum, key, sortKind);
+    if (mSelect) mSelect->Parent()->SetVisible(chosen);
+}
+
+void UIHouseBagItem::OnClick(Node*, int) {
+    CellGrid::Press(*this);
 }
 
 void UIMaterialItem::Bind(Binder<UIMaterialItem>& layout) {

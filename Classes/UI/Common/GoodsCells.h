@@ -1,7 +1,7 @@
 // Goods as cells of a list, 103 x 103: a piece of equipment, and materials or props with their number. A press on one
 // tells about it.
 #pragma once
-#include "Label.h"
+#include "Button.h"
 #include "Screen.h"
 #include "Sprite.h"
 
@@ -26,6 +26,22 @@ private:
     Sprite* mIcon = nullptr;
     Label* mNum = nullptr;
     int mGood = 0;
+};
+
+// One of the goods that a list lets the player choose from: the bag, the boost, the breaking up, gifts, the ship. It
+// lies in a CellGrid, which hears of a press and knows what is chosen.
+class UIHouseBagItem : public Screen<UIHouseBagItem> {
+public:
+    static void Bind(Binder<UIHouseBagItem>& layout);
+    // Equipment shows the value that the list is sorted by (as ShowEquAttr), a material how many there are.
+    void UpdateInfo(int key, int sortKind, bool chosen);
+    Label* Text() const { return mNum; }
+    void OnClick(Node* sender, int event);
+
+private:
+    Sprite *mQuality = nullptr, *mSelect = nullptr;
+    Button* mBtn = nullptr;
+    Label* mNum = nullptr;
 };
 
 // A material of a list, with its own picture.

@@ -10,6 +10,7 @@
 #include "Messages.h"
 #include "UIAddCoin.h"
 #include "UITextTip.h"
+#include "UITipBar.h"
 #include "buildingConfig.h"
 
 namespace {
@@ -86,6 +87,7 @@ void MainTown::OnEntered() {
     ScheduleUpdate();
     AddClouds();
     UpdateBuilding();
+    UITipBar::ShowTip(Parent(), DataManager::Instance()->eventIds, false);
     UpdateBg();
     ShowLight(DaytAccelerateHelper::Instance()->IsDark());
     UpdateAir(0);

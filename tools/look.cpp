@@ -10,6 +10,8 @@
 #include "ColorLayer.h"
 #include "DataManager.h"
 #include "Director.h"
+#include "FullScreenFit.h"
+#include "GameApp.h"
 #include "Label.h"
 #include "LanguageManager.h"
 #include "Layout.h"
@@ -87,7 +89,9 @@ void FillLabels(Node& node, const std::string& text) {
 std::unique_ptr<Scene> Screens(const std::vector<std::string>& names, const std::string& text) {
     RegisterScreens();
     auto scene = std::make_unique<Scene>();
-    scene->Add(ColorLayer::Create({96, 112, 104}));
+    const float wider = static_cast<float>(g_fullScreenFitOffsetX);
+    scene->Add(ColorLayer::Create({96, 112, 104}))->SetPosition(-wider, 0);
+    scene->SetPosition(wider, 0);
     for (const std::string& name : names) {
         const size_t colon = name.find(':');
         auto screen = ReadLayout(name.substr(0, colon));
@@ -95,7 +99,7 @@ std::unique_ptr<Scene> Screens(const std::vector<std::string>& names, const std:
         if (colon != std::string::npos) screen->SetTag(std::atoi(name.c_str() + colon + 1));
         FillLabels(*screen, text);
         // A row or another part of a screen shows in the middle.
-        const Size size = screen->ContentSize(), all = scene->ContentSize();
+        const Size size = screen->ContentSize(), all = LayoutFrame;
         if (size != all && size != Size{} && screen->Anchor() != Vec2{0.5f, 0.5f})
             screen->SetPosition((all.width - size.width) / 2, (all.height - size.height) / 2);
         scene->Add(std::move(screen));
@@ -213,6 +217,7 @@ int main(int count, char** arguments) {
     LanguageManager::Instance()->SetLanguage(language);
     const auto window = Window::Open(options);
     if (!window) return 1;
+    GameApp::FitDesign(window->PixelSize());
     const bool layouts = names[0].find(".ccbi") != std::string::npos || names[0].find('.') == std::string::npos;
     if (heroes) Populate(heroes);
     Found(level, season, phase);

@@ -17,10 +17,10 @@ public:
     void PressBack();                      // the device's back key closes what lies on top
 
     Window& View() const { return *mWindow; }
-
-private:
+    // A window wider than the screens shows more on both sides.
     static void FitDesign(Size pixels);
 
+private:
     std::unique_ptr<Window> mWindow;
     int mBackgroundTime = 0;  // when the player left; 0 while he is here
 };

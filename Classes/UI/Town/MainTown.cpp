@@ -69,9 +69,7 @@ void MainTown::Bind(Binder<MainTown>& layout) {
     layout.Member("mAir", &MainTown::mAir);
     layout.Member("mWeather", &MainTown::mWeather);
     layout.Member("mBg", &MainTown::mBg);
-    layout.Member("mBg2", &MainTown::mBg2);
     layout.Member("mHeroContainer", &MainTown::mHeroContainer);
-    layout.Member("mBuildHelp", &MainTown::mBuildHelp);
     layout.Member("mBtnHelp", &MainTown::mBtnHelp);
     const auto named = [](const char* format) {
         return [format](size_t place) { return Format(format, kPlaces[place].building); };

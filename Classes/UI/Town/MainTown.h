@@ -20,7 +20,7 @@ public:
 
     void UpdateBuilding();  // every place as the town has it now
     void UpdateBg();        // the season's look
-    void OnSkin(Node* sender, int event);
+    void OnSkin();          // snow on the roofs: in winter, and all year with the town's snow skin
     void ShowLight(bool on);
 
     void Open(int building);  // its room; or the player is told to build it first
@@ -50,7 +50,7 @@ private:
 
     std::array<Sprite*, Places> mBuild{}, mPlot{};
     std::array<Button*, Places> mBtn{};
-    Sprite *mBuildHelp = nullptr, *mBg = nullptr, *mBg2 = nullptr;
+    Sprite* mBg = nullptr;  // the corner of the ground; plots are marked on it
     Button* mBtnHelp = nullptr;
     Node *mTown = nullptr, *mLight = nullptr, *mAir = nullptr;
     TownWeather* mWeather = nullptr;

@@ -28,8 +28,9 @@ struct Roofs {
     const char* name;
     int first, last;
 };
-constexpr Roofs kRoofs[] = {{"build%.2d.png", 0, 25}, {"S%d.png", 0, 14},  {"fas%d.png", 1, 4}, {"C%d.png", 1, 1},
-                            {"D%d.png", 1, 1},        {"Men%d.png", 0, 2}, {"bgItem.png", 0, 0}};
+constexpr Roofs kRoofs[] = {{"build%.2d.png", 0, 25}, {"S%d.png", 0, 14}, {"fas%d.png", 1, 4},
+                            {"C%d.png", 1, 1},        {"D%d.png", 1, 1},  {"Men%d.png", 0, 2},
+                            {"bgItem.png", 0, 0},     {"plot.png", 0, 0}, {"site.png", 0, 0}};
 
 // The light of each phase of the day.
 struct Air {
@@ -69,7 +70,7 @@ void MainTown::UpdateBg() {
     for (Node* piece : mBg->Parent()->Children())
         static_cast<Sprite*>(piece)->SetPicture(Format("w_bg%d_%.2d.png", season, piece->Tag()));
     for (const auto& [shown, drawn] : kSeasonal) Textures::Instance().Replace(shown, Format(drawn, season));
-    OnSkin(nullptr, 0);
+    OnSkin();
     mWeather->Show(season, mDark);
     mAhead.clear();
     DrawAhead(*this);
@@ -84,7 +85,7 @@ void MainTown::Draw(Canvas& canvas) {
     if (!mAhead.empty()) canvas.Prepare(*mAhead.extract(mAhead.begin()).value());
 }
 
-void MainTown::OnSkin(Node*, int) {
+void MainTown::OnSkin() {
     const bool snow = DataManager::Instance()->townSkin == kSnowSkin || SeasonShown() == kWinter;
     for (const auto& [name, first, last] : kRoofs)
         for (int i = first; i <= last; ++i) {

@@ -3,10 +3,8 @@
 #include <algorithm>
 #include <tuple>
 
-#include "Advisor.h"
 #include "DataHelper.h"
 #include "DataManager.h"
-#include "Events.h"
 #include "Format.h"
 #include "Hero.h"
 #include "Maths.h"
@@ -19,11 +17,6 @@ constexpr int kTicket = 990;  // of the bank: savings, and no load
 constexpr int kFull = 9998;   // the warehouse takes no more of a material
 constexpr int kPriceResearch = 2;
 
-void Close(DataManager::taskInfo& request, const materialConfig& material) {
-    request = {};
-    if (material.category <= materialConfig::Hides) UIAssistant::CheckCondition(4, 2, std::string(material.name));
-}
-
 void Take(DataManager& town, const materialConfig& material, int units, int price) {
     town.AddCoin(-price * units, true);
     town.UpdateBagItemNum(material.id, units);
@@ -33,21 +26,19 @@ void Take(DataManager& town, const materialConfig& material, int units, int pric
 }
 
 // What he carries beyond the units that are taken is lost. When the town can't pay for any he keeps it all.
-void HandIn(Hero& hero, DataManager::taskInfo& request, const materialConfig& material) {
+void HandIn(Hero& hero, int wanted, const materialConfig& material) {
     DataManager& town = *DataManager::Instance();
     const int price = Cut(Lower(static_cast<float>(material.unitPrice), NpcBufferHelper::NewNpcBuffer(kPriceResearch)));
     const int affordable = price > 0 ? town.coin / price : 0;
-    const int units = std::min({request.remaining, hero.bag[material.id], affordable});
+    const int units = std::min({wanted, hero.bag[material.id], affordable});
     if (units < 1) return;
-    request.remaining -= units;
-    if (request.remaining < 1) Close(request, material);
     Take(town, material, units, price);
     const int reward = material.baseCost * units;
     hero.AddCoin(reward);
     hero.bag[material.id] = 0;
     town.WriteLog(Building::Guild,
                   Format("04|%s|%d|m%d|%d", hero.GetClassName(true, true), units, material.id, reward));
-    Events::Instance().Send("TaskMsg", material.id);
+    town.FillTask(material.id, units);
 }
 
 // The least wanted goes first, and of that the most.
@@ -75,7 +66,7 @@ void Hero::CommitTask() {
     for (auto& [id, request] : town.task) {
         if (request.remaining < 1 || DataHelper::CountOf(bag, id) < 1 || DataHelper::CountOf(town.bag, id) > kFull)
             continue;
-        if (const materialConfig* material = DataHelper::FindMaterial(id)) HandIn(*this, request, *material);
+        if (const materialConfig* material = DataHelper::FindMaterial(id)) HandIn(*this, request.remaining, *material);
     }
     if (!IsHired()) ClearBag(*this);
 }

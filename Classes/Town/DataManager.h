@@ -123,10 +123,11 @@ public:
     std::map<int, int>& GetWorldBag() { return bag; }
     void UpdateBagItemNum(int key, int delta);
     static void MapMerge(std::map<int, int>& from, std::map<int, int>& into, bool clearFrom);
-    bool IsHasTask(int materialId) const;  // -1: any
-    bool Discover(int materialId);         // true when nobody knew it and it can be traded
-    int UpdateShopSJ(int category);        // withdraws what nobody has bought for a day; -1: of every category
-    int UpdateShopSJ();                    // the same, counted for each category since the game began to run
+    bool IsHasTask(int materialId) const;      // -1: any
+    void FillTask(int materialId, int units);  // so much of what was asked for has come
+    bool Discover(int materialId);             // true when nobody knew it and it can be traded
+    int UpdateShopSJ(int category);            // withdraws what nobody has bought for a day; -1: of every category
+    int UpdateShopSJ();                        // the same, counted for each category since the game began to run
     void ChangeBuyFlag(int productId, int value);
     void ChangeSellFlag(int productId, int value);
     bool IsCanBuy(int productId);

@@ -1,8 +1,10 @@
 // The warehouse, and the materials that the town knows and asks for.
 #include <algorithm>
 
+#include "Advisor.h"
 #include "DataManager.h"
 #include "Discovery.h"
+#include "Events.h"
 #include "Goods.h"
 #include "Maths.h"
 #include "TownLog.h"
@@ -26,6 +28,18 @@ bool DataManager::IsHasTask(int materialId) const {
     return std::ranges::any_of(task, [&](const auto& each) {
         return each.second.remaining > 0 && (materialId == -1 || materialId == each.first);
     });
+}
+
+void DataManager::FillTask(int materialId, int units) {
+    taskInfo& request = task[materialId];
+    request.remaining -= units;
+    if (request.remaining < 1) {
+        request = {};
+        const materialConfig* material = DataHelper::FindMaterial(materialId);
+        if (material && material->category <= materialConfig::Hides)
+            UIAssistant::CheckCondition(4, 2, std::string(material->name));
+    }
+    Events::Instance().Send("TaskMsg", materialId);
 }
 
 bool DataManager::Discover(int materialId) {

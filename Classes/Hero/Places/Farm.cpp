@@ -4,7 +4,6 @@
 
 #include "DataHelper.h"
 #include "DataManager.h"
-#include "Events.h"
 #include "Format.h"
 #include "Hero.h"
 #include "Maths.h"
@@ -17,14 +16,14 @@ namespace {
 constexpr int kWageResearch = 50;
 constexpr float kEffort[] = {1, 1, 0.5f, 1, 1.2f, 0.8f};  // a unit, by class type
 
-using Request = std::pair<const materialConfig*, DataManager::taskInfo*>;
+using Request = std::pair<const materialConfig*, int>;  // how much of it is wanted
 
-std::vector<Request> Requests(DataManager& town) {
+std::vector<Request> Requests() {
     std::vector<Request> requests;
-    for (auto& [id, request] : town.task) {
+    for (const auto& [id, request] : DataManager::Instance()->task) {
         const materialConfig* crop = request.remaining < 1 ? nullptr : DataHelper::FindMaterial(id);
         if (crop && crop->category == materialConfig::Ingredients && crop->tradeClass == 1)
-            requests.emplace_back(crop, &request);
+            requests.emplace_back(crop, request.remaining);
     }
     return requests;
 }
@@ -35,7 +34,7 @@ float HarvestBonus(const materialConfig& crop) {
 }
 
 // False when the warehouse has no room for it.
-bool Grow(Hero& hero, const materialConfig& crop, DataManager::taskInfo& request) {
+bool Grow(Hero& hero, const materialConfig& crop) {
     DataManager& town = *DataManager::Instance();
     const auto talent = static_cast<float>(hero.Talent(giftConfig::Kind::FarmYield));
     const float yield = (talent / 100 + 1 + HarvestBonus(crop)) * static_cast<float>(Random::Int(1, 5));
@@ -53,10 +52,9 @@ bool Grow(Hero& hero, const materialConfig& crop, DataManager::taskInfo& request
     const int effort = std::max(Cut(kEffort[hero.GetHeroClassType()] * static_cast<float>(units)), 1);
     hero.fatigue = std::max(hero.fatigue - effort, 0);
     town.UpdateBagItemNum(crop.id, units);
-    request.remaining = std::max(request.remaining - units, 0);
     town.WriteLog(Building::Farm,
                   Format("43|%s|%d|%d|m%d|%d", hero.GetClassName(true, true), effort, units, crop.id, wage));
-    Events::Instance().Send("TaskMsg", crop.id);
+    town.FillTask(crop.id, units);
     for (const auto& [quest, from] : {std::pair{Quest::Vegetables, 808}, {Quest::Meat, 816}})
         if (crop.id >= from && crop.id < from + 8) town.achievements.UpdateAchievement(quest, -1, units, true);
     return true;
@@ -66,11 +64,11 @@ bool Grow(Hero& hero, const materialConfig& crop, DataManager::taskInfo& request
 
 void WorkInFields(Hero& hero) {
     if (hero.fatigue < 5) return;
-    const std::vector<Request> requests = Requests(*DataManager::Instance());
+    const std::vector<Request> requests = Requests();
     int wanted = 0;
-    for (const auto& [crop, request] : requests) wanted += request->remaining;
+    for (const auto& [crop, units] : requests) wanted += units;
     if (wanted == 0) return;
     int drawn = Random::Int(0, wanted);
-    for (const auto& [crop, request] : requests)
-        if ((drawn -= request->remaining) <= 0 && Grow(hero, *crop, *request)) return;
+    for (const auto& [crop, units] : requests)
+        if ((drawn -= units) <= 0 && Grow(hero, *crop)) return;
 }

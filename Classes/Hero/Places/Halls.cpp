@@ -4,7 +4,6 @@
 
 #include "DataManager.h"
 #include "Format.h"
-#include "HeroView.h"
 #include "Places.h"
 #include "Rooms.h"
 #include "Study.h"
@@ -37,11 +36,7 @@ bool PayForStudy(Hero& hero, const skillConfig& skill) {
     const auto markup = town.skillPrice.find(skill.id + skill.level);
     const int price = skill.studyFee + (markup == town.skillPrice.end() ? 0 : markup->second);
     if (hero.coin < price) return false;
-    if (price > 0) {
-        hero.AddCoin(-price);
-        town.AddCoin(price, true);
-        HeroView::Current().CoinsRise(Building(hero), price);
-    }
+    if (price > 0) hero.Pay(Building(hero), price);
     town.WriteLog(Building(hero), Format("%d|%s|%d|s%d|%d", kStudied + 2 * Hall(hero), hero.GetClassName(true, true),
                                          skill.level, skill.id, price));
     return true;

@@ -31,7 +31,7 @@ void BuyPotion(Hero& hero) {
     if (!Room::Walked(hero)) return;
     if (hero.nameId == nameConfig::Visitor && !DataManager::Instance()->ShopSetting(Building::AlchemyShop).onSale)
         return hero.stateMachine.ChangeState(OutBuild18);
-    if (hero.waitTime <= 0) hero.Ai_BuyFood(Building::AlchemyShop);
+    if (hero.waitTime <= 0 && !hero.Ai_BuyFood(Building::AlchemyShop)) hero.AutoCraftTools();
     hero.stateMachine.ChangeState(InBuild18_Work);
 }
 

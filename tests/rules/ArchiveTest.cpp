@@ -135,6 +135,7 @@ TEST_F(ArchiveTest, HeroesAndBattlesTravelWithTheirTown) {
         EXPECT_FALSE(server.LoadArchive(broken));
         EXPECT_EQ(Stored("hero7") + Stored("battle") + Stored("base"), "");
     }
+    EXPECT_FALSE(server.LoadArchive({archive.game, R"({"battle":"{\"7\":[\"x\"]}"})", archive.heroes}));
     EXPECT_TRUE(server.LoadArchive(archive));
     EXPECT_EQ(town.coin, 90000);
     EXPECT_EQ(Stored("hero7"), R"({"info":[]})");

@@ -86,3 +86,33 @@ TEST_F(BattleTest, ARowTakesABlowTogether) {
             << "case " << &before - &cases[0].before;
     }
 }
+
+TEST_F(BattleTest, HeroesKeepTheirPlaceOrTakeOneThatSuitsThem) {
+    constexpr int warrior = 2, mage = 3, pastor = 4, thief = 5;
+    const struct {
+        std::vector<std::pair<int, int>> party;  // class and remembered place
+        std::vector<int> places;                 // that they remember from now on
+        std::vector<int> rows;                   // where they stand
+    } cases[] = {
+        {{{mage, -1}}, {3}, {0}},  // he wants the middle, but nobody stands before him
+        {{{warrior, -1}, {mage, -1}, {pastor, -1}, {thief, -1}}, {0, 3, 6, 4}, {0, 1, 2, 1}},
+        {{{warrior, 8}, {warrior, 8}, {pastor, 1}}, {8, 0, 1}, {1, 0, 0}},
+        {{{mage, 3}, {mage, 4}, {mage, 5}, {mage, -1}, {mage, 9}, {mage, -1}}, {3, 4, 5, 6, 7, -1}, {0, 0, 0, 1, 1, 3}},
+    };
+    for (const auto& [party, places, rows] : cases) {
+        OpenSlot(0);
+        std::vector<int> remembered, standing;
+        for (const auto& [classId, place] : party) {
+            Hero& hero = AddHero(heroes.GetCount() + 1, classId, 5);
+            hero.teamIndex = place;
+            hero.teamId = 1;
+        }
+        const Team& side = Begin(199).Heroes();
+        for (const Hero* hero : heroes.Heroes()) {
+            remembered.push_back(hero->teamIndex);
+            standing.push_back(side.RowOf(*hero));
+        }
+        EXPECT_EQ(remembered, places);
+        EXPECT_EQ(standing, rows);
+    }
+}

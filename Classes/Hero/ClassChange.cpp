@@ -24,10 +24,8 @@ bool IsAllowed(const Hero& hero, int fromClass, int toClass) {
            hero.coin >= from.changeCost && hero.level >= from.changeMinLevel && hero.quality >= from.changeMinQuality;
 }
 
-std::map<int, int> CountClasses() {
-    std::map<int, int> counts;
-    for (const Hero* hero : EntityManager::Instance()->Townsmen()) ++counts[hero->classId];
-    return counts;
+int Count(int classId) {
+    return EntityManager::Instance()->TargetIdCount(classId);
 }
 
 void Ask(const Hero& hero, int toClass) {
@@ -39,19 +37,16 @@ void Ask(const Hero& hero, int toClass) {
 
 void Hero::Transfer(int fromClass, int toClass) {
     if (!IsAllowed(*this, fromClass, toClass)) return;
-    std::map<int, int> counts = CountClasses();
-    const auto family = [&](int base) { return counts[base] + counts[base * 10 + 1] + counts[base * 10 + 2]; };
-    if (IsSpecial() || counts[toClass] <= std::min({family(2), family(3), family(4), family(5)}) + kSurplus)
+    const auto family = [](int base) { return Count(base) + Count(base * 10 + 1) + Count(base * 10 + 2); };
+    if (IsSpecial() || Count(toClass) <= std::min({family(2), family(3), family(4), family(5)}) + kSurplus)
         Ask(*this, toClass);
 }
 
 void Hero::Transfer2(int fromClass, int toClass) {
     if (IsSpecial() && toClass != spheroConfigMgr::Instance()[spId].classId) return;
     if (!IsAllowed(*this, fromClass, toClass)) return;
-    std::map<int, int> counts = CountClasses();
     const int family = toClass / 10 * 10;
-    if (IsSpecial() || counts[toClass] <= std::min(counts[family + 1], counts[family + 2]) + kSurplus)
-        Ask(*this, toClass);
+    if (IsSpecial() || Count(toClass) <= std::min(Count(family + 1), Count(family + 2)) + kSurplus) Ask(*this, toClass);
 }
 
 void Hero::ChangeClass(int fromClass, int toClass) {

@@ -8,6 +8,7 @@
 #include "HeroView.h"
 #include "Maths.h"
 #include "NpcBufferHelper.h"
+#include "Offers.h"
 #include "Random.h"
 #include "Roster.h"
 #include "buildingConfig.h"
@@ -21,8 +22,8 @@ using Helper::Constant;
 
 bool CanReplace(const Hero& hero, int itemKey) {
     if (itemKey < 1) return false;
-    const float quality = Constant(Format("Material.Quality%dCostE", itemKey % 10));
-    return hero.coin >= Cut(quality * static_cast<float>(itemConfigMgr::Instance()[itemKey / 10].price));
+    const auto price = static_cast<float>(itemConfigMgr::Instance()[itemKey / 10].price);
+    return hero.coin >= Cut(Helper::QualityCost(itemKey) * price);
 }
 
 int LoseCoins(Hero& hero) {
@@ -70,12 +71,6 @@ void Hero::EnterChurch() {
     attr.mp = attr.mpMax;
     DataManager::Instance()->WriteLog(
         Building::Church, Format("%d|%s|%d|%d", full ? 77 : 3, GetClassName(true, true), lost, Cut(churchTime)));
-}
-
-bool Hero::UpdateChurchTime(float dt) {
-    const bool isBack = churchTime <= 0;
-    churchTime = isBack ? 0 : churchTime - dt;
-    return isBack;
 }
 
 bool Hero::Revive() {

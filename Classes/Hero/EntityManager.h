@@ -32,7 +32,7 @@ public:
 
     // --- The heroes of the open slot (Register.cpp)
     void Save();
-    bool Load();  // false when a record can't be read: nobody is here then
+    void Load();  // raises a JsonError when a record can't be read. The town itself must be there already
     void Clear(bool deleteKeys);
 
 private:

@@ -13,18 +13,23 @@ Hero::Hero(int id, int classId, int spId) {
     this->classId = classId;
     this->spId = spId == kNoSpecialHero ? -1 : spId;
     look = Helper::RandSkin(gender);
-    if (const spheroConfig* special = spheroConfigMgr::Instance().Find(this->spId)) {
-        nameId = -special->id;
-        gender = special->lookVariant;
-        name = Helper::FindNameStr(nameId, gender);
-        this->classId = special->classId;
-        quality = special->quality;
-    }
+    FollowStory();
     CalHeroLevel(exp);
     ResetVisitMap();
     ResetBattleSkills();
     MakeAttr();
     LoadFSMState();
+}
+
+bool Hero::FollowStory() {
+    const spheroConfig* story = spheroConfigMgr::Instance().Find(spId);
+    if (!story) return false;
+    nameId = -story->id;
+    gender = story->lookVariant;
+    name = Helper::FindNameStr(nameId, gender);
+    classId = story->classId;
+    quality = story->quality;
+    return true;
 }
 
 void Hero::Update(float dt) {
@@ -33,7 +38,9 @@ void Hero::Update(float dt) {
 }
 
 void Hero::LoadFSMState() {
-    stateMachine.SetCurrentState(StateAt(*this));
+    const State<Hero>* state = StateAt(*this);
+    if (!state) return SetDefault();  // he is nowhere
+    stateMachine.SetCurrentState(state);
 }
 
 void Hero::SetDefault() {

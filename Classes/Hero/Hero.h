@@ -8,6 +8,7 @@
 #include "HeroRecord.h"
 #include "giftConfig.h"
 
+class Json;
 struct peopleInfo;
 
 class Hero : public HeroRecord {
@@ -16,7 +17,8 @@ public:
     static constexpr float Sent = 999999;   // the stationMark of whom the player has sent out
     static inline float s_hero_update_dt = 1 / 60.0f;  // the step that heroes live at this moment
 
-    Hero(int id, int classId, int spId);  // 1001 is no special hero either
+    Hero(int id, int classId, int spId);      // 1001 is no special hero either
+    explicit Hero(int id) { this->id = id; }  // for a record to be loaded
     Hero(const Hero&) = delete;
     ~Hero() { LeaveSide(); }
     Hero& operator=(const Hero&) = delete;
@@ -176,5 +178,8 @@ public:
 
     // --- The record in the open slot (HeroArchive.cpp)
     void Save();
-    void Load(const std::string& record);  // raises a JsonError when it can't be read
+    void Load(const Json& record);  // into the open town; raises a JsonError when it can't be read
+
+private:
+    bool FollowStory();  // of a special hero: his name, class and grade; false for everybody else
 };

@@ -110,7 +110,7 @@ bool Hero::BuyFood(int buildingId, int foodKey, int unitPrice, int quantity) {
             Eat(*this, itemConfigMgr::Instance()[foodKey / 10]);
     }
     ++logCounters[house->counter];
-    logCounters[kSpentCounter] += price;
+    logCounters[kSpentCounter] = Added(logCounters[kSpentCounter], price);
     town.achievements.UpdateAchievement(house->quest, -1, 1, true);
     AddMoodPoint(3);
     waitTime = 3 + 2 * Random::Real();

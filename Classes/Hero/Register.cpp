@@ -5,7 +5,6 @@
 
 #include "EntityManager.h"
 #include "Groups.h"
-#include "Log.h"
 #include "Places.h"
 #include "Sections.h"
 #include "Store.h"
@@ -36,23 +35,17 @@ void EntityManager::Save() {
     UserData::SetStringValue("ids", Flat("v2", mSaved), true);
 }
 
-bool EntityManager::Load() {
+void EntityManager::Load() {
     Clear(false);
     const std::string list = Stored("ids");
-    if (list.empty()) return true;
-    try {
-        mSaved = ReadIds(ParseSection(list));
-        for (int id : mSaved) {
-            const std::string record = Stored(KeyOf(id));
-            if (record.empty()) continue;
-            auto hero = std::make_unique<Hero>(id, 1, -1);
-            hero->Load(record);
-            RegisterEntity(std::move(hero), false);
-        }
-    } catch (const JsonError& error) {
-        LogNote(std::string("The heroes of this archive can't be read: ") + error.what());
-        Clear(false);
-        return false;
+    if (list.empty()) return;
+    mSaved = ReadIds(ParseSection(list));
+    for (int id : mSaved) {
+        const std::string record = Stored(KeyOf(id));
+        if (record.empty()) continue;
+        auto hero = std::make_unique<Hero>(id);
+        hero->Load(ParseSection(record));
+        RegisterEntity(std::move(hero), false);
     }
     RepairTeams();
     std::set<int> special;
@@ -63,7 +56,6 @@ bool EntityManager::Load() {
         UserData::SetIntValue(firstSpecialHero, 1);
     else
         UserData::deleteValueForKey(firstSpecialHero);
-    return true;
 }
 
 void EntityManager::Clear(bool deleteKeys) {

@@ -19,6 +19,9 @@ static bool RunOut(float& left, float dt) {
 bool Hero::UpdateWaitTime(float dt) {
     return RunOut(waitTime, dt);
 }
+bool Hero::UpdateChurchTime(float dt) {
+    return RunOut(churchTime, dt);
+}
 bool Hero::UpdateTmpWaitingTime(float dt) {
     return RunOut(tmpWaitingTime, dt);
 }

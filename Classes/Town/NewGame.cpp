@@ -44,7 +44,7 @@ void SelectSlot(int slot) {
 bool OpenSlot(int slot) {
     SelectSlot(slot);
     BattleManager::Instance()->Load();
-    return EntityManager::Instance()->Load() && DataManager::Instance()->Load();
+    return DataManager::Instance()->Load();
 }
 
 void InitGame() {

@@ -81,8 +81,11 @@ std::string GetTxBFileName(const peopleInfo& person) {
     return Format("hero%.2d%d%d_b.png", std::abs(person.classId), person.gender, person.skin);
 }
 
+int Helper::SkinCount(int gender) {
+    return gender == 0 ? 45 : 50;
+}
 int Helper::RandSkin(int gender) {
-    return Random::Int(1, gender == 0 ? 45 : 50);
+    return Random::Int(1, SkinCount(gender));
 }
 
 namespace DataHelper {

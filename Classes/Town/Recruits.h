@@ -28,6 +28,7 @@ int GiftNeedMoney();  // diamonds for one in between
 
 namespace Helper {
 
+int SkinCount(int gender);
 int RandSkin(int gender);
 
 // The special recruitment looks for heroes after the player's order.

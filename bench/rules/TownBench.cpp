@@ -5,15 +5,15 @@
 
 #include "Clock.h"
 #include "DataManager.h"
+#include "EntityManager.h"
 #include "NewGame.h"
 #include "Store.h"
-#include "UserData.h"
 
 namespace {
 
 constexpr int kHeroes = 200;
 
-// A town with everything it can hold, in a store on the disk; heroes are texts of the length that theirs will have.
+// A town with everything it can hold, in a store on the disk.
 struct FullTown {
     FullTown() {
         Store::Open(path);
@@ -24,29 +24,27 @@ struct FullTown {
         for (int building : {1, 5, 9, 21}) town.buildingLogs[building].assign(50, "10|c2&h1230|i11110|500");
         for (int key = 111101; key < 111400; ++key)
             town.shop[key % 40].push_back(std::make_shared<shopItemInfo>(shopItemInfo{key % 40, key, 1700000000, 500}));
-        for (int i = 0; i < kHeroes; ++i) heroes.emplace_back("hero" + std::to_string(i), std::string(1500, '7'));
-        Save();
-        for (const char* key : {"base", "build", "bag", "shop", "log", "craft", "archievementIds", "dateInfo"})
-            sections.emplace_back(key, Store::GetText(key));
+        InitHero(kHeroes, kHeroes, 30, false);
+        for (Hero* hero : EntityManager::Instance()->Heroes()) {
+            for (int material = 101; material < 120; ++material) hero->bag[material] = 30;
+            for (int slot = 0; slot < 6; ++slot) hero->equipment[slot] = 111103;
+            keys.push_back("hero" + std::to_string(hero->id));
+        }
+        town.Save(true);
+        for (const std::string& key : keys) texts.push_back(Store::GetText(key));
     }
     ~FullTown() {
         Store::Open("");
         std::filesystem::remove(path);
     }
-    void Save() {
-        const Store::Batch batch;
-        town.Save(true);
-        for (const auto& [key, text] : heroes) UserData::SetStringValue(key.c_str(), text, true);
-    }
-
     const std::string path = (std::filesystem::temp_directory_path() / "town_bench.db").string();
     DataManager& town = *DataManager::Instance();
-    std::vector<std::pair<std::string, std::string>> heroes, sections;
+    std::vector<std::string> keys{"base", "build", "bag", "shop", "log", "craft", "archievementIds", "dateInfo"}, texts;
 };
 
 void SaveTown(benchmark::State& state) {
     FullTown full;
-    for (auto _ : state) full.Save();
+    for (auto _ : state) full.town.Save(true);
 }
 BENCHMARK(SaveTown)->Unit(benchmark::kMillisecond);
 
@@ -54,8 +52,7 @@ void StoreTheSameBytes(benchmark::State& state) {
     FullTown full;
     for (auto _ : state) {
         const Store::Batch batch;
-        for (const auto* texts : {&full.heroes, &full.sections})
-            for (const auto& [key, text] : *texts) Store::SetText(key, text);
+        for (std::size_t i = 0; i < full.keys.size(); ++i) Store::SetText(full.keys[i], full.texts[i]);
     }
 }
 BENCHMARK(StoreTheSameBytes)->Unit(benchmark::kMillisecond);

@@ -35,7 +35,9 @@ TEST_F(ArchiveTest, ReadsTheSectionsOfAllTimes) {
     const auto sections = OldSections();
     EXPECT_GT(sections.size(), 30);
     for (const auto& [name, before, after] : sections) {
+        heroes.Clear(true);
         town.Clear(true);
+        Keep("ids", R"({"v2":[7]})");
         Keep(name.c_str(), before);
         ASSERT_TRUE(Reopen()) << name << ": " << before;
         town.Save(true);
@@ -124,7 +126,9 @@ TEST_F(ArchiveTest, AReceivedArchiveCountsWholeOrNotAtAll) {
 TEST_F(ArchiveTest, HeroesAndBattlesTravelWithTheirTown) {
     InitGame();
     Keep("ids", R"({"v2":[7]})");
-    Keep("hero7", R"({"info":[]})");
+    AddHero(7).coin = 5;
+    heroes.Save();
+    const std::string hero = Stored("hero7");
     Keep("battle", R"({"v2":[]})");
     TownOnServer server;
     const ArchiveTexts archive = server.MakeArchive().value();
@@ -136,9 +140,13 @@ TEST_F(ArchiveTest, HeroesAndBattlesTravelWithTheirTown) {
         EXPECT_EQ(Stored("hero7") + Stored("battle") + Stored("base"), "");
     }
     EXPECT_FALSE(server.LoadArchive({archive.game, R"({"battle":"{\"7\":[\"x\"]}"})", archive.heroes}));
+    ArchiveTexts nobody = archive;
+    nobody.heroes.replace(nobody.heroes.find("info"), 4, "????");
+    EXPECT_FALSE(server.LoadArchive(nobody)) << "a hero is more than that";
     EXPECT_TRUE(server.LoadArchive(archive));
     EXPECT_EQ(town.coin, 90000);
-    EXPECT_EQ(Stored("hero7"), R"({"info":[]})");
+    EXPECT_EQ(Stored("hero7"), hero);
+    EXPECT_EQ(heroes.GetEntityFromID(7)->coin, 5);
     EXPECT_EQ(Stored("battle"), R"({"v2":[]})");
 }
 
@@ -236,6 +244,8 @@ TEST_F(ArchiveTest, BrokenArchivesHarmNothing) {
                 for (const ShopItem& good : goods) DataHelper::BuySalingItem(good);
             town.calendar.running = true;
             for (int day = 0; day < 8; ++day) town.DayEvent(day), town.MonthEvent(day), town.Update(900);
+            for (const Hero* hero : std::vector(heroes.Heroes()))
+                if (hero->IsVisitor()) heroes.RemoveEntity(hero->id);
             town.Save(true);
             EXPECT_TRUE(Reopen());
             ASSERT_TRUE(town.LoadArchive(archive));
@@ -245,4 +255,26 @@ TEST_F(ArchiveTest, BrokenArchivesHarmNothing) {
         }
     }
     EXPECT_GT(taken, 0);
+}
+
+TEST_F(ArchiveTest, ABrokenHeroIsRefusedOrCanLive) {
+    InitGame();
+    std::string record;
+    for (const auto& [name, before, after] : OldSections())
+        if (name == "hero7" && record.empty()) record = before;
+    const char* wanted = std::getenv("MUTATIONS");
+    std::mt19937 random(1);
+    int taken = 0;
+    for (int i = 0, n = wanted ? std::atoi(wanted) : 500; i < n; ++i) {
+        std::string broken = record;
+        for (std::size_t times = 1 + random() % 3; times > 0; --times) Break(broken, random);
+        Keep("ids", R"({"v2":[7]})");
+        Keep("hero7", broken);
+        if (!Reopen()) continue;
+        ++taken;
+        for (int step = 0; step < 200; ++step) heroes.Update(3);
+        heroes.Save();
+        EXPECT_TRUE(Reopen()) << broken;
+    }
+    EXPECT_GT(taken, 100);
 }

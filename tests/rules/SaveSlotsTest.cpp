@@ -49,8 +49,8 @@ TEST_F(SaveSlotsTest, ASummaryTellsTheSameOfASlotAndOfItsCopy) {
     Clock::Advance(60);
     town.Save(true);
     Store("ids", R"({"v2":[7,8]})");
-    std::string info = "0";
-    for (int i = 1; i < 19; ++i) info += ",0";
+    std::string info = R"(0,0,"Bob")";
+    for (int i = 3; i < 19; ++i) info += ",0";
     Store("hero7", R"({"7":{"info":[)" + info + R"(,101]}})");
     Store("hero8", R"({"8":{"info":[)" + info + "]}}");  // from before there were special heroes
     UserData::SetIntValue("VIP2", Now);

@@ -10,9 +10,7 @@
 
 namespace {
 
-constexpr int kPoints = 54;
-
-constexpr Vec2 kPositions[kPoints] = {
+constexpr Vec2 kPositions[TownMap::Points] = {
     {840, 1317},  {724, 1057},  {1308, 1293}, {1447, 1189}, {1793, 1159}, {1316, 1005}, {1502, 910},  {870, 790},
     {1298, 653},  {1497, 813},  {1698, 814},  {1698, 916},  {1628, 492},  {1545, 446},  {1220, 606},  {1666, 382},
     {1914, 508},  {2048, 573},  {1976, 613},  {1601, 670},  {1789, 767},  {1982, 863},  {2293, 704},  {2058, 901},
@@ -33,14 +31,14 @@ constexpr struct {
 
 // For each point the neighbour that comes next on the way to each other one: the fewest streets, and of those ways the
 // shortest.
-using Hops = std::array<std::array<int, kPoints>, kPoints>;
+using Hops = std::array<std::array<int, TownMap::Points>, TownMap::Points>;
 
 Hops FindHops() {
     constexpr double corner = 100000;  // longer than any way
-    std::array<std::array<double, kPoints>, kPoints> length;
+    std::array<std::array<double, TownMap::Points>, TownMap::Points> length;
     Hops hops{};
-    for (int from = 0; from < kPoints; ++from) {
-        length[from].fill(corner * kPoints);
+    for (int from = 0; from < TownMap::Points; ++from) {
+        length[from].fill(corner * TownMap::Points);
         length[from][from] = 0;
         hops[from][from] = from;
     }
@@ -49,9 +47,9 @@ Hops FindHops() {
         hops[a][b] = b;
         hops[b][a] = a;
     }
-    for (int by = 0; by < kPoints; ++by)
-        for (int from = 0; from < kPoints; ++from)
-            for (int to = 0; to < kPoints; ++to) {
+    for (int by = 0; by < TownMap::Points; ++by)
+        for (int from = 0; from < TownMap::Points; ++from)
+            for (int to = 0; to < TownMap::Points; ++to) {
                 if (length[from][by] + length[by][to] >= length[from][to]) continue;
                 length[from][to] = length[from][by] + length[by][to];
                 hops[from][to] = hops[from][by];

@@ -1,4 +1,4 @@
-// The streets of the town: 54 points, doors and corners, and who goes where along them.
+// The streets of the town: points, doors and corners, and who goes where along them.
 #pragma once
 #include <vector>
 
@@ -7,6 +7,8 @@
 class Hero;
 
 namespace TownMap {
+
+inline constexpr int Points = 54;
 
 // From door to door with the fewest corners; the destination comes first, the door that he leaves last.
 std::vector<int> DoPathing(int fromLocation, int toLocation);

@@ -81,6 +81,7 @@ bool DataManager::Load() {
             const std::string text = UserData::GetStringValue(section.key, "", true);
             if (!text.empty()) section.read(*this, ParseSection(text));
         }
+        EntityManager::Instance()->Load();  // their strength and their plans depend on the town
     } catch (const JsonError& error) {
         LogNote(std::string("This archive can't be read: ") + error.what());
         BattleManager::Instance()->Clear(false);

@@ -45,23 +45,28 @@ bool IsBattleKey(std::string_view key) {
 using Texts = std::vector<std::pair<std::string, std::string>>;
 
 // `tryOut` raises a JsonError when a section can't be what its key says.
-Texts Check(const std::string& text, bool (*wanted)(std::string_view), void (*tryOut)(const Json&)) {
+Texts Check(const std::string& text, bool (*wanted)(std::string_view), void (*tryOut)(std::string_view, const Json&)) {
     Texts texts;
     if (text.empty()) return texts;
     for (const auto& [key, value] : Json::Parse(text).Members()) {
         if (!wanted(key)) continue;
         texts.emplace_back(key, value.Text());
-        if (!texts.back().second.empty()) tryOut(ParseSection(texts.back().second));
+        if (!texts.back().second.empty()) tryOut(key, ParseSection(texts.back().second));
     }
     return texts;
 }
 
 Texts CheckHeroes(const std::string& text) {
-    return Check(text, IsHeroKey, [](const Json&) {});
+    return Check(text, IsHeroKey, [](std::string_view key, const Json& record) {
+        if (key == "ids")
+            ReadIds(record);
+        else
+            Hero(0).Load(record);
+    });
 }
 
 Texts CheckBattles(const std::string& text) {
-    return Check(text, IsBattleKey, BattleManager::TryOut);
+    return Check(text, IsBattleKey, [](std::string_view, const Json& record) { BattleManager::TryOut(record); });
 }
 
 void Write(const Texts& texts) {
@@ -123,7 +128,6 @@ bool TownOnServer::LoadArchive(const ArchiveTexts& archive) {
         BattleManager::Instance()->Clear(false);
         EntityManager::Instance()->Clear(false);
         BattleManager::Instance()->Load();
-        EntityManager::Instance()->Load();
         if (!DataManager::Instance()->LoadArchive(archive.game)) throw JsonError("the slot can't take this archive");
         if (batch.End()) return true;
     } catch (const JsonError&) {  // has undone the batch

@@ -28,13 +28,17 @@ void Hero::CalHeroLevel(std::int64_t exp) {
     nextLevelExp = level < DataManager::heroMaxLevel ? DataHelper::HeroTotalExpByLev(level + 1) : never;
 }
 
+static constexpr std::array<int, 3> kMaxLevels{10, 30, DataManager::heroMaxLevel};
+
 int Hero::MaxExp() const {
-    return DataHelper::HeroTotalExpByLev(MaxLevel());
+    static const std::array<int, 3> totals{DataHelper::HeroTotalExpByLev(kMaxLevels[0]),
+                                           DataHelper::HeroTotalExpByLev(kMaxLevels[1]),
+                                           DataHelper::HeroTotalExpByLev(kMaxLevels[2])};
+    return totals[GetHeroExpType()];
 }
 
 int Hero::MaxLevel() const {
-    constexpr int levels[] = {10, 30, DataManager::heroMaxLevel};
-    return levels[GetHeroExpType()];
+    return kMaxLevels[GetHeroExpType()];
 }
 
 int Hero::GetHeroExpType() const {

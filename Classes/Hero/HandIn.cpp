@@ -63,10 +63,11 @@ void ClearBag(Hero& hero) {
 
 void Hero::CommitTask() {
     DataManager& town = *DataManager::Instance();
-    for (auto& [id, request] : town.task) {
-        if (request.remaining < 1 || DataHelper::CountOf(bag, id) < 1 || DataHelper::CountOf(town.bag, id) > kFull)
-            continue;
-        if (const materialConfig* material = DataHelper::FindMaterial(id)) HandIn(*this, request.remaining, *material);
+    for (const auto& [id, carried] : bag) {
+        const auto request = town.task.find(id);
+        if (carried < 1 || request == town.task.end() || request->second.remaining < 1) continue;
+        const materialConfig* material = DataHelper::FindMaterial(id);
+        if (material && DataHelper::CountOf(town.bag, id) <= kFull) HandIn(*this, request->second.remaining, *material);
     }
     if (!IsHired()) ClearBag(*this);
 }

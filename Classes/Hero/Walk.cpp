@@ -41,7 +41,8 @@ void Hero::MovingTo(Vec2 from, Vec2 to, int place, int situation, int speed, flo
         situation = building;
     }
     HeroView::Current().Moves(*this, place, situation);
-    Say(place, situation);
+    const bool underWay = location == Location::Street && moveDuration > 0;  // and has said where he is going
+    if (!underWay) Say(place, situation);
 }
 
 bool Hero::UpdateMovingTime(float dt) {

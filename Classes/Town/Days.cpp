@@ -56,9 +56,9 @@ void DataManager::Update(float dt) {
 
 void DataManager::TireHeroes(float dt) {
     constexpr float minute = 60;
+    static const int loss = Helper::Whole("Adventurers.FatiguePM");
     for (mTiredFor += dt; mTiredFor >= minute; mTiredFor -= minute)
-        for (Hero* hero : EntityManager::Instance()->Heroes())
-            hero->fatigue = std::max(hero->fatigue - Helper::Whole("Adventurers.FatiguePM"), 0);
+        for (Hero* hero : EntityManager::Instance()->Heroes()) hero->fatigue = std::max(hero->fatigue - loss, 0);
 }
 
 void DataManager::UpdateOfflineCraftMap(float seconds) {

@@ -24,6 +24,7 @@ struct Trade {
     int counter;   // among the hero's
     int research;  // that raises the town's income
     int quest;
+    bool Sells(const itemConfig& item) const { return item.part >= firstPart && item.part <= lastPart; }
 };
 constexpr Trade kTrades[] = {{Building::WeaponShop, 1, 1, 3, 35, Quest::WeaponsSold},
                              {Building::ArmourShop, 2, 4, 4, 36, Quest::ArmourSold},
@@ -67,7 +68,7 @@ Choices LookForGear(const Hero& hero, const Trade& trade) {
         for (const ShopItem& good : goods) {
             if (good->saleTime < 1 || good->flag != SaleFlag::OnSale) continue;
             const itemConfig& item = itemConfigMgr::Instance()[good->itemKey / 10];
-            if (item.part < trade.firstPart || item.part > trade.lastPart || hero.level < item.level) continue;
+            if (!trade.Sells(item) || hero.level < item.level) continue;
             const int asked = Helper::OfferPrice(*good, now);
             if (hero.coin < asked || !hero.IsCanUse(good->itemKey)) continue;
             const float score = Helper::EquSocre(item, good->itemKey % 10, hero.classId);
@@ -81,8 +82,10 @@ Choices LookForGear(const Hero& hero, const Trade& trade) {
 }
 
 void Take(Hero& hero, const ShopItem& good) {
+    const auto list = DataManager::Instance()->shop.find(good->owner);
     good->saleTime = -1;
-    std::erase(DataManager::Instance()->shop[good->owner], good);
+    std::erase(list->second, good);
+    if (list->second.empty()) DataManager::Instance()->shop.erase(list);
     hero.Wear(good->itemKey);
 }
 
@@ -163,26 +166,23 @@ void BuyGear(Hero& hero) {
 }
 
 void OfferGear(Hero& hero) {
+    static const float least = Helper::Constant("World.SellMinP"), most = Helper::Constant("World.SellMaxP");
+    constexpr int lastMaterial = 999;
     const Trade& trade = TradeOf(hero);
-    const auto isSold = [&](int itemKey) {
-        const int part = DataHelper::IsMaterial(itemKey) ? 0 : itemConfigMgr::Instance()[itemKey / 10].part;
-        return part >= trade.firstPart && part <= trade.lastPart;
-    };
-    const float least = Helper::Constant("World.SellMinP"), most = Helper::Constant("World.SellMaxP");
     DataManager& town = *DataManager::Instance();
-    for (auto carried = hero.bag.begin(); carried != hero.bag.end();) {
+    for (auto carried = hero.bag.upper_bound(lastMaterial); carried != hero.bag.end();) {
         const auto [key, count] = *carried;
-        if (!isSold(key)) {
+        const itemConfig& item = itemConfigMgr::Instance()[key / 10];
+        if (!trade.Sells(item)) {
             ++carried;
             continue;
         }
-        const auto worth = static_cast<float>(
-            Cut(Helper::QualityCost(key) * static_cast<float>(itemConfigMgr::Instance()[key / 10].price)));
+        const int worth = Cut(Helper::QualityCost(key) * static_cast<float>(item.price));
         for (int piece = 0; piece < count; ++piece) {
-            const int price = Cut((least + (most - least) * Random::Real()) * worth);
+            const int price = Cut((least + (most - least) * Random::Real()) * static_cast<float>(worth));
             town.shop[hero.id].push_back(
                 std::make_shared<shopItemInfo>(shopItemInfo{hero.id, key, Clock::Seconds(), price}));
-            town.WriteLog(Building::TradingCentre, Format("14|%s|i%d", hero.GetClassName(true, true), key / 10));
+            town.WriteLog(Building::TradingCentre, Format("14|%s|i%d", hero.GetClassName(true, true), item.id));
         }
         carried = hero.bag.erase(carried);
     }

@@ -9,6 +9,7 @@
 #include <iostream>
 #include <optional>
 
+#include "DataManager.h"
 #include "Desktop.h"
 #include "GameApp.h"
 #include "GameServer.h"
@@ -21,6 +22,7 @@
 #include "ServerScreens.h"
 #include "Store.h"
 #include "TownOnServer.h"
+#include "TownScreens.h"
 #include "UITextTip.h"
 #include "ZLibHelper.h"
 
@@ -102,6 +104,7 @@ int main(int count, char** arguments) {
 
     Desktop desktop;
     ServerScreens screens;
+    TownScreens townScreens;
     TownOnServer town;
     GameApp app;
     if (options->language) Store::SetInt("lg", *options->language);
@@ -120,6 +123,7 @@ int main(int count, char** arguments) {
         if (frame == 0 && options->times) LogNote("first frame after " + std::to_string(SecondsSince(start)) + " s");
         window.Wait();
     }
+    DataManager::Instance()->Save(true);
     if (!options->screenshot.empty() && !window.SavePng(options->screenshot)) {
         LogError("cannot write " + options->screenshot);
         return 1;

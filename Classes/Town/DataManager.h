@@ -79,6 +79,12 @@ public:
     int GetWorldExp() const { return worldExp; }
     // `limit` refuses more than 60000 at once; `tip` tells the player of a new level.
     void AddWorldExp(int amount, bool limit, bool tip);
+    // How far the world has come on its way to the next level; `needed` is 0 on the highest one.
+    struct LevelProgress {
+        int gained = 0, needed = 0;
+        float Share() const { return needed > 0 ? static_cast<float>(gained) / static_cast<float>(needed) : 1; }
+    };
+    LevelProgress WorldLevelProgress() const;
     int TownMaxLevel() const { return 7; }
 
     // --- Time (Days.cpp): the one-second tick, absence, and what begins with a day, a month, a year

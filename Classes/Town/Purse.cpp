@@ -125,3 +125,9 @@ void DataManager::AddWorldExp(int amount, bool limit, bool tip) {
     }
     Events::Instance().Send("WorldExpUpdateMsg");
 }
+
+DataManager::LevelProgress DataManager::WorldLevelProgress() const {
+    if (worldLevel >= worldMaxLevel) return {};
+    const int here = DataHelper::WorldTotalExpByLev(worldLevel), next = DataHelper::WorldTotalExpByLev(worldLevel + 1);
+    return {std::clamp(worldExp - here, 0, next - here), next - here};
+}

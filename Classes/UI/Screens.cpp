@@ -18,6 +18,11 @@ void RegisterScreens() {
     LayoutClasses::Add<UIAboutTeam>();
     LayoutClasses::Add<UIAboutUs>();
     LayoutClasses::Add<UIAddCoin>();
+    LayoutClasses::Add<UIArchive>();
+    LayoutClasses::Add<UIArchiveDeleteDlg>();
+    LayoutClasses::Add<UIArchiveItem>();
+    LayoutClasses::Add<UIArchiveSaveDlg2>();
+    LayoutClasses::Add<UIArchiveWaiting>();
     LayoutClasses::Add<UIAttrSort>();
     LayoutClasses::Add<UIAutoFitNode>();
     LayoutClasses::Add<UIBattleDamge>();
@@ -39,6 +44,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UIFeatureItem>();
     LayoutClasses::Add<UIFoodExpGroup>();
     LayoutClasses::Add<UIGameHelp>();
+    LayoutClasses::Add<UIGood>();
     LayoutClasses::Add<UIHeroBagItemE>();
     LayoutClasses::Add<UIHeroBagItemM>();
     LayoutClasses::Add<UIHeroBox>();
@@ -50,6 +56,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UIMaterialItem>();
     LayoutClasses::Add<UIMaterialnfo>();
     LayoutClasses::Add<UIMessage>();
+    LayoutClasses::Add<UINewArchive>();
     LayoutClasses::Add<UINewDiscountFilter>();
     LayoutClasses::Add<UINewEquInfo>();
     LayoutClasses::Add<UINewHouseBagFilter>();
@@ -62,6 +69,11 @@ void RegisterScreens() {
     LayoutClasses::Add<UIPlazaEffect>();
     LayoutClasses::Add<UIPrivacyStep0>();
     LayoutClasses::Add<UIPrivacyStep1>();
+    LayoutClasses::Add<UIProfit0>();
+    LayoutClasses::Add<UIProfit1>();
+    LayoutClasses::Add<UIProfit2>();
+    LayoutClasses::Add<UIProfit4>();
+    LayoutClasses::Add<UIProfit5>();
     LayoutClasses::Add<UIQualityFilter>();
     LayoutClasses::Add<UISKillInfo>();
     LayoutClasses::Add<UISelectedTag>();
@@ -71,12 +83,14 @@ void RegisterScreens() {
     LayoutClasses::Add<UIShowProp>();
     LayoutClasses::Add<UIShowSkillName>();
     LayoutClasses::Add<UISkillItem>();
+    LayoutClasses::Add<UIStory>();
     LayoutClasses::Add<UISysNotify>();
     LayoutClasses::Add<UITalentItem>();
     LayoutClasses::Add<UITextTip>();
     LayoutClasses::Add<UITipBar>();
     LayoutClasses::Add<UITipBoard>();
     LayoutClasses::Add<UITouchEffectLayer>();
+    LayoutClasses::Add<UITown>();
     LayoutClasses::Add<UIWaiting>();
     LayoutClasses::Add<UIWin>();
     LayoutClasses::Add<UIYinDao>();

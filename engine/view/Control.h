@@ -37,8 +37,12 @@ public:
     bool Enabled() const { return mEnabled; }
     void SetEnabled(bool enabled);
 
+    // The way out of its screen: the back key presses it.
+    void SetLeadsBack(bool leadsBack) { mLeadsBack = leadsBack; }
+
 protected:
     virtual void LookChanged() {}
+    bool OnBack() override;
 
 private:
     struct Bound {
@@ -46,5 +50,5 @@ private:
         Handler call;
     };
     std::vector<std::shared_ptr<Bound>> mHandlers;
-    bool mEnabled = true;
+    bool mEnabled = true, mLeadsBack = false;
 };

@@ -146,6 +146,7 @@ void LayoutReader::Name(Node& node, const LayoutProperties& p) {
 }
 
 void LayoutReader::Handle(Control& control, const LayoutProperties& p) {
+    control.SetLeadsBack(p.Truth("back", false));
     for (const auto& [key, event] : kHandlers) {
         const auto* name = p.Own(key);
         if (!name || name->Text().empty() || !mScope.kind) continue;

@@ -298,6 +298,15 @@ void Node::StopListening() {
     mTouchListeners.clear();
 }
 
+bool Node::GoBack() {
+    if (!mVisible || mStage != Stage::On) return false;
+    SortAllChildren();
+    const std::vector<Node*> children = OwnChildren();
+    for (auto child = children.rbegin(); child != children.rend(); ++child)
+        if ((*child)->GoBack()) return true;
+    return OnBack();
+}
+
 void Node::Visit(Canvas& canvas) {
     if (!mVisible) return;
     const Transform space = canvas.mSpace;

@@ -30,13 +30,15 @@ protected:
     enum class On { Began, Ended };
 
     // Nothing below gets a touch while the screen is open.
-    void TakeAllTouches() { Rule({.began = Claim}); }
-    // The same, and a tap anywhere removes the screen.
-    void CloseOnTap() {
-        Rule({.began = Claim, .ended = [this](const TouchPtr&) { Remove(); }});
+    void TakeAllTouches() {
+        Rule({.began = Claim}, [] {});
     }
-    // The same, but only a touch that begins or ends outside the box closes: it runs `close`, or else removes the
-    // screen.
+    // The same, and a tap anywhere closes the screen: it runs `close`, or else removes it.
+    void CloseOnTap(std::function<void()> close = {}) {
+        if (!close) close = [this] { Remove(); };
+        Rule({.began = Claim, .ended = [close](const TouchPtr&) { close(); }}, close);
+    }
+    // The same, but only for a touch that begins or ends outside the box.
     void CloseOutside(Node* box, On when = On::Began, std::function<void()> close = {}) {
         if (!close) close = [this] { Remove(); };
         const auto test = [box = NodeRef(box), close](const TouchPtr& touch) {
@@ -44,9 +46,9 @@ protected:
             return true;
         };
         if (when == On::Began)
-            Rule({.began = test});
+            Rule({.began = test}, close);
         else
-            Rule({.began = Claim, .ended = test});
+            Rule({.began = Claim, .ended = test}, close);
     }
     // For panels within a larger screen: a touch outside the box folds them in, and goes on to whatever it meets.
     void FoldOutside(Node* box, std::function<void()> fold) {
@@ -55,7 +57,8 @@ protected:
                       if (IsOutside(box.Get(), *touch)) fold();
                       return false;
                   },
-              .swallow = false});
+              .swallow = false},
+             {});
     }
 
 private:
@@ -65,9 +68,16 @@ private:
         else if (sSelf == this)
             sSelf = nullptr;
     }
-    void Rule(TouchListener listener) {
+    // What closes the screen serves the back key, too, unless a button leads back; nothing below gets that either.
+    void Rule(TouchListener listener, std::function<void()> close) {
         StopListening();
         Listen(std::move(listener));
+        mClose = std::move(close);
+    }
+    bool OnBack() final {
+        const auto close = mClose;  // the screen may go with it
+        if (close) close();
+        return close != nullptr;
     }
     static bool Claim(const TouchPtr&) { return true; }
     static bool IsOutside(const Node* box, const Touch& touch) {
@@ -75,6 +85,7 @@ private:
     }
 
     static inline T* sSelf = nullptr;
+    std::function<void()> mClose;
 };
 
 // For tables and other helpers without a layout: Self is the one made last, null once that has gone.

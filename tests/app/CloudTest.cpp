@@ -11,8 +11,10 @@ TEST_F(CloudTest, KeepsACopyOfASlotAndBringsItBack) {
     const ArchiveTexts saved = town.archive;
     bridge.SaveArchive(1);
     EXPECT_EQ(view.covers, 1);
+    EXPECT_EQ(Store::GetInt("b_ldu", -1), -1);
     Await("archiveUpload2");
     EXPECT_EQ(view.covers, 0);
+    EXPECT_GT(Store::GetInt("b_ldu", -1), 0) << "only a copy that has arrived uses up the day";
     EXPECT_FALSE(bridge.GetArchive(1).empty());
     EXPECT_EQ(bridge.GetArchive(0), "");
 
@@ -23,6 +25,7 @@ TEST_F(CloudTest, KeepsACopyOfASlotAndBringsItBack) {
     bridge.LoadArchive(1);
     EXPECT_EQ(town.archive.game, saved.game);
     EXPECT_EQ(town.archive.heroes, saved.heroes);
+    EXPECT_GT(Store::GetInt("b_ldt", -1), Store::GetInt("b_ldu", -1));
     EXPECT_EQ(view.tips.size(), 3u);
 }
 

@@ -53,8 +53,8 @@ TEST_F(LoginTest, AnotherLanguageChangesTheOpenTextsAndIsRemembered) {
     EXPECT_TRUE(Shows("言語"));  // the dialog's own title
     for (const Button* button : All<Button>(UILanguageSetting2::Self()))
         EXPECT_EQ(button->Highlighted(), button->Title() == "日本語");
-    EXPECT_TRUE(Login::Self()->CloseDialog());
-    EXPECT_FALSE(Login::Self()->CloseDialog());
+    EXPECT_TRUE(Root()->GoBack());
+    EXPECT_FALSE(Root()->GoBack());
 }
 
 TEST_F(LoginTest, WhatIsNoLanguageIsChinese) {

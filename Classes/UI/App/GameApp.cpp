@@ -14,7 +14,6 @@
 #include "SdkHelper.h"
 #include "Store.h"
 #include "TimeHelper.h"
-#include "UIMessage.h"
 
 namespace {
 constexpr int kTitleMessage = 2333;
@@ -77,8 +76,5 @@ void GameApp::ReturnAfter(int seconds) {
 }
 
 void GameApp::PressBack() {
-    if (UIMessage::Self())
-        UIMessage::Self()->Remove();
-    else if (Login::Self())
-        Login::Self()->CloseDialog();
+    if (Scene* scene = Director::Instance().RunningScene()) scene->GoBack();
 }

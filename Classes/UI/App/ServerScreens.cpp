@@ -2,6 +2,9 @@
 
 #include "Director.h"
 #include "Login.h"
+#include "UIArchive.h"
+#include "UIArchiveItem.h"
+#include "UIArchiveWaiting.h"
 #include "UITextTip.h"
 #include "UIWaiting.h"
 
@@ -19,4 +22,20 @@ void ServerScreens::ShowTip(const std::string& text) {
 
 void ServerScreens::UpdateUserID() {
     if (Login::Self()) Login::Self()->UpdateUserID();
+}
+
+void ServerScreens::ShowArchiveWaiting(int tag, const std::string& text) {
+    Scene* scene = Director::Instance().RunningScene();
+    auto waiting = UIArchiveWaiting::createNode("UIArchiveWaiting.ccbi");
+    if (!scene || !waiting) return;
+    waiting->SetText(text);
+    scene->Add(std::move(waiting), 0, tag);
+}
+
+void ServerScreens::CloseArchiveWaiting() {
+    if (UIArchiveWaiting::Self()) UIArchiveWaiting::Self()->Remove();
+}
+
+void ServerScreens::UpdateArchiveItem() {
+    if (UIArchive::Self()) UIArchive::Self()->Selected()->UpdateInfo();
 }

@@ -45,6 +45,16 @@ void UIHeroBagItemM::OnClick(Node*, int) {
     UIMaterialnfo::ShowInfo(nullptr, {}, std::string(prop.name).c_str(), std::string(prop.description).c_str());
 }
 
+void UIGood::UpdateInfo(int key, int count) {
+    const bool isHeap = DataHelper::IsMaterial(key);
+    mHeap->SetVisible(isHeap);
+    mGear->SetVisible(!isHeap);
+    if (isHeap)
+        mHeap->UpdateInfo(key, count);
+    else
+        mGear->UpdateInfo(key);
+}
+
 void UIHouseBagItem::Bind(Binder<UIHouseBagItem>& layout) {
     layout.Member("mQuality", &UIHouseBagItem::mQuality);
     layout.Member("mBtn", &UIHouseBagItem::mBtn);

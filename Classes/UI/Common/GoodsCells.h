@@ -28,6 +28,20 @@ private:
     int mGood = 0;
 };
 
+// Either of the two, for lists that hold both.
+class UIGood : public Screen<UIGood> {
+public:
+    static void Bind(Binder<UIGood>& layout) {
+        layout.Member("mGear", &UIGood::mGear);
+        layout.Member("mHeap", &UIGood::mHeap);
+    }
+    void UpdateInfo(int key, int count);
+
+private:
+    UIHeroBagItemE* mGear = nullptr;
+    UIHeroBagItemM* mHeap = nullptr;
+};
+
 // One of the goods that a list lets the player choose from: the bag, the boost, the breaking up, gifts, the ship. It
 // lies in a CellGrid, which hears of a press and knows what is chosen.
 class UIHouseBagItem : public Screen<UIHouseBagItem> {

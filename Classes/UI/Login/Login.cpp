@@ -12,6 +12,7 @@
 #include "Platform.h"
 #include "SdkHelper.h"
 #include "Store.h"
+#include "UIArchive.h"
 #include "UILanguageSetting.h"
 #include "UILanguageSetting2.h"
 #include "UISetting.h"
@@ -113,18 +114,6 @@ void Login::UpdateLanguageUi(int language) {
     }
 }
 
-bool Login::CloseDialog() {
-    if (UISetting::Self())
-        UISetting::Self()->OnClose(nullptr, Released);
-    else if (UILanguageSetting2::Self())
-        UILanguageSetting2::Self()->Remove();
-    else if (UISysNotify::Self())
-        UISysNotify::Self()->Remove();
-    else
-        return false;
-    return true;
-}
-
 void Login::OnSetting(Node*, int) {
     OpenOnce<UISetting>(*this, "UISetting.ccbi");
 }
@@ -159,7 +148,7 @@ void Login::OnStart(Node* sender, int) {
 
 void Login::OpenArchives() {
     if (SdkHelper::Instance()->IsYiJieOpen()) DoLogin();
-    UITextTip::SayLater();
+    OpenOnce<UIArchive>(*this, "UIArchive.ccbi");
 }
 
 void DoLogin() {

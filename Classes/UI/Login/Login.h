@@ -16,7 +16,6 @@ public:
 
     void UpdateUserID();
     void UpdateLanguageUi(int language);
-    bool CloseDialog();  // the one on top, for the back key; false when none is open
 
     void OnSetting(Node* sender, int event);
     void OnAbout(Node* sender, int event);

@@ -1,8 +1,26 @@
-// The start scene.
+// The game's main scene, which stands for as long as a save slot is open: the town's map, the overlay above it, and the
+// two ticks by which the town lives. It also lives through the time that passed without the player, and reports it.
 #pragma once
+#include "Absence.h"
+#include "Screen.h"
 
-class Dawnhall {
+class Dawnhall : public Screen<Dawnhall> {
 public:
-    // Set while the time spent away is replayed: the town's timers rest, and no level-up message shows.
+    static void Open();  // shows the town of the slot that was just loaded
+    static std::unique_ptr<Scene> createScene();
+
+    // Set while the time spent away is replayed: the town's ticks rest, and no level-up message shows.
     static inline bool bUpdateLock = false;
+    // The code is the message to read meanwhile, -1 at the start, when a part of the time counts and tips are shown.
+    void DoOfflineAlgo(int seconds, int tipCode);
+
+private:
+    void OnEntered() override;
+    void OnLeaving() override;
+    bool OpenChapter();
+    void Welcome(bool chapter);
+    void Return(int seconds);  // to the open game
+    void Replay(float dt, int tipCode);
+
+    Absence mAbsence;
 };

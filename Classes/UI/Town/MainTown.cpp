@@ -4,10 +4,10 @@
 #include "Craft.h"
 #include "DataManager.h"
 #include "Events.h"
-#include "Files.h"
 #include "Fill.h"
 #include "Format.h"
 #include "Messages.h"
+#include "ReadIfThere.h"
 #include "UIAddCoin.h"
 #include "UITextTip.h"
 #include "UITipBar.h"
@@ -48,11 +48,6 @@ constexpr int kWithHouse = 1;                   // the tag of what comes and goe
 constexpr float kNewLight = 4;  // seconds
 constexpr int kLevelAndName = 2001, kBuildItFirst = 2354, kLater = 3004;
 
-// Null for a screen that is still to come.
-std::unique_ptr<Node> ReadIfThere(const std::string& layout) {
-    return Files::Instance().Find(layout, {".json"}).empty() ? nullptr : ReadLayout(layout);
-}
-
 // The plate is as wide as the name in this language.
 void Name(Button& button, int level, const std::string& building) {
     constexpr float kMargin = 30;
@@ -90,6 +85,10 @@ void MainTown::OnEntered() {
     ShowLight(DaytAccelerateHelper::Instance()->IsDark());
     UpdateAir(0);
     Hear("DaytAccelerateMsg", [this](const Event&) { UpdateAir(kNewLight); });
+    Hear("BuildCompleteMsg", [this](const Event& event) {
+        UpdateBuilding();
+        if (DataManager::Instance()->BuildingLevel(event.Number()) == 1) ShowFinish(event.Number());
+    });
     PanZoomLayer::GetBuildBtn = [this](int tag) { return GetBuildBtn(tag); };
     mZoom->SetPanBoundsRect(kMap);
     mZoom->SetScale(1);

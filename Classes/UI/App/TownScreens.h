@@ -1,0 +1,11 @@
+// Shows on the screens that are open what the town's rules have to tell.
+#pragma once
+#include "TownView.h"
+
+class TownScreens : public TownView {
+public:
+    void ShowTip(const std::string& text) override;
+    void Saved() override;
+    void PlayEffect(const char* sound) override;
+    void ShowGains(const std::map<int, int>& countByItemKey) override;
+};

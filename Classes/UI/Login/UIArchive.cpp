@@ -1,0 +1,72 @@
+#include "UIArchive.h"
+
+#include <algorithm>
+
+#include "CloudKitManager_Bridge.h"
+#include "Dawnhall.h"
+#include "Messages.h"
+#include "Platform.h"
+#include "Store.h"
+#include "UIArchiveDeleteDlg.h"
+#include "UIArchiveItem.h"
+#include "UINewArchive.h"
+#include "UITextTip.h"
+
+void UIArchive::Bind(Binder<UIArchive>& layout) {
+    layout.Members("mRow", &UIArchive::mRows);
+    layout.Member("mDel", &UIArchive::mDel);
+    layout.Member("mEnter", &UIArchive::mEnter);
+    layout.Member("mNew", &UIArchive::mNew);
+    layout.Press("OnEnter", &UIArchive::OnEnter);
+    layout.Press("OnNew", &UIArchive::OnNew);
+    layout.Press("OnDel", &UIArchive::OnDel);
+    layout.Press("OnClose", &UIArchive::OnClose);
+}
+
+void UIArchive::OnLoaded() {
+    CloudKitManager_Bridge::InitArchive();
+}
+
+void UIArchive::OnEntered() {
+    for (UIArchiveItem* row : mRows) row->UpdateInfo();
+    Select(std::clamp(Store::GetInt("lastArchiveID", 0), 0, SlotsOnOffer - 1));
+}
+
+void UIArchive::Select(int slot) {
+    mSelected = slot;
+    for (UIArchiveItem* row : mRows) row->ShowSelected(row == Selected());
+    const bool empty = IsSlotEmpty(slot);
+    mEnter->SetVisible(!empty);
+    mNew->SetVisible(empty);
+    mDel->SetEnabled(!empty);
+}
+
+void UIArchive::Block() {
+    constexpr int message = 3006;
+    mBlocked = true;
+    Schedule("Error", 3, [](float) { Platform::Current().ShowMessage(Helper::TextFromCode(message), {}); });
+}
+
+void UIArchive::OnEnter(Node*, int) {
+    if (mBlocked) return;
+    if (EnterSlot(mSelected))
+        Dawnhall::Open();
+    else
+        UITextTip::Say(kUnreadableSlot);
+}
+
+void UIArchive::OnNew(Node*, int) {
+    if (IsSlotEmpty(mSelected) && !UINewArchive::Self())
+        Add(UINewArchive::createNode("UIArchiveCreateDlg.ccbi"), 0, mSelected);
+}
+
+void UIArchive::OnDel(Node* sender, int) {
+    if (IsSlotEmpty(mSelected)) return;
+    if (sender) {
+        if (!UIArchiveDeleteDlg::Self()) Add(UIArchiveDeleteDlg::createNode("UIArchiveDeleteDlg.ccbi"));
+        return;
+    }
+    DelArchive(mSelected);
+    Selected()->UpdateInfo();
+    Select(mSelected);
+}

@@ -1,0 +1,116 @@
+#include "UIArchiveItem.h"
+
+#include "CloudKitManager_Bridge.h"
+#include "Director.h"
+#include "Fill.h"
+#include "Format.h"
+#include "HttpHelper.h"
+#include "Messages.h"
+#include "NewGame.h"
+#include "SlotSummary.h"
+#include "TimeHelper.h"
+#include "UIArchive.h"
+#include "UIArchiveSaveDlg2.h"
+#include "UIConfirmDlg.h"
+#include "UITextTip.h"
+
+static void Permit(Button& button, bool permitted) {
+    const Color tint = permitted ? Color::White : Color::Grey;
+    button.SetTint(tint);
+    for (Node* sign : button.Children()) sign->SetTint(tint);
+}
+
+void UIArchiveItem::Bind(Binder<UIArchiveItem>& layout) {
+    layout.Member("mGround", &UIArchiveItem::mGround);
+    layout.Member("mArchiveTag", &UIArchiveItem::mArchiveTag);
+    layout.Member("mName", &UIArchiveItem::mName);
+    layout.Member("mNum", &UIArchiveItem::mNum);
+    layout.Member("mTime", &UIArchiveItem::mTime);
+    layout.Member("mNewTip", &UIArchiveItem::mNewTip);
+    layout.Member("mUpload", &UIArchiveItem::mUpload);
+    layout.Member("mDownload", &UIArchiveItem::mDownload);
+    layout.Member("mNoUsed", &UIArchiveItem::mNoUsed);
+    layout.Member("mRepair", &UIArchiveItem::mRepair);
+    layout.Press("OnArchive", &UIArchiveItem::OnArchive);
+    layout.Press("OnUpload", &UIArchiveItem::OnUpload);
+    layout.Press("OnDownload", &UIArchiveItem::OnDownload);
+    layout.Press("OnRepair", &UIArchiveItem::OnRepair);
+}
+
+// Nobody is offered a download: the server is not asked for copies that this device has not sent.
+void UIArchiveItem::UpdateInfo() {
+    const bool empty = IsSlotEmpty(Slot());
+    UpdateFrame(mArchiveTag, Format("archive_tag_%d.png", Slot() + 1));
+    mNewTip->SetVisible(empty);
+    mName->Parent()->SetVisible(!empty);
+    mDownload->SetVisible(false);
+    mRepair->SetVisible(!empty);
+    mUpload->SetVisible(!empty);
+    mNoUsed->SetVisible(!empty && HttpHelper::Instance()->userID == -1);
+    Permit(*mUpload, MayUpload(Slot()));
+    Permit(*mDownload, MayDownload(Slot()));
+    if (empty) return;
+
+    const SlotSummary town = SummaryOf(Slot());
+    UpdateLable(mNum, Format("Lv.%d", town.level));
+    UpdateLable(mName, town.townName);
+    UpdateLable(mTime, Helper::ToTimeString(town.lastSaveTime));
+    if (town.isForged && UIArchive::Self()) UIArchive::Self()->Block();
+}
+
+void UIArchiveItem::ShowSelected(bool selected) {
+    UpdateFrame(mGround, selected ? "archive_item_bg1.png" : "archive_item_bg0.png");
+}
+
+// From here on the slot is the open one, which is what transfers and repairs work on.
+void UIArchiveItem::Select() {
+    SelectSlot(Slot());
+    UpdateInfo();
+    if (UIArchive::Self()) UIArchive::Self()->Select(Slot());
+}
+
+void UIArchiveItem::OnArchive(Node*, int) {
+    Select();
+}
+
+void UIArchiveItem::OnUpload(Node* sender, int) {
+    Select();
+    if (IsSlotEmpty(Slot()) || !MayUpload(Slot())) return;
+    if (sender)
+        Compare(false);
+    else
+        CloudKitManager_Bridge::Instance()->SaveArchive(Slot());
+}
+
+void UIArchiveItem::OnDownload(Node* sender, int) {
+    constexpr int noCopy = 2055;
+    Select();
+    if (!MayDownload(Slot())) return;
+    if (!sender)
+        CloudKitManager_Bridge::Instance()->LoadArchive(Slot());
+    else if (CloudKitManager_Bridge::GetArchive(Slot()).empty())
+        UITextTip::Say(noCopy);
+    else if (!IsSlotEmpty(Slot()))
+        Compare(true);
+}
+
+void UIArchiveItem::Compare(bool download) {
+    auto both = UIArchiveSaveDlg2::createNode("UIArchiveSaveDlg3.ccbi");
+    if (!UIArchive::Self() || UIArchiveSaveDlg2::Self() || !both) return;
+    both->SetTag(download);
+    if (both->UpdateInfo(Slot(), CloudKitManager_Bridge::GetArchive(Slot()))) UIArchive::Self()->Add(std::move(both));
+}
+
+void UIArchiveItem::OnRepair(Node* sender, int) {
+    constexpr int question = 2011;
+    Select();
+    if (IsSlotEmpty(Slot())) return;
+    if (!sender) {
+        if (!RepairSlot(Slot())) UITextTip::Say(kUnreadableSlot);
+        return UpdateInfo();
+    }
+    auto dialog = UIConfirmDlg::Self() ? nullptr : UIConfirmDlg::createNode("UIConfirmDlg.ccbi");
+    if (!dialog) return;
+    dialog->SetCallBk(Helper::TextFromCode(question).c_str(), this, &UIArchiveItem::OnRepair);
+    Director::Instance().RunningScene()->Add(std::move(dialog));
+}

@@ -1,0 +1,88 @@
+#include "AbsenceReport.h"
+
+#include "DataManager.h"
+#include "Director.h"
+#include "Fill.h"
+#include "Format.h"
+#include "GoodsCells.h"
+#include "Messages.h"
+
+namespace {
+constexpr int kPage = 999, kNextPage = 998;
+
+template <class Page>
+void ShowNext(std::unique_ptr<Page> page) {
+    if (Page::Self()) Page::Self()->Remove();
+    Director::Instance().RunningScene()->Add(std::move(page), kPage, kNextPage);
+}
+}  // namespace
+
+void UIProfit0::UpdateInfo(int seconds, const Gains& gains) {
+    constexpr int away = 2142;
+    UpdateLable(mText, Format(Helper::TextFromCode(away), seconds / 3600, seconds % 3600 / 60));
+    mGains = gains;
+}
+
+void UIProfit0::ShowGains() {
+    if (auto page = UIProfit1::createNode("UIProfit1.ccbi")) {
+        page->UpdateInfo(mGains);
+        ShowNext(std::move(page));
+    }
+    Remove();
+}
+
+void UIProfit1::Bind(Binder<UIProfit1>& layout) {
+    layout.Member("mLv", &UIProfit1::mLv);
+    layout.Member("mLv2", &UIProfit1::mLv2);
+    layout.Member("mBar0", &UIProfit1::mBar0);
+    layout.Member("mText31", &UIProfit1::mText31);
+    layout.Member("mBar1", &UIProfit1::mBar1);
+    layout.Member("mText32", &UIProfit1::mText32);
+    layout.Press("OnClick", &UIProfit1::OnClick);
+}
+
+void UIProfit1::UpdateInfo(const Gains& gains) {
+    DataManager& town = *DataManager::Instance();
+    UpdateLable(mLv, Format("Lv.%d", town.worldLevel - gains.levels));
+    UpdateLable(mLv2, Format("Lv.%d", town.worldLevel));
+    mLv2->Parent()->SetVisible(gains.levels > 0);
+    UpdateBar(mBar0, town.WorldLevelProgress().Share());
+    UpdateLable(mText31, Format("+%d", gains.exp));
+    UpdateBar(mBar1, town.FixedCoin());
+    UpdateCoin(mText32, gains.coins);
+    UpdateLable(mText32, "+" + mText32->Text());
+    mItems = gains.items;
+}
+
+void UIProfit1::OnClick(Node*, int) {
+    if (!mItems.empty()) UIProfit2::Show(mItems);
+    Remove();
+}
+
+void UIProfit2::Show(const std::map<int, int>& items) {
+    auto page = createNode("UIProfit2.ccbi");
+    if (!page) return;
+    page->LoadItems(items);
+    ShowNext(std::move(page));
+}
+
+// Each piece of equipment has a cell of its own; materials come in heaps, and diamonds are no goods.
+void UIProfit2::LoadItems(const std::map<int, int>& items) {
+    constexpr int firstGear = 1000, diamonds = 999;
+    mGoods.clear();
+    for (const auto& [key, count] : items) {
+        if (count < 1 || key == diamonds) continue;
+        if (key < firstGear)
+            mGoods.emplace_back(key, count);
+        else
+            mGoods.insert(mGoods.end(), count, {key, 1});
+    }
+    mContainer->SetCells<UIGood>(
+        "UIGood.ccbi", [this](UIGood& cell, int index) { cell.UpdateInfo(mGoods[index].first, mGoods[index].second); });
+    mContainer->Show(mGoods.size());
+}
+
+void UIProfit5::OnLoaded() {
+    constexpr int welcome = 2307;
+    UpdateLable(mText, Helper::TextFromCode(welcome));
+}

@@ -1,0 +1,63 @@
+// What the town did without the player, in three pages: how long he was away, what the town has earned, and the goods.
+// After a short absence there is only a word of welcome.
+#pragma once
+#include <map>
+
+#include "CellGrid.h"
+#include "Gains.h"
+#include "Label.h"
+#include "NineSlice.h"
+#include "Screen.h"
+
+class UIProfit0 : public Screen<UIProfit0> {
+public:
+    static void Bind(Binder<UIProfit0>& layout) { layout.Member("mText", &UIProfit0::mText); }
+    UIProfit0() {
+        CloseOnTap([this] { ShowGains(); });
+    }
+    void UpdateInfo(int seconds, const Gains& gains);
+
+private:
+    void ShowGains();
+    Label* mText = nullptr;
+    Gains mGains;
+};
+
+class UIProfit1 : public Screen<UIProfit1> {
+public:
+    static void Bind(Binder<UIProfit1>& layout);
+    UIProfit1() { TakeAllTouches(); }
+    void UpdateInfo(const Gains& gains);
+    void OnClick(Node* sender, int event);
+
+private:
+    Label *mLv = nullptr, *mLv2 = nullptr, *mText31 = nullptr, *mText32 = nullptr;
+    NineSlice *mBar0 = nullptr, *mBar1 = nullptr;
+    std::map<int, int> mItems;
+};
+
+class UIProfit2 : public Screen<UIProfit2> {
+public:
+    static void Bind(Binder<UIProfit2>& layout) {
+        layout.Member("mContainer", &UIProfit2::mContainer);
+        layout.Press("OnClick", &UIProfit2::OnClick);
+    }
+    UIProfit2() { TakeAllTouches(); }
+    static void Show(const std::map<int, int>& items);  // in place of an open one
+    void LoadItems(const std::map<int, int>& items);
+    void OnClick(Node*, int) { Remove(); }
+
+private:
+    CellGrid* mContainer = nullptr;
+    std::vector<std::pair<int, int>> mGoods;
+};
+
+class UIProfit5 : public Screen<UIProfit5> {
+public:
+    static void Bind(Binder<UIProfit5>& layout) { layout.Member("mText", &UIProfit5::mText); }
+    UIProfit5() { CloseOnTap(); }
+
+private:
+    void OnLoaded() override;
+    Label* mText = nullptr;
+};

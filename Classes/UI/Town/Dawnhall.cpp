@@ -1,0 +1,128 @@
+#include "Dawnhall.h"
+
+#include "AbsenceReport.h"
+#include "Chapters.h"
+#include "Clock.h"
+#include "DataManager.h"
+#include "Director.h"
+#include "EntityManager.h"
+#include "Events.h"
+#include "FullScreenFit.h"
+#include "Life.h"
+#include "MainTown.h"
+#include "NewGame.h"
+#include "PaidProducts.h"
+#include "Platform.h"
+#include "ReadIfThere.h"
+#include "SdkHelper.h"
+#include "TimeHelper.h"
+#include "UIProfit4.h"
+#include "UITouchEffectLayer.h"
+#include "UITown.h"
+#include "UserData.h"
+
+namespace {
+constexpr int kTouchEffect = 9999992;  // z-order and tag, above everything
+constexpr int kPage = 999, kBar = 998, kWelcome = 997;
+constexpr int kStart = -1, kSettling = 2361;
+constexpr int kLogIn = 1;  // a daily task
+
+// The first steps of the tutorial's chapters.
+constexpr const char* kChapters[] = {"UIGuideIntroStep1",     "UIGuideRecruitStep0",  "",
+                                     "UIGuideMissonStep0",    "UIGuideInitheroStep0", "UIGuideBuildingStep1",
+                                     "UIGuideMakeequipStep1", "UIGuideTaskStep1"};
+}  // namespace
+
+void Dawnhall::Open() {
+    Director::Instance().Run(createScene());
+    Platform::Current().DoEnter(UserData::ArchiveIndex() + 1, DataManager::Instance()->townName);
+}
+
+std::unique_ptr<Scene> Dawnhall::createScene() {
+    auto scene = std::make_unique<Scene>();
+    scene->SetPosition(static_cast<float>(g_fullScreenFitOffsetX), 0);
+    scene->Add(std::make_unique<Dawnhall>());
+    scene->Add(UITouchEffectLayer::createNode("UITouchEffectLayer.ccbi"), kTouchEffect, kTouchEffect);
+    return scene;
+}
+
+void Dawnhall::OnEntered() {
+    DataManager& town = *DataManager::Instance();
+    const int lastSave = town.lastSaveTime;  // before anything here saves
+    if (SdkHelper::Instance()->IsHuoXingOpen()) Add(std::make_unique<PaidProducts>());
+    Schedule("EntityMgr", Life::Tick, [](float dt) {
+        if (!bUpdateLock) Life::Live(dt);
+    });
+    Schedule("DataMgr", 1, [&town](float dt) {
+        if (!bUpdateLock) town.Update(dt);
+    });
+    Hear("OfflineMsg", [this](const Event& event) { Return(event.Number()); });
+
+    Add(MainTown::createNode("MainTown.ccbi"));
+    Add(UITown::createNode("UITown.ccbi"));
+    Welcome(OpenChapter());
+    if (Helper::TimeHelper::Instance()->bServerTimeKnown) CatchUpWithClock(Clock::Seconds() - lastSave);
+    town.UpdateDaily(kLogIn, 1);
+}
+
+void Dawnhall::OnLeaving() {
+    bUpdateLock = false;
+}
+
+// A chapter that nobody has written yet counts as told.
+bool Dawnhall::OpenChapter() {
+    for (int chapter = NextChapter(); chapter != -1; chapter = NextChapter()) {
+        if (Add(ReadIfThere(std::string(kChapters[chapter]) + ".ccbi"))) return true;
+        FinishChapter(chapter);
+    }
+    if (EntityManager::Instance()->GetCount() == 0) InitHero(-1, 2, 5, true);
+    return false;
+}
+
+void Dawnhall::Welcome(bool chapter) {
+    constexpr const char* kept = "offlineTime";
+    const int away = UserData::GetIntValue(kept, 0);
+    if (chapter) return;
+    if (Helper::TimeHelper::Instance()->bServerTimeKnown && away >= Absence::Shortest) {
+        DoOfflineAlgo(away, kStart);
+        UserData::SetIntValue(kept, 0);
+        return;
+    }
+    Add(UIProfit5::createNode("UIProfit5.ccbi"), kWelcome, kWelcome);
+    if (auto* bar = Add(UIProfit4::createNode("UIProfit4.ccbi"), kPage, kBar)) bar->ShowLoading();
+}
+
+void Dawnhall::Return(int seconds) {
+    if (seconds < Absence::Shortest) return;
+    DoOfflineAlgo(seconds, kSettling);
+    CatchUpWithClock(seconds);
+    Helper::TimeHelper::Instance()->AddReplayed(seconds);
+}
+
+void Dawnhall::DoOfflineAlgo(int seconds, int tipCode) {
+    const bool runs = mAbsence.IsRunning();
+    if (!mAbsence.Add(seconds, tipCode == kStart) || runs) return;
+    bUpdateLock = true;
+    if (auto* bar = Add(UIProfit4::createNode("UIProfit4.ccbi"), kPage, kBar)) {
+        bar->ShowRandomTip(999, tipCode);
+        bar->UpdateBar(1);
+    }
+    Schedule("Offline", 0.1f, [this, tipCode](float dt) { Replay(dt, tipCode); });
+}
+
+void Dawnhall::Replay(float dt, int tipCode) {
+    mAbsence.Step();
+    if (mAbsence.IsRunning()) {
+        if (!UIProfit4::Self()) return;
+        UIProfit4::Self()->ShowRandomTip(dt, tipCode);
+        UIProfit4::Self()->UpdateBar(mAbsence.Left());
+        return;
+    }
+    Unschedule("Offline");
+    bUpdateLock = false;
+    if (UIProfit4::Self()) UIProfit4::Self()->Remove();
+    auto report = UIProfit0::Self() ? nullptr : UIProfit0::createNode("UIProfit0.ccbi");
+    if (!report) return;
+    report->UpdateInfo(mAbsence.Seconds(), mAbsence.Gained());
+    Add(std::move(report), kPage, kPage);
+}

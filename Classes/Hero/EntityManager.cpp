@@ -61,7 +61,7 @@ void EntityManager::RemoveEntity(int id) {
     HeroView::Current().Leaves(*leaving, leaving->location);
     std::erase(mList, leaving);
     mHeroes.erase(id);
-    if (tracingHeroId == id) tracingHeroId = -1;
+    if (tracingHeroId == id) Follow(-1);
 }
 
 void EntityManager::RecallAll() {
@@ -72,6 +72,14 @@ void EntityManager::RecallAll() {
     }
     BattleManager::Instance()->Clear(false);
     UserData::SetStringValue("battle", "", true);
+}
+
+void EntityManager::Follow(int heroId) {
+    const Hero* hero = GetEntityFromID(heroId);
+    if (hero && hero->IsVisitor()) return;
+    tracingHeroId = hero ? heroId : -1;
+    BattleManager::Instance()->DoTracing(hero ? hero->teamId : -1);
+    HeroView::Current().Follows(hero);
 }
 
 Hero* EntityManager::GetEntityFromID(int id) const {

@@ -28,7 +28,8 @@ public:
     bool IsSpHeroExist(int spId) const;
     float SkillBuildTime() const;  // the factor that talents and research make of building times
 
-    int tracingHeroId = -1;  // whom the player follows
+    void Follow(int heroId);  // the player watches him from now on, or nobody (-1). Visitors like to be left alone
+    int tracingHeroId = -1;   // whom he follows
 
     // --- The heroes of the open slot (Register.cpp)
     void Save();

@@ -65,6 +65,8 @@ void Hero::CopyLeaderState(const Hero& leader) {
     location = leader.location;
     prevLocation = leader.prevLocation;
     targetLocation = leader.targetLocation;
+    battleResult = leader.battleResult;
+    tripState = leader.tripState;
     LoadFSMState();
 }
 

@@ -16,6 +16,7 @@ public:
     virtual void HasBought(const Hero& /*hero*/, int /*itemKey*/) {}
     virtual void CoinsRise(int /*building*/, int /*coins*/) {}
     virtual void BattleBegins(const Hero& /*leader*/, int /*layer*/) {}
+    virtual void Follows(const Hero* /*hero*/) {}        // the player has chosen him; null: nobody any more
     virtual void AsksForRecall(const Hero& /*hero*/) {}  // a recall that the player has to confirm first
     virtual float ExtraWidth() const { return 0; }       // of a wide window, on each side
 };

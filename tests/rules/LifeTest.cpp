@@ -11,6 +11,9 @@
 struct LifeTest : TownTest {
     LifeTest() {
         town.Clear(false);  // it is in no slot, so no day ends with saving it
+        Found();
+    }
+    void Found() {
         for (const buildingConfig& row : buildingConfigMgr::Instance()) town.build[row.type].level = 3;
         town.calendar.Start();
         town.coin = 1000000;
@@ -106,4 +109,28 @@ TEST_F(LifeTest, ATownLivesForTenYears) {
     EXPECT_GT(levels / people, 20);
     EXPECT_GT(coins / people, 1000);
     EXPECT_LT(goods / people, 500);
+}
+
+TEST_F(LifeTest, ItGoesOnWhereItWasSaved) {
+    ASSERT_TRUE(Reopen());
+    Found();
+    InitHero(60, 60, 12, true);
+    std::set<int> places;
+    for (int visit = 0; visit < 100; ++visit) {
+        for (int passed = 0; passed < 60; passed += Life::Pass) Live(Life::Pass);
+        std::map<int, HeroRecord> before;
+        for (const Hero* hero : heroes.Townsmen()) before.emplace(hero->id, *hero);
+        town.Save(true);
+        ASSERT_TRUE(Reopen());
+        ASSERT_EQ(heroes.Townsmen().size(), before.size());
+        for (const Hero* hero : heroes.Townsmen()) {
+            const HeroRecord& was = before.at(hero->id);
+            EXPECT_EQ(std::tie(hero->teamId, hero->memberIds, hero->coin, hero->exp, hero->path, hero->visitMap),
+                      std::tie(was.teamId, was.memberIds, was.coin, was.exp, was.path, was.visitMap));
+            if (hero->teamId == -1) EXPECT_EQ(hero->location, was.location);  // else he has caught up with his leader
+            places.insert(hero->location);
+        }
+    }
+    EXPECT_GT(places.size(), 20);
+    EXPECT_TRUE(places.contains(Location::WayBack)) << "whole trips have been made";
 }

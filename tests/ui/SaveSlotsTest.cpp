@@ -96,6 +96,21 @@ TEST_F(SaveSlotsTest, DeletingNeedsATick) {
     EXPECT_FALSE(Shows("Doomed"));
 }
 
+TEST_F(SaveSlotsTest, ARepairAsksFirstAndCallsEverybodyHome) {
+    FoundTown(0, "Broken");
+    InitHero(1, 0, 1, false);
+    town.missonIds = {1011, 0};
+    town.Save(true);
+    GoHome();
+    Node sender;
+    Row(0).OnRepair(&sender, Released);
+    EXPECT_TRUE(Shows("Do you want to repair the data?"));
+    EXPECT_EQ(town.missonIds.size(), 0) << "no town is open yet";
+    Press("Confirm");
+    EXPECT_EQ(town.GetMissonState(1011), -100);
+    EXPECT_TRUE(UIArchive::Self());
+}
+
 TEST_F(SaveSlotsTest, AChangedBalanceBlocksBothSlots) {
     struct : Platform {
         void ShowMessage(const std::string& text, const std::string&) override { shown.push_back(text); }

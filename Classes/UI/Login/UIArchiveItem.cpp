@@ -5,13 +5,12 @@
 #include "Fill.h"
 #include "Format.h"
 #include "HttpHelper.h"
-#include "Messages.h"
 #include "NewGame.h"
 #include "SlotSummary.h"
 #include "TimeHelper.h"
 #include "UIArchive.h"
 #include "UIArchiveSaveDlg2.h"
-#include "UIConfirmDlg.h"
+#include "UIDomobDlg.h"
 #include "UITextTip.h"
 
 static void Permit(Button& button, bool permitted) {
@@ -102,15 +101,15 @@ void UIArchiveItem::Compare(bool download) {
 }
 
 void UIArchiveItem::OnRepair(Node* sender, int) {
-    constexpr int question = 2011;
+    constexpr int askForRepair = 3;
     Select();
     if (IsSlotEmpty(Slot())) return;
     if (!sender) {
         if (!RepairSlot(Slot())) UITextTip::Say(kUnreadableSlot);
         return UpdateInfo();
     }
-    auto dialog = UIConfirmDlg::Self() ? nullptr : UIConfirmDlg::createNode("UIConfirmDlg.ccbi");
-    if (!dialog) return;
-    dialog->SetCallBk(Helper::TextFromCode(question).c_str(), this, &UIArchiveItem::OnRepair);
-    Director::Instance().RunningScene()->Add(std::move(dialog));
+    auto question = UIDomobDlg::Self() ? nullptr : UIDomobDlg::createNode("UIDomobDlg.ccbi");
+    if (!question) return;
+    question->SetCallBk(this, &UIArchiveItem::OnRepair);
+    Director::Instance().RunningScene()->Add(std::move(question), 0, askForRepair);
 }

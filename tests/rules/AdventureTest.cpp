@@ -3,6 +3,7 @@
 #include "Equipment.h"
 #include "Format.h"
 #include "Life.h"
+#include "Places.h"
 #include "buildingConfig.h"
 #include "itemConfig.h"
 
@@ -22,6 +23,37 @@ struct AdventureTest : BattleTest {
             if (best[slot].second) hero.UpdateEquipment(slot, best[slot].second);
     }
 };
+
+TEST_F(AdventureTest, ATripGoesOnWhereItWasSaved) {
+    AddParty({2, 3, 4, 5, 2}, 20);
+    for (Hero* hero : heroes.Heroes()) {
+        Dress(*hero);
+        hero->stateMachine.ChangeState(InBattle);
+    }
+    const auto state = [&] {
+        const Battle* battle = battles.GetBattleFromID(1);
+        const Hero& hero = *heroes.GetEntityFromID(1);
+        return battle ? std::array{hero.location, battle->layer, battle->groupsLeft} : std::array{hero.location, 0, 0};
+    };
+    const auto liveUntil = [&](int location, int floor) {
+        for (int tick = 0; tick < 50000; ++tick) {
+            const auto [at, layer, groups] = state();
+            if (at == location && (floor == -1 || (layer % 100 == floor && groups == 1))) return true;
+            Life::Live(Life::Tick);
+        }
+        return false;
+    };
+    for (const auto& [location, floor] :
+         {std::pair{Location::Wild, 99}, {Location::Dungeon, 2}, {Location::WayBack, 99}}) {
+        ASSERT_TRUE(liveUntil(location, floor)) << location;
+        const auto before = state();
+        town.Save(true);
+        ASSERT_TRUE(Reopen());
+        Life::Live(Life::Tick);
+        EXPECT_EQ(state(), before);
+    }
+    EXPECT_TRUE(liveUntil(Location::Guild, -1)) << "they are at home again";
+}
 
 TEST_F(AdventureTest, PartiesWinAndLoseInEveryAreaAndComeHome) {
     constexpr int day = 900, year = 48, reached = 26, fallen = 34, cleared = 35;

@@ -50,6 +50,7 @@ void Hero::Transfer2(int fromClass, int toClass) {
 }
 
 void Hero::ChangeClass(int fromClass, int toClass) {
+    const std::string before = GetClassName(true, true);
     coin = std::max<std::int64_t>(coin - heroConfigMgr::Instance()[fromClass].changeCost, 0);
     classId = toClass;
     ResetBattleSkills();
@@ -57,7 +58,6 @@ void Hero::ChangeClass(int fromClass, int toClass) {
     TownView::Current().PlayEffect("change_job.mp3");
     const int hall = location - Location::WarriorsHall;
     if (hall < 0 || location > Location::ThievesHall) return;
-    DataManager::Instance()->WriteLog(
-        Building::WarriorsHall + 2 * hall,
-        Format("%d|%s|%s", 16 + 2 * hall, GetClassName(true, true), GetClassName(false, true)));
+    DataManager::Instance()->WriteLog(Building::WarriorsHall + 2 * hall,
+                                      Format("%d|%s|%s", 16 + 2 * hall, before, GetClassName(false, true)));
 }

@@ -127,7 +127,8 @@ TEST_F(LifeTest, ItGoesOnWhereItWasSaved) {
             const HeroRecord& was = before.at(hero->id);
             EXPECT_EQ(std::tie(hero->teamId, hero->memberIds, hero->coin, hero->exp, hero->path, hero->visitMap),
                       std::tie(was.teamId, was.memberIds, was.coin, was.exp, was.path, was.visitMap));
-            if (hero->teamId == -1) EXPECT_EQ(hero->location, was.location);  // else he has caught up with his leader
+            const bool caughtUp = hero->teamId != -1;  // with his leader
+            EXPECT_TRUE(caughtUp || hero->location == was.location);
             places.insert(hero->location);
         }
     }

@@ -54,7 +54,7 @@ TEST_F(SchoolTest, ANewClassBringsItsOwnSkills) {
     EXPECT_EQ(hero.battleSkills, (std::map<int, int>{{2101, 0}, {2111, 0}}));
     EXPECT_EQ(hero.attr.att, hero.AttrAt(30, 1, {}).att);
     EXPECT_EQ(hero.MaxLevel(), 70);
-    EXPECT_EQ(town.buildingLogs[9], std::vector<std::string>{"16|c21&h10|c21"});
+    EXPECT_EQ(town.buildingLogs[9], std::vector<std::string>{"16|c2&h10|c21"});
     EXPECT_EQ(view.played, "change_job.mp3");
 }
 

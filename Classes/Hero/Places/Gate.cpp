@@ -20,31 +20,29 @@ void Arrive(Hero& hero) {
     HeroView::Current().Arrives(hero, hero.location);
 }
 
-// All who are still in the team have come to the gate, or are outside already. False too when there is nobody to go
-// with.
-enum class Team { Gathers, Ready, Gone };
+enum class Party { Gathers, Ready, Gone };
 
-Team TeamOf(Hero& hero) {
+// Only those count who are still in it. Who is outside already has been at the gate.
+Party PartyOf(Hero& hero) {
     const Hero* leader = hero.findLeader();
-    if (!leader) return Team::Gone;
-    Team state = Team::Gone;
+    if (!leader) return Party::Gone;
+    Party state = Party::Gone;
     for (int id : leader->memberIds) {
         const Hero* member = EntityManager::Instance()->GetEntityFromID(id);
         if (!member || member->teamId != leader->id) continue;
-        const bool outside = member->location == Location::LeavingGate || IsOutside(member->location);
-        if (!outside) return Team::Gathers;
-        state = Team::Ready;
+        if (member->location != Location::LeavingGate && !IsOutside(member->location)) return Party::Gathers;
+        state = Party::Ready;
     }
     return state;
 }
 
 void Gather(Hero& hero) {
-    switch (TeamOf(hero)) {
-        case Team::Ready:
+    switch (PartyOf(hero)) {
+        case Party::Ready:
             return hero.stateMachine.ChangeState(OutCityGate);
-        case Team::Gone:
+        case Party::Gone:
             return hero.stateMachine.ChangeState(BackInCityGate);
-        case Team::Gathers:
+        case Party::Gathers:
             return;
     }
 }

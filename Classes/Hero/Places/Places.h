@@ -7,12 +7,11 @@
 #include "buildingConfig.h"
 
 struct Place {
-    int building = -1;  // -1 in the open
-    int door = 0;       // a point of the streets (TownMap.h)
-    const State<Hero>* state =
-        nullptr;            // how his stay begins, and how it goes on after loading; null: nobody stays here
-    int wageLine = 0;       // of the log, for who has worked here
-    bool visitors = false;  // come here to buy
+    int building = -1;                   // -1 in the open
+    int door = 0;                        // a point of the streets (TownMap.h)
+    const State<Hero>* state = nullptr;  // the first one here, also after loading; null: nobody stays here
+    int wageLine = 0;                    // of the log, for who has worked here
+    bool visitors = false;               // come here to buy
 };
 const Place& PlaceAt(int location);  // an empty one for a code without a meaning
 const State<Hero>* StateAt(const Hero& hero);

@@ -140,8 +140,7 @@ void SetOff(Hero& leader) {
 bool WaitsForTeam(Hero& hero) {
     if (hero.teamId == -1) return false;
     if (hero.teamId == hero.id) return !hero.IsMembersArrived(Location::Square);
-    const Hero* leader = hero.findLeader();
-    if (leader && leader->teamId == leader->id) return true;
+    if (hero.findLeader()) return true;
     hero.LeaveTeam();
     return false;
 }

@@ -30,8 +30,8 @@ public:
     // --- The way
     virtual void EntersLayer(int /*layer*/, float /*speed*/) {}  // how much faster than others, 0 to 0.6
     virtual void HeroesStand(const Side& /*heroes*/, int /*food*/) {}
-    virtual void MonstersStand(const Side& /*monsters*/, const std::string& /*name*/) {}  // not there yet
-    virtual void Marches() {}                                                             // until they meet
+    virtual void MonstersStand(const Side& /*monsters*/, const std::string& /*name*/) {}  // and show when they meet
+    virtual void Marches() {}
     virtual void Meets(bool /*lastGroup*/) {}
 
     // --- The fight. A row strikes, and in the same moment the other side is hit.

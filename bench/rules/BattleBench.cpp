@@ -20,7 +20,9 @@ void SendOut() {
         const int leader = heroes.GetMaxId() + 1;
         for (const int classId : {22, 31, 41, 52, 21}) {
             auto hero = heroes.MakeHero(classId);
-            hero->MoveIn(10 + party);
+            hero->MoveIn(30 + party);
+            hero->stationMark = Hero::Sent;
+            hero->mapLayer = 301;  // where they have enough to do
             hero->teamId = leader;
             if (hero->id != leader) heroes.GetEntityFromID(leader)->memberIds.push_back(hero->id);
             hero->stateMachine.ChangeState(InDuplicate);

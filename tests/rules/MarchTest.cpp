@@ -29,6 +29,17 @@ TEST_F(MarchTest, APartyGoesFromGroupToGroupAndFloorToFloor) {
     EXPECT_FALSE(hero(2).team);
 }
 
+TEST_F(MarchTest, EndsEvenWhenNobodyHasAWholePointOfHealthLeft) {
+    AddParty({2, 2}, 30);
+    Battle& battle = Begin(199);
+    battle.groupsLeft = 1;
+    for (Team* side : {&battle.Heroes(), &battle.Monsters()}) {
+        side->rows[0] = {1, 1000};
+        for (Fighter& fighter : side->Members()) fighter.attr.hpMax = 400;
+    }
+    Finish();
+}
+
 TEST_F(MarchTest, FoodHealsAndRaisesRowsAtItsPrice) {
     AddParty({2, 2, 2, 3}, 10);
     for (int id = 1; id <= 3; ++id) hero(id).teamIndex = id - 1;

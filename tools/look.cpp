@@ -15,6 +15,7 @@
 #include "Label.h"
 #include "LanguageManager.h"
 #include "Layout.h"
+#include "Life.h"
 #include "MainTown.h"
 #include "NewGame.h"
 #include "Random.h"
@@ -37,7 +38,8 @@ constexpr const char* kHelp =
     "tools/look --motion walk hero021 monster_11:V2\n"
     "Draws a motion as a row of moments for each figure, in the skin behind the colon.\n"
     "A screen that reads its tag has it behind a colon: UIHouseBag.ccbi:4\n"
-    "--heroes 40: a town where so many live, with goods of every kind in its warehouse and on its shelves.\n"
+    "--heroes 40: a town where so many live, with goods of every kind in its warehouse and on its shelves. They live\n"
+    "on while the frames pass, and before that for --live SECONDS.\n"
     "The town: --season 1..4, --phase 0..5 of the day, --level 1 of all buildings, --map SCALE,X,Y in the middle.\n";
 
 // A town whose buildings all have this level, at the time that one wants to see.
@@ -170,7 +172,7 @@ std::unique_ptr<Scene> Moments(const std::vector<std::string>& figures, const st
 int main(int count, char** arguments) {
     Window::Options options{.offscreen = true};
     std::string target = "look.png", text, motion, map;
-    int level = 0, season = 0, phase = 0, heroes = 0;
+    int level = 0, season = 0, phase = 0, heroes = 0, live = 60;
     int frames = 20;  // by then pictures that are shown smaller have their own pixels, too
     int language = 0;
     std::vector<std::string> names;
@@ -198,6 +200,8 @@ int main(int count, char** arguments) {
             level = std::atoi(value());
         } else if (word == "--heroes") {
             heroes = std::atoi(value());
+        } else if (word == "--live") {
+            live = std::atoi(value());
         } else if (word == "--map") {
             map = value();
         } else if (word == "--tap") {
@@ -221,8 +225,10 @@ int main(int count, char** arguments) {
     const bool layouts = names[0].find(".ccbi") != std::string::npos || names[0].find('.') == std::string::npos;
     if (heroes) Populate(heroes);
     Found(level, season, phase);
+    for (float lived = 0; heroes && lived < static_cast<float>(live); lived += Life::Tick) Life::Live(Life::Tick);
     auto scene = !motion.empty() ? Moments(names, motion) : layouts ? Screens(names, text) : Sheet(names);
     if (!scene) return 1;
+    if (heroes) scene->Schedule("life", Life::Tick, [](float) { Life::Live(Life::Tick); });
     Director::Instance().Run(std::move(scene));
     if (!map.empty()) ShowOnMap(map);
     for (const Vec2 at : taps) {

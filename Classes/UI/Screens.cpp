@@ -6,6 +6,7 @@
 void RegisterScreens() {
     LayoutClasses::Add<AttackEffect>();
     LayoutClasses::Add<CellGrid>();
+    LayoutClasses::Add<HeroStage>();
     LayoutClasses::Add<Login>();
     LayoutClasses::Add<LoginPreview>();
     LayoutClasses::Add<LoginTown>();

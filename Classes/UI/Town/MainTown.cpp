@@ -77,7 +77,6 @@ void MainTown::Bind(Binder<MainTown>& layout) {
 }
 
 void MainTown::OnEntered() {
-    ScheduleUpdate();
     AddClouds();
     UpdateBuilding();
     UITipBar::ShowTip(Parent(), DataManager::Instance()->eventIds, false);
@@ -96,10 +95,6 @@ void MainTown::OnEntered() {
 
 void MainTown::OnLeaving() {
     PanZoomLayer::GetBuildBtn = nullptr;
-}
-
-void MainTown::Update(float) {
-    mHeroContainer->sortDepth();
 }
 
 void MainTown::UpdateBuilding() {

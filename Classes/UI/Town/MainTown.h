@@ -8,9 +8,10 @@
 #include <vector>
 
 #include "Button.h"
+#include "HeroStage.h"
+#include "HeroWatch.h"
 #include "PanZoomLayer.h"
 #include "Screen.h"
-#include "SortNode.h"
 #include "Sprite.h"
 #include "TownWeather.h"
 
@@ -28,7 +29,7 @@ public:
     void ShowAddCoinEffect(int tag, int coins);  // what a hero has just paid there
     void ShowFinish(int building);               // its first construction has ended
 
-    SortNode* mHeroContainer = nullptr;  // whoever walks the streets, tagged with his id
+    HeroStage* mHeroContainer = nullptr;  // whoever walks the streets, tagged with his id
     PanZoomLayer* mZoom = nullptr;
 
 private:
@@ -37,7 +38,6 @@ private:
     void OnLoaded() override;
     void OnEntered() override;
     void OnLeaving() override;
-    void Update(float dt) override;
     void Draw(Canvas& canvas) override;
     void OnBtn(Node* sender, int) { Open(sender->Tag()); }
     void OnBtnHelp(Node*, int);
@@ -59,6 +59,7 @@ private:
     };
     std::vector<Lamp> mLamps;     // those of the places first
     std::set<TexturePtr> mAhead;  // still to be drawn, one a frame: whoever pans or zooms finds all of it ready
+    HeroWatch mWatch;
     int mSeason = 0;
     bool mDark = false;
 };

@@ -3,6 +3,7 @@
 #include "Canvas.h"
 #include "DataManager.h"
 #include "Format.h"
+#include "Hero.h"
 #include "MainTown.h"
 #include "Random.h"
 #include "Skeleton.h"
@@ -58,6 +59,7 @@ void Drift(Skeleton& clouds) {
 
 // The layout has a glow for each house with windows, in the same order, and then those of the street lamps.
 void MainTown::OnLoaded() {
+    mHeroContainer->SetUp(HeroStage::Kind::Map, [](const Hero& hero) { return hero.location == Location::Street; });
     std::vector<Node*> panes;
     FindPanes(*mHeroContainer, panes);
     for (Node* glow : mLight->Children())

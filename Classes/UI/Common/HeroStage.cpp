@@ -1,0 +1,141 @@
+#include "HeroStage.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "Action.h"
+#include "EntityManager.h"
+#include "Fill.h"
+#include "Format.h"
+#include "HeroMarks.h"
+#include "Messages.h"
+#include "Random.h"
+#include "Sprite.h"
+#include "UILabel.h"
+#include "wordConfig.h"
+#include "wordtextConfig.h"
+
+namespace {
+constexpr int kWalk = 912;  // the tag of a figure's way
+constexpr int kTapped = 20210401;
+constexpr int kLevelAndName = 2001, kOnTheRoad = 99;
+
+// Whether he feels like it.
+bool Wants(const Hero& hero, const wordConfig& words) {
+    return Whim::Int(1, 100) <= words.chance + hero.Talent(giftConfig::Kind::Talkativeness);
+}
+int AnyOf(const IntList& list) {
+    return list[Whim::Int(0, static_cast<int>(list.size()) - 1)];
+}
+float Seconds(int from, int to) {
+    return static_cast<float>(Whim::Int(from, to));
+}
+
+std::unique_ptr<Label> NameOf(const Hero& hero) {
+    auto name = Label::Create(Format(Helper::TextFromCode(kLevelAndName), hero.level, hero.GetName(false)), {}, 15);
+    name->SetTint(QualityColor(hero.quality));
+    name->SetOutline(Color::Black);
+    name->SetPosition(-3, 205);
+    return name;
+}
+}  // namespace
+
+void HeroStage::SetUp(Kind kind, std::function<bool(const Hero& hero)> shows, bool shrinks) {
+    mKind = kind;
+    mShows = std::move(shows);
+    mShrinks = shrinks;
+}
+
+void HeroStage::OnEntered() {
+    sOpen.push_back(this);
+    ScheduleUpdate();
+    LoadHero();
+}
+
+void HeroStage::LoadHero() {
+    for (const Hero* hero : EntityManager::Instance()->Heroes())
+        if (Shows(*hero)) ArmMovingTo(*hero, -1, -1);
+}
+
+void HeroStage::Update(float) {
+    sortDepth();
+    if (!mShrinks) return;
+    for (Node* figure : Children()) {
+        const float scale = (200 - figure->Position().y / 20) / 200;
+        figure->SetScaleY(scale);
+        figure->SetScaleX(std::copysign(scale, figure->ScaleX()));
+    }
+}
+
+// On the road all of his path is one straight line to the right, whatever its turns on the map.
+HeroStage::Way HeroStage::WayOf(const Hero& hero) const {
+    constexpr float middle = 640, height = 220;
+    const Vec2 from = hero.GetPostion(), to = hero.moveFrom + hero.moveDelta;
+    if (mKind != Kind::Road) return {from, to};
+    const float walked = middle + static_cast<float>(std::min(hero.walkedDistance, hero.pathDistance));
+    return {{walked + hero.moveFrom.Distance(from), height}, {walked + hero.moveFrom.Distance(to), height}};
+}
+
+MyArmature* HeroStage::ArmMovingTo(const Hero& hero, int place, int situation) {
+    const auto [from, to] = WayOf(hero);
+    const bool street = hero.location == Location::Street, stands = hero.moveDuration < 0.001f;
+    MyArmature* figure = MyArmature::create(&hero, this, 0, hero.id, from, hero.GetAniFileName(),
+                                            mKind == Kind::Map ? 0.1f : 0.26f, street ? "walk" : "stand", true);
+    if (!figure) return nullptr;
+    if (mKind == Kind::Map) {
+        ShowMood(hero, *figure, place, situation);
+        if (!figure->Child(kTapped))
+            if (auto box = UIHeroBox::createNode("UIHeroBox.ccbi")) {
+                box->SetPosition(-25, -5);
+                box->SetData(hero.id);
+                figure->Add(std::move(box), 0, kTapped);
+            }
+    } else {
+        if (!figure->Child(MyArmature::Name)) figure->Add(NameOf(hero), 0, MyArmature::Name);
+        // Where teams gather, those who wait go by their leader's name.
+        const bool waits = hero.location == Location::Square && stands && hero.teamId != hero.id;
+        figure->Child(MyArmature::Name)->SetVisible(!waits);
+        Speak(hero, *figure, mKind == Kind::Road && place != -1 ? kOnTheRoad : place, situation);
+    }
+    figure->StopAction(kWalk);
+    if (stands) {
+        figure->SetScaleX(figure->ScaleX());
+        return figure;
+    }
+
+    const float facing = mKind == Kind::Road || hero.moveDelta.x > 0 ? 1 : -1;
+    std::vector<Action> way;
+    if (hero.moveDelay > 0) way.push_back(Wait(hero.moveDelay));
+    way.push_back(Call([=] {
+        figure->SetScaleX(facing);
+        figure->play("walk", 0, true);
+    }));
+    way.push_back(MoveTo(std::max(hero.moveDuration - hero.moveElapsed, 0.f), to));
+    if (!street) way.push_back(Call([=] { figure->play("stand", 0, true); }));
+    figure->Run(SequenceOf(std::move(way)), kWalk);
+    return figure;
+}
+
+void HeroStage::Speak(const Hero& hero, MyArmature& figure, int place, int situation) {
+    if (place == -1 || situation == -1) return;
+    const wordConfig& words = wordConfigMgr::Instance().At(place, situation);
+    if (!Wants(hero, words) || words.lineList.empty()) return;
+    const std::string line(wordtextConfigMgr::Instance()[AnyOf(words.lineList)].text);
+    UILabel::ShowTip(figure.Child(MyArmature::Name), {0, -10}, line, Seconds(words.delayMin, words.delayMax),
+                     Seconds(words.showMin, words.showMax));
+}
+
+void HeroStage::ShowMood(const Hero& hero, MyArmature& figure, int place, int situation) {
+    if (place == -1 || situation == -1 || Whim::Int(0, 3) != 0 || figure.Child(MyArmature::Mood)) return;
+    const wordConfig& words = wordConfigMgr::Instance().At(place, situation);
+    if (!Wants(hero, words) || words.emojiList.empty()) return;
+    const FramePtr face = FindPicture(Format("emoji%d.png", AnyOf(words.emojiList)));
+    if (!face) return;
+    auto mood = std::make_unique<Node>();
+    Sprite* shown = mood->Add(Sprite::Create(face));
+    shown->SetScale(0.001f);
+    mood->Run(Sequence(Wait(Seconds(words.delayMin, words.delayMax)), Call([=] { shown->Run(ScaleTo(0.15f, 0.75f)); }),
+                       Wait(Seconds(words.showMin, words.showMax)), RemoveSelf()));
+    mood->SetPosition(0, 104);
+    figure.Add(std::move(mood), 0, MyArmature::Mood);
+}

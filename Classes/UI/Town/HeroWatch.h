@@ -1,0 +1,12 @@
+// Tells the open town's screens what heroes do; it lives as long as the map.
+#pragma once
+#include "HeroView.h"
+
+class HeroWatch : public HeroView {
+public:
+    void Moves(const Hero& hero, int place, int situation) override;
+    void Arrives(const Hero& hero, int location) override;
+    void Leaves(const Hero& hero, int location) override;
+    void CoinsRise(int building, int coins) override;
+    float ExtraWidth() const override;
+};

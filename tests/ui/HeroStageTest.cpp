@@ -1,0 +1,75 @@
+// Heroes as the player sees them: figures that act, and that follow what the rules let their heroes do.
+#include "HeroStage.h"
+
+#include "EntityManager.h"
+#include "HeroWatch.h"
+#include "ScreenTest.h"
+
+namespace {
+
+struct HeroStageTest : ScreenTest {
+    HeroStageTest() {
+        auto made = std::make_unique<HeroStage>();
+        made->SetUp(HeroStage::Kind::Room, [](const Hero& hero) { return hero.location == Location::Pub; });
+        heroes.RegisterEntity(std::make_unique<Hero>(7, 2, -1), false);
+        hero = heroes.GetEntityFromID(7);
+        hero->location = Location::Pub;
+        stage = made.get();
+        mMade = std::move(made);
+    }
+    ~HeroStageTest() override { heroes.Clear(false); }
+    void Open() { Root()->Add(std::move(mMade)); }
+    MyArmature& Figure() { return *stage->Figure(7); }
+    void Pass(float seconds) {
+        for (float passed = 0; passed < seconds; passed += 1 / 30.0f) Frame();
+    }
+
+    EntityManager& heroes = *EntityManager::Instance();
+    HeroWatch watch;
+    Hero* hero;
+    HeroStage* stage;
+    std::unique_ptr<HeroStage> mMade;
+};
+
+}  // namespace
+
+TEST_F(HeroStageTest, AFigureJoinsAWalkHalfWay) {
+    hero->MovingTo({900, 100}, {100, 100}, -1, -1, 80, 0);  // ten seconds
+    hero->moveElapsed = 5;
+    Open();
+    EXPECT_EQ(Figure().Position(), Vec2(500, 100));
+    Pass(2.5f);
+    EXPECT_NEAR(Figure().Position().x, 300, 8);
+    EXPECT_EQ(Figure().ScaleX(), -1);
+    EXPECT_EQ(Figure().Child(MyArmature::Name)->ScaleX(), -1);  // which makes it readable again
+    EXPECT_TRUE(Figure().Current(6));
+    Pass(3);
+    EXPECT_EQ(Figure().Position(), Vec2(100, 100));
+    EXPECT_FALSE(Figure().Current(6));
+}
+
+TEST_F(HeroStageTest, WhoComesAndGoesIsSeenDoingSo) {
+    hero->location = Location::Street;
+    Open();
+    EXPECT_FALSE(stage->Figure(7));
+    hero->location = Location::Pub;
+    watch.Arrives(*hero, Location::Pub);
+    hero->MovingTo({1430, 50}, {640, 50}, -1, -1, 80, 0);
+    hero->MovingTo({1430, 50}, {640, 50}, -1, -1, 80, 0);
+    EXPECT_EQ(stage->ChildCount(), 1);
+    hero->location = Location::Bank;  // without a word
+    watch.Arrives(*hero, Location::Bank);
+    EXPECT_FALSE(stage->Figure(7));
+}
+
+TEST_F(HeroStageTest, WhoHasStruckStandsAgainAndTheFallenFade) {
+    Open();
+    Figure().play("attack", 0, false);
+    EXPECT_TRUE(Figure().Current(0));
+    Pass(1);
+    EXPECT_TRUE(Figure().Current(5));
+    Figure().play("death", 0, false, 0.5f);
+    EXPECT_TRUE(Figure().Current(5));
+    Pass(3);
+    EXPECT_EQ(Figure().Opacity(), 0);
+}

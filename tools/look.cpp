@@ -2,6 +2,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <iostream>
+#include <sstream>
 #include <string>
 #include <vector>
 
@@ -16,6 +17,7 @@
 #include "LanguageManager.h"
 #include "Layout.h"
 #include "Life.h"
+#include "LookAtFight.h"
 #include "MainTown.h"
 #include "NewGame.h"
 #include "Random.h"
@@ -40,6 +42,10 @@ constexpr const char* kHelp =
     "A screen that reads its tag has it behind a colon: UIHouseBag.ccbi:4\n"
     "--heroes 40: a town where so many live, with goods of every kind in its warehouse and on its shelves. They live\n"
     "on while the frames pass, and before that for --live SECONDS.\n"
+    "A fight: --fight 2,3,52 (classes, with their --level) against --army 1002, --after 4 seconds, or --strike 1, a "
+    "blow "
+    "as\n"
+    "a row of moments a tenth of a second apart; all heroes use --skill 3101. Sounds are listed.\n"
     "The town: --season 1..4, --phase 0..5 of the day, --level 1 of all buildings, --map SCALE,X,Y in the middle.\n";
 
 // A town whose buildings all have this level, at the time that one wants to see.
@@ -172,6 +178,7 @@ std::unique_ptr<Scene> Moments(const std::vector<std::string>& figures, const st
 int main(int count, char** arguments) {
     Window::Options options{.offscreen = true};
     std::string target = "look.png", text, motion, map;
+    FightToShow fight;
     int level = 0, season = 0, phase = 0, heroes = 0, live = 60;
     int frames = 20;  // by then pictures that are shown smaller have their own pixels, too
     int language = 0;
@@ -204,6 +211,17 @@ int main(int count, char** arguments) {
             live = std::atoi(value());
         } else if (word == "--map") {
             map = value();
+        } else if (word == "--fight") {
+            std::istringstream classes(value());
+            for (std::string id; std::getline(classes, id, ',');) fight.classes.push_back(std::atoi(id.c_str()));
+        } else if (word == "--army") {
+            fight.army = std::atoi(value());
+        } else if (word == "--skill") {
+            fight.skill = std::atoi(value());
+        } else if (word == "--after") {
+            fight.after = static_cast<float>(std::atof(value()));
+        } else if (word == "--strike") {
+            fight.strikes = std::atoi(value());
         } else if (word == "--tap") {
             Vec2& at = taps.emplace_back();
             std::sscanf(value(), "%f,%f", &at.x, &at.y);
@@ -214,7 +232,7 @@ int main(int count, char** arguments) {
             names.push_back(word);
         }
     }
-    if (names.empty()) {
+    if (names.empty() && fight.classes.empty()) {
         std::cerr << kHelp;
         return 1;
     }
@@ -222,6 +240,13 @@ int main(int count, char** arguments) {
     const auto window = Window::Open(options);
     if (!window) return 1;
     GameApp::FitDesign(window->PixelSize());
+    if (!fight.classes.empty()) {
+        RegisterScreens();
+        if (level) fight.level = level;
+        const bool saved = LookAtFight(*window, fight, target);
+        Director::Instance().Quit();
+        return saved ? 0 : 1;
+    }
     const bool layouts = names[0].find(".ccbi") != std::string::npos || names[0].find('.') == std::string::npos;
     if (heroes) Populate(heroes);
     Found(level, season, phase);

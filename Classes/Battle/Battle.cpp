@@ -15,13 +15,13 @@ Battle::Battle(int leaderId, int layer) : id(leaderId), layer(layer), mHeroes(*t
 bool Battle::CreateLayer(int newLayer) {
     mWaveTimes.clear();
     groupsLeft = 0;
-    const forceConfig* force = Layer::Find(newLayer);
+    const forceConfig* force = MapLayer::Find(newLayer);
     if (!force) return false;
     const auto add = [&] {
         ++groupsLeft;
         return mWaveTimes.emplace_back(static_cast<float>(Random::Int(6, 9)));
     };
-    if (Layer::IsRoad(newLayer)) {
+    if (MapLayer::IsRoad(newLayer)) {
         for (float length = 0; length < static_cast<float>(force->roadLength);) length += add();
         return false;
     }
@@ -103,7 +103,7 @@ std::vector<int> Battle::Progress() const {
 
 void Battle::Resume(std::span<const int> progress) {
     if (progress.size() < 2 || progress[1] < 1) return;
-    if (!Layer::Find(progress[0]) || Layer::IsRoad(progress[0]) != IsRoad()) return;
+    if (!MapLayer::Find(progress[0]) || MapLayer::IsRoad(progress[0]) != IsRoad()) return;
     layer = progress[0];
     groupsLeft = std::min(groupsLeft, progress[1]);
 }

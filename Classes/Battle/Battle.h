@@ -27,7 +27,7 @@ public:
     Team& Heroes() { return mHeroes; }
     Team& Monsters() { return *mMonsters; }
     Team::team_color turn = Team::Heroes;  // whose turn it is
-    bool IsRoad() const { return Layer::IsRoad(layer); }
+    bool IsRoad() const { return MapLayer::IsRoad(layer); }
     bool IsLastGroup() const { return groupsLeft < 2; }
     bool March();  // one side's step towards the other; true when they have met
     void WaitBeforeEnd(float seconds) { mWait = seconds; }

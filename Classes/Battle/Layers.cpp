@@ -6,8 +6,8 @@
 #include "DaytAccelerateHelper.h"
 
 bool Helper::IsBossLayer(int layer) {
-    const int floors = static_cast<int>(forceConfigMgr::Instance().Group(Layer::Area(layer)).size()) - 1;
-    return floors > 0 && !Layer::IsRoad(layer) && Layer::Floor(layer) >= floors;
+    const int floors = static_cast<int>(forceConfigMgr::Instance().Group(MapLayer::Area(layer)).size()) - 1;
+    return floors > 0 && !MapLayer::IsRoad(layer) && MapLayer::Floor(layer) >= floors;
 }
 
 int Helper::ForceLevel(int layer) {
@@ -18,7 +18,7 @@ int Helper::ForceLevel(int layer) {
 float Helper::FoodSurcharge(int layer) {
     constexpr std::array seasons{0.05f, 0.0f, 0.1f, 0.15f};
     constexpr std::array areas{0.0f, 0.15f, 0.0f, 0.0f, 0.25f, 0.2f, 0.2f};
-    const int area = Layer::Area(layer);
-    if (Layer::IsRoad(layer) || area < 1 || area > 7) return 0;
+    const int area = MapLayer::Area(layer);
+    if (MapLayer::IsRoad(layer) || area < 1 || area > 7) return 0;
     return seasons[DaytAccelerateHelper::Instance()->GetSeason(-1) - 1] + areas[area - 1];
 }

@@ -3,7 +3,7 @@
 #pragma once
 #include "forceConfig.h"
 
-namespace Layer {
+namespace MapLayer {
 
 constexpr int Road = 99;
 constexpr int Area(int layer) {
@@ -19,7 +19,7 @@ inline const forceConfig* Find(int layer) {
     return forceConfigMgr::Instance().Find(Area(layer), Floor(layer));
 }
 
-}  // namespace Layer
+}  // namespace MapLayer
 
 namespace Helper {
 

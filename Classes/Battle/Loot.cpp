@@ -86,7 +86,7 @@ void Collect(Hero& hero, Drops& drops) {
 
 void Team::ArmyDrop() {
     const armyConfig* army = armyConfigMgr::Instance().Find(std::exchange(mArmyId, -1));
-    const forceConfig* floor = Layer::Find(mBattle.layer);
+    const forceConfig* floor = MapLayer::Find(mBattle.layer);
     if (!army || !floor) return;
     const DataManager& town = *DataManager::Instance();
     Team& heroes = Opponents();
@@ -99,7 +99,8 @@ void Team::ArmyDrop() {
     if (floor->dropBoxId != 0) boxDrop(floor->dropBoxId, drops, bonus);
     boxDrop(army->box, drops, bonus);
     int worldExp = floor->worldExp;
-    if (const int area = Layer::Area(mBattle.layer); town.IsFuBenMap(area) && town.GetMainQuestStateLevel(area) >= 4) {
+    if (const int area = MapLayer::Area(mBattle.layer);
+        town.IsFuBenMap(area) && town.GetMainQuestStateLevel(area) >= 4) {
         for (Reward& drop : drops) drop.count *= 2;
         worldExp *= 2;
     }

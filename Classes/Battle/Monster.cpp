@@ -21,10 +21,10 @@ Monster::Monster(int configId) : config(monsterConfigMgr::Instance()[configId]) 
 
 int Monster::LoadMonsterFromCsv(int layer, std::vector<int>& places, bool bossGroup) {
     places.resize(9, -1);
-    const auto floors = forceConfigMgr::Instance().Group(Layer::Area(layer));
-    const bool road = Layer::IsRoad(layer);
-    const int floor = road ? Layer::Road : std::min(Layer::Floor(layer), static_cast<int>(floors.size()) - 1);
-    const forceConfig& force = forceConfigMgr::Instance().At(Layer::Area(layer), floor);
+    const auto floors = forceConfigMgr::Instance().Group(MapLayer::Area(layer));
+    const bool road = MapLayer::IsRoad(layer);
+    const int floor = road ? MapLayer::Road : std::min(MapLayer::Floor(layer), static_cast<int>(floors.size()) - 1);
+    const forceConfig& force = forceConfigMgr::Instance().At(MapLayer::Area(layer), floor);
     int army = force.bossArmyId;
     if (road || !bossGroup) {
         if (force.armyIds.empty()) return -1;

@@ -111,14 +111,14 @@ void Helper::CompleteMisson(Hero& leader, const Team* party, bool won) {
 void Team::LostBattle(bool early) {
     mBattle.finished = true;
     const bool won = mColor == Monsters;
-    const int area = Layer::Area(mBattle.layer);
+    const int area = MapLayer::Area(mBattle.layer);
     Team& heroes = mBattle.Heroes();
     for (Hero& hero : heroes.HeroGroup()) {
         hero.battleResult = won;
         hero.AddMoodPoint(won ? 3 : -10);
         hero.logCounters[kDefeats] += !won;
         if (hero.teamId != hero.id) continue;
-        if (!won && !mBattle.IsRoad()) Write(hero, 34, area, Layer::Floor(mBattle.layer));
+        if (!won && !mBattle.IsRoad()) Write(hero, 34, area, MapLayer::Floor(mBattle.layer));
         if (won && !early && !mBattle.IsRoad()) ClearArea(hero, area);
         const bool isHome = won && !early && hero.location == Location::WayBack;
         if (isHome || !won || early) Helper::CompleteMisson(hero, &heroes, isHome);

@@ -155,7 +155,7 @@ void SettleValues(Hero& hero, bool hasMonth) {
     hero.reputation = std::max(hero.reputation, 0);
     hero.exp = std::clamp<std::int64_t>(hero.exp, town.heroMinExp, town.heroMaxExp);
     hero.CalHeroLevel(hero.exp);
-    if (forceConfigMgr::Instance().Group(Layer::Area(hero.mapLayer)).empty()) hero.mapLayer = HeroRecord().mapLayer;
+    if (forceConfigMgr::Instance().Group(MapLayer::Area(hero.mapLayer)).empty()) hero.mapLayer = HeroRecord().mapLayer;
 }
 
 void ReadWay(Hero& hero, const Json& record) {

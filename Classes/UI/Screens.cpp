@@ -24,9 +24,13 @@ void RegisterScreens() {
     LayoutClasses::Add<UIArchiveItem>();
     LayoutClasses::Add<UIArchiveSaveDlg2>();
     LayoutClasses::Add<UIArchiveWaiting>();
+    LayoutClasses::Add<UIAddBloodEffect>();
     LayoutClasses::Add<UIAttrSort>();
     LayoutClasses::Add<UIAutoFitNode>();
+    LayoutClasses::Add<UIBattle>();
+    LayoutClasses::Add<UIBattleBossBuffer>();
     LayoutClasses::Add<UIBattleDamge>();
+    LayoutClasses::Add<UIBattleHeroBuffer>();
     LayoutClasses::Add<UIBattleLoading>();
     LayoutClasses::Add<UIBattleSence>();
     LayoutClasses::Add<UIBorder>();

@@ -55,6 +55,7 @@ bool Audio::Open() {
 }
 
 void Audio::PlayMusic(std::string_view file) {
+    if (onPlay) onPlay(file);
     StopMusic();
     const std::string path = Find(file);
     if (path.empty() || !Open()) return;
@@ -84,6 +85,7 @@ void Audio::Preload(std::string_view file) {
 }
 
 int Audio::Play(std::string_view file, bool loop, float pitch, float pan, float gain) {
+    if (onPlay) onPlay(file);
     Mix_Chunk* sound = Load(file, pitch);
     const int channel = sound ? Mix_GroupAvailable(-1) : -1;
     if (channel < 0) return 0;

@@ -3,6 +3,7 @@
 // Volumes go from 0 to 1 and take effect at once, also for what is playing. Without a sound card all of it is silent.
 #pragma once
 #include <array>
+#include <functional>
 #include <map>
 #include <memory>
 #include <string>
@@ -25,6 +26,8 @@ public:
 
     void SetMusicVolume(float volume);
     void SetSoundVolume(float volume);
+
+    std::function<void(std::string_view file)> onPlay;  // hears of every sound and music, also without a sound card
 
     void Close();  // before the process ends
 

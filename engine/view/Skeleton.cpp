@@ -70,6 +70,11 @@ void Skeleton::Advance(float seconds) {
     if (playing) mPose = Moments();
 }
 
+float Skeleton::Length(std::string_view animation) const {
+    const auto found = mFile->animations.find(animation);
+    return found == mFile->animations.end() ? 0 : found->second.seconds;
+}
+
 std::vector<SkeletonFile::Moment> Skeleton::Moments() const {
     std::vector<SkeletonFile::Moment> moments;
     for (const Track& track : mTracks) {
@@ -171,6 +176,19 @@ void Skeleton::Draw(Canvas& canvas) {
     for (const auto& [picture, at] : mShown)
         canvas.Picture(*picture->texture, {{}, picture->texture->ContentSize()},
                        {picture->area.origin + at, picture->area.size}, look);
+}
+
+bool Skeleton::DrawAhead(Canvas& canvas, std::string_view animation, int pose) const {
+    const auto found = mFile->animations.find(animation);
+    if (found == mFile->animations.end() || pose > found->second.poses) return false;
+    PosePictures& pictures = PosePictures::Instance();
+    const SkeletonFile::Moment moment{&found->second, pose};
+    for (const Group& group : GroupsAt({&moment, 1})) {
+        if (pictures.Find(group.parts, mScale)) continue;
+        if (const PosePicturePtr picture = pictures.Make(group.parts, mScale); picture->texture)
+            canvas.Prepare(*picture->texture);
+    }
+    return true;
 }
 
 Rect Skeleton::BoundingBox() const {

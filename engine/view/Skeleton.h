@@ -37,6 +37,9 @@ public:
     const Playing* Current(int track) const;  // null when nothing plays there
     void SetTimeScale(float scale) { mTimeScale = scale; }
     void Advance(float seconds);
+    float Length(std::string_view animation) const;  // in seconds; 0 for an unknown one
+    // Draws what a moment of a motion will show, before anybody sees it. False behind its last moment.
+    bool DrawAhead(Canvas& canvas, std::string_view animation, int pose) const;
     // Called with the track at the end of every run, also of each round of a loop. It may play something else.
     void SetCompleteListener(std::function<void(int track)> listener) { mCompleted = std::move(listener); }
 

@@ -12,7 +12,7 @@ public:
     std::string text;
 
     void EntersLayer(int layer, float speed) override {
-        Line("== " + std::string(Layer::Find(layer)->name) +
+        Line("== " + std::string(MapLayer::Find(layer)->name) +
              (speed > 0 ? Format(", %d%% faster", int(speed * 100)) : ""));
     }
     void HeroesStand(const Side& heroes, int food) override {

@@ -54,7 +54,6 @@ void UIShowSkillName::Show(const skillConfig& skill) {
 
 void UIShowProp::Bind(Binder<UIShowProp>& layout) {
     layout.Member("mIcon", &UIShowProp::mIcon);
-    layout.Call("OnClose", &UIShowProp::OnClose);
 }
 
 void UIShowProp::ShowProp(int prop) {

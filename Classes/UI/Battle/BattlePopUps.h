@@ -42,12 +42,12 @@ private:
     Label* mText = nullptr;
 };
 
-// The potion that a hero drinks, over his head.
+// The potion that a hero has drunk. It stays beside him.
 class UIShowProp : public Screen<UIShowProp> {
 public:
+    static constexpr int Place = 4;  // its tag on his figure
     static void Bind(Binder<UIShowProp>& layout);
     void ShowProp(int prop);
-    void OnClose(Node*) { Remove(); }
 
 private:
     Sprite* mIcon = nullptr;
@@ -91,6 +91,7 @@ struct UIFail : FloorEnd<UIFail> {
 // Covers the screen while the place of a followed hero is built, and says where that is.
 class UIBattleLoading : public Screen<UIBattleLoading> {
 public:
+    static constexpr int Above = 998;  // its z-order: below toasts and the banner of a followed hero
     // Replaces the cover that is up. Without a tip the layout's own text stays.
     static std::unique_ptr<UIBattleLoading> createNode(const char* tip, std::string_view layout);
     static void Bind(Binder<UIBattleLoading>& layout);

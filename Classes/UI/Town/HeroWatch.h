@@ -7,6 +7,8 @@ public:
     void Moves(const Hero& hero, int place, int situation) override;
     void Arrives(const Hero& hero, int location) override;
     void Leaves(const Hero& hero, int location) override;
+    void BattleBegins(const Hero& leader, int layer) override;
+    void Follows(const Hero* hero) override;
     void CoinsRise(int building, int coins) override;
     float ExtraWidth() const override;
 };

@@ -1,0 +1,166 @@
+// A followed fight as the player sees it.
+#include "BattleStage.h"
+
+#include "Battle.h"
+#include "BattleManager.h"
+#include "DataHelper.h"
+#include "EntityManager.h"
+#include "NewGame.h"
+#include "Random.h"
+#include "ScreenTest.h"
+
+namespace {
+
+struct BattleStageTest : ScreenTest {
+    BattleStageTest() {
+        Hero::s_hero_update_dt = 0.1f;
+        AddParty();
+    }
+    void AddParty() {
+        heroes.Clear(false);
+        OpenSlot(0);
+        Random::Seed(7);
+        for (int id = 1; id <= 4; ++id) {
+            heroes.RegisterEntity(std::make_unique<Hero>(id, id == 4 ? 3 : 2, -1), false);
+            Hero& hero = *heroes.GetEntityFromID(id);
+            hero.nameId = 1;
+            hero.exp = DataHelper::HeroTotalExpByLev(10);
+            hero.CalHeroLevel(hero.exp);
+            hero.teamId = 1;
+            hero.location = Location::Wild;
+            hero.food = 100;
+            hero.teamIndex = id == 4 ? 6 : id - 1;  // three in front, a mage behind
+            if (id > 1) heroes.GetEntityFromID(1)->memberIds.push_back(id);
+        }
+    }
+    ~BattleStageTest() override {
+        heroes.Clear(false);
+        battles.Clear(false);
+    }
+    Battle& Begin() {
+        battles.RegisterBattle(1, 101);
+        return *battles.GetBattleFromID(1);
+    }
+    BattleStage& Open() { return *Root()->Add(std::make_unique<BattleStage>()); }
+    void Pass(float seconds) {
+        for (float passed = 0; passed < seconds; passed += 1 / 30.0f) Frame();
+    }
+    static const std::vector<UIBattleSence::Stand>& Stands() { return UIBattleSence::Self()->All(); }
+    static bool AllAreHome() {
+        return std::ranges::all_of(Stands(), [](const auto& stand) { return stand.figure->Position() == stand.home; });
+    }
+
+    // Three warriors run up to the first row of monsters.
+    static BattleView::Blow Blow(const Battle& battle, BattleView& view, bool deadly) {
+        battle.Show(view);
+        const auto blow = std::make_unique<BattleView::Blow>();
+        blow->heroes = true;
+        for (const int hero : {1, 2, 3}) blow->deeds.push_back({BattleView::Deed::RunsAndStrikes, hero, 901});
+        blow->hits = {{0, 137, 0, deadly}};
+        blow->heroPools = {{{90, 90}, {30, 30}, {}}};
+        blow->monsterPools = {{{deadly ? 0 : 50, 187}, {}, {}}};
+        return *blow;
+    }
+
+    EntityManager& heroes = *EntityManager::Instance();
+    BattleManager& battles = *BattleManager::Instance();
+};
+
+}  // namespace
+
+TEST_F(BattleStageTest, RowsStandFaceToFace) {
+    const struct {
+        bool heroes;
+        int rows, row, members, member;
+        Vec2 at;
+        float scale;
+    } cases[] = {
+        {true, 2, 0, 1, 0, {415, 220}, 0.98f},   {true, 2, 1, 3, 2, {215, 320}, 0.94f},
+        {true, 3, 0, 2, 1, {525, 270}, 0.95f},   {false, 1, 0, 1, 0, {935, 220}, 0.98f},
+        {false, 2, 1, 1, 0, {1025, 220}, 0.98f}, {false, 3, 2, 3, 0, {1135, 120}, 1},
+    };
+    for (const auto& [heroes, rows, row, members, member, at, scale] : cases) {
+        const auto place = UIBattleSence::PlaceOf(heroes, rows, row, members, member);
+        EXPECT_EQ(place.at, at);
+        EXPECT_EQ(place.scale, scale);
+    }
+    Begin().Show(Open());
+    EXPECT_EQ(UIBattleSence::Self()->Find(4)->home, Vec2(215, 220));  // the empty row between them has closed up
+}
+
+TEST_F(BattleStageTest, ABlowIsOneMomentAndOverBeforeTheNext) {
+    BattleStage& stage = Open();
+    const BattleView::Blow blow = Blow(Begin(), stage, false);
+    stage.Meets(false);
+    Pass(1);
+    ASSERT_TRUE(AllAreHome());
+    stage.Strikes(blow);
+    Pass(BattleStage::Contact - 0.1f);
+    EXPECT_FALSE(Shows("137"));
+    EXPECT_GT(UIBattleSence::Self()->Find(1)->figure->Position().x, 600);
+    Pass(0.2f);
+    EXPECT_TRUE(Shows("137"));
+    Pass(Battle::RoundTime - BattleStage::Contact - 0.1f);
+    EXPECT_TRUE(AllAreHome());
+    EXPECT_FALSE(Shows("137"));
+}
+
+TEST_F(BattleStageTest, LetsGoOfWhatAFasterClockHasOvertaken) {
+    BattleStage& stage = Open();
+    const BattleView::Blow blow = Blow(Begin(), stage, true);
+    stage.Meets(false);
+    stage.Strikes(blow);
+    Pass(0.4f);
+    stage.Finds({{RewardKind::Coins, 0, 5}});
+    stage.Marches();
+    EXPECT_TRUE(AllAreHome());
+    for (const auto& stand : Stands()) EXPECT_EQ(stand.figure->Visible(), stand.hero);
+    Pass(1);
+    EXPECT_FALSE(Shows("137"));
+}
+
+TEST_F(BattleStageTest, AWatchedFightEndsLikeAnyOther) {
+    const auto fight = [&](bool watched) {
+        AddParty();
+        heroes.tracingHeroId = watched ? 2 : -1;
+        Node* stage = watched ? &Open() : nullptr;
+        Begin();
+        for (int step = 0; step < 3000 && battles.GetBattleFromID(1); ++step) {
+            battles.Update(0.1f);
+            Frame(0.1f);
+        }
+        EXPECT_FALSE(battles.GetBattleFromID(1));
+        EXPECT_EQ(UIBattleSence::Self() != nullptr, watched);
+        if (stage) stage->Remove();
+        return Random::Int(0, 1000000000);
+    };
+    EXPECT_EQ(fight(true), fight(false));
+}
+
+TEST_F(BattleStageTest, BarsFoodAndBuffsSayHowItStands) {
+    UIBattle* bars = Root()->Add(UIBattle::createNode("UIBattle.ccbi"));
+    const auto visible = [&](std::string_view picture) {
+        return std::ranges::count_if(All<Sprite>(bars), [&](const Sprite* sprite) {
+            return sprite->VisibleInTree() && sprite->CurrentFrame()->texture == FindPicture(picture)->texture;
+        });
+    };
+    bars->UpdateFood(21);
+    EXPECT_FALSE(Shows("Insufficient"));
+    bars->UpdateFood(20);
+    EXPECT_TRUE(Shows("Insufficient"));
+    bars->SetSurcharge(0.15f + 0.25f);
+    EXPECT_TRUE(Shows("Using+40%"));
+    bars->SetSurcharge(0);
+    EXPECT_TRUE(Shows("Normal use"));
+
+    bars->ShowHp(true);
+    EXPECT_FALSE(Shows("Normal use"));
+    bars->ShowBuffer(0, std::vector(9, 1));
+    std::vector<int> pages;
+    for (int page = 0; page < 4; ++page) {
+        Pass(0.2f);
+        pages.push_back(static_cast<int>(visible("bf_6.png")));
+        Pass(1.4f);
+    }
+    EXPECT_EQ(pages, (std::vector{4, 4, 1, 4}));
+}

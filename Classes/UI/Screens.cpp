@@ -25,6 +25,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UIArchiveSaveDlg2>();
     LayoutClasses::Add<UIArchiveWaiting>();
     LayoutClasses::Add<UIAddBloodEffect>();
+    LayoutClasses::Add<UIAssociationl>();
     LayoutClasses::Add<UIAttrSort>();
     LayoutClasses::Add<UIAutoFitNode>();
     LayoutClasses::Add<UIBattle>();
@@ -35,6 +36,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UIBattleSence>();
     LayoutClasses::Add<UIBorder>();
     LayoutClasses::Add<UIBossAppear>();
+    LayoutClasses::Add<UIChurch>();
     LayoutClasses::Add<UICoinAndDiamond>();
     LayoutClasses::Add<UIConfirmDlg>();
     LayoutClasses::Add<UICraftRes>();
@@ -54,6 +56,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UIHeroBagItemM>();
     LayoutClasses::Add<UIHeroBox>();
     LayoutClasses::Add<UIHeroOption>();
+    LayoutClasses::Add<UIHotel>();
     LayoutClasses::Add<UIHouseBagItem>();
     LayoutClasses::Add<UILabel>();
     LayoutClasses::Add<UILanguageSetting>();
@@ -71,6 +74,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UINewShopSellFilter>();
     LayoutClasses::Add<UINewTeamTimeFastDlg>();
     LayoutClasses::Add<UINumEffect>();
+    LayoutClasses::Add<UIPlaza>();
     LayoutClasses::Add<UIPlazaEffect>();
     LayoutClasses::Add<UIPrivacyStep0>();
     LayoutClasses::Add<UIPrivacyStep1>();
@@ -81,10 +85,25 @@ void RegisterScreens() {
     LayoutClasses::Add<UIProfit5>();
     LayoutClasses::Add<UIQualityFilter>();
     LayoutClasses::Add<UISKillInfo>();
+    LayoutClasses::Add<UISceneBuild01>();
+    LayoutClasses::Add<UISceneBuild08>();
+    LayoutClasses::Add<UISceneBuild09>();
+    LayoutClasses::Add<UISceneBuild11>();
+    LayoutClasses::Add<UISceneBuild13>();
+    LayoutClasses::Add<UISceneBuild15>();
+    LayoutClasses::Add<UISceneBuild17>();
+    LayoutClasses::Add<UISceneBuild18>();
+    LayoutClasses::Add<UISceneBuild19>();
+    LayoutClasses::Add<UISceneBuild20>();
+    LayoutClasses::Add<UISceneBuild21>();
+    LayoutClasses::Add<UISceneBuild24>();
     LayoutClasses::Add<UISelectedTag>();
     LayoutClasses::Add<UISetPrice>();
     LayoutClasses::Add<UISetting>();
+    LayoutClasses::Add<UIShopArmor>();
+    LayoutClasses::Add<UIShopJewelry>();
     LayoutClasses::Add<UIShopLog>();
+    LayoutClasses::Add<UIShopWeapon>();
     LayoutClasses::Add<UIShowProp>();
     LayoutClasses::Add<UIShowSkillName>();
     LayoutClasses::Add<UISkillItem>();

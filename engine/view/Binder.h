@@ -80,6 +80,13 @@ public:
             (static_cast<T&>(owner).*handler)(sender, event);
         };
     }
+    // For handlers that a class has in a list: `handler` takes the screen first.
+    template <std::invocable<T&, Node*, int> Handler>
+    void Press(std::string name, Handler handler) {
+        mClass.presses[std::move(name)].call = [handler](Node& owner, Node* sender, int event) {
+            handler(static_cast<T&>(owner), sender, event);
+        };
+    }
     template <class Owner>
     void Call(std::string name, void (Owner::*call)(Node*)) {
         mClass.calls[std::move(name)].call = [call](Node& owner, Node* node) { (static_cast<T&>(owner).*call)(node); };

@@ -13,9 +13,11 @@
 #include "Node.h"
 #include "Touches.h"
 
-template <class T>
-class Screen : public Layer {
+// `Base` is for what some screens have in common, such as the rooms of a town.
+template <class T, class Base = Layer>
+class Screen : public Base {
 public:
+    using Base::Base;
     // Null when the layout is missing or broken; the log says why.
     static std::unique_ptr<T> createNode(std::string_view layout) { return ReadLayout<T>(layout); }
     static std::unique_ptr<Scene> createScene(std::string_view layout) {
@@ -35,12 +37,12 @@ protected:
     }
     // The same, and a tap anywhere closes the screen: it runs `close`, or else removes it.
     void CloseOnTap(std::function<void()> close = {}) {
-        if (!close) close = [this] { Remove(); };
+        if (!close) close = [this] { this->Remove(); };
         Rule({.began = Claim, .ended = [close](const TouchPtr&) { close(); }}, close);
     }
     // The same, but only for a touch that begins or ends outside the box.
     void CloseOutside(Node* box, On when = On::Began, std::function<void()> close = {}) {
-        if (!close) close = [this] { Remove(); };
+        if (!close) close = [this] { this->Remove(); };
         const auto test = [box = NodeRef(box), close](const TouchPtr& touch) {
             if (IsOutside(box.Get(), *touch)) close();
             return true;
@@ -70,8 +72,8 @@ private:
     }
     // What closes the screen serves the back key, too, unless a button leads back; nothing below gets that either.
     void Rule(TouchListener listener, std::function<void()> close) {
-        StopListening();
-        Listen(std::move(listener));
+        this->StopListening();
+        this->Listen(std::move(listener));
         mClose = std::move(close);
     }
     bool OnBack() final {

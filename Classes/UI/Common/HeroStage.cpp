@@ -35,7 +35,7 @@ std::unique_ptr<Label> NameOf(const Hero& hero) {
     auto name = Label::Create(Format(Helper::TextFromCode(kLevelAndName), hero.level, hero.GetName(false)), {}, 15);
     name->SetTint(QualityColor(hero.quality));
     name->SetOutline(Color::Black);
-    name->SetPosition(-3, 205);
+    name->SetPosition(-3, 178);
     return name;
 }
 }  // namespace
@@ -80,7 +80,7 @@ MyArmature* HeroStage::ArmMovingTo(const Hero& hero, int place, int situation) {
     const auto [from, to] = WayOf(hero);
     const bool street = hero.location == Location::Street, stands = hero.moveDuration < 0.001f;
     MyArmature* figure = MyArmature::create(&hero, this, 0, hero.id, from, hero.GetAniFileName(),
-                                            mKind == Kind::Map ? 0.1f : 0.26f, street ? "walk" : "stand", true);
+                                            mKind == Kind::Map ? 0.12f : 0.26f, street ? "walk" : "stand", true);
     if (!figure) return nullptr;
     if (mKind == Kind::Map) {
         ShowMood(hero, *figure, place, situation);

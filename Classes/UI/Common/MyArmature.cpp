@@ -37,7 +37,7 @@ float AnyMoment() {
 // ---------------------------------------------------------------- making one
 
 std::unique_ptr<MyArmature> MyArmature::create(std::string_view name, float scale) {
-    constexpr float heroes = 6, others = 0.5f;  // how large they are drawn
+    constexpr float heroes = 5, others = heroes / 12;  // how large the drawings are
     auto figure = std::make_unique<MyArmature>();
     figure->mIsSpecial = name.find("sphero") != name.npos;
     figure->mIsHero = name.find("hero") != name.npos;
@@ -57,7 +57,7 @@ MyArmature* MyArmature::create(const Hero* hero, Node* parent, int z, int tag, V
         figure->SetPosition(position);
         if (tag == EntityManager::Instance()->tracingHeroId && scale >= marked)
             if (auto marker = UISelectedTag::createNode("UISelectedTag.ccbi")) {
-                marker->SetPosition(-20, 225);
+                marker->SetPosition(-20, 196);
                 figure->Add(std::move(marker), 3, Marker);
             }
     } else if (z != -1) {

@@ -1,0 +1,39 @@
+// The rooms of the town, a row for each: who is inside, who keeps it, and the panels behind its buttons.
+//
+// A panel is a layout for the room's free area (its part "board" leaves the buttons alone). As soon as the layout
+// exists, the button opens it; until then a toast says that it is still to come. In OnEntered the panel finds what it
+// is told: Tag() is the row's tag, Data() the row's `told`. A new button is a row here and a record with the same
+// handler, a sign and a title in the list "buttons" of the room's layout.
+#pragma once
+#include <string_view>
+#include <vector>
+
+#include "buildingConfig.h"
+
+struct RoomPanel {
+    enum Manner {
+        Toggles,  // a second press closes it
+        Stays,    // a second press leaves it open
+        Dialog,   // opens over panels and buttons
+    };
+    static constexpr int Building = -1;
+
+    std::string_view handler;  // of the button, in the room's layout
+    std::string_view layout;
+    int tag = 123;
+    int told = Building;  // that is, the room's own number
+    Manner manner = Toggles;
+    bool needsFarm = false;  // what it deals in grows there
+};
+
+struct BuildingRoom {
+    int building;
+    int from = -1, to = -1;  // the locations of those inside
+    bool shrinks = false;    // who stands further back is a little smaller
+    float keeper = 0;        // where he stands, at the back; 0: nobody does
+    std::string_view pet = {};
+    int badges = 0;  // so many of the first buttons tell when something waits there
+    std::vector<RoomPanel> panels;
+};
+
+const BuildingRoom& RoomOf(int building);

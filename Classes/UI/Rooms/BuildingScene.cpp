@@ -1,0 +1,84 @@
+#include "BuildingScene.h"
+
+#include <algorithm>
+
+#include "DataManager.h"
+#include "EntityManager.h"
+#include "Events.h"
+#include "Pet.h"
+#include "ReadIfThere.h"
+#include "TownCover.h"
+#include "UICoinAndDiamond.h"
+#include "UITextTip.h"
+
+namespace {
+constexpr int kKeeper = 999001, kDialog = 20;
+constexpr int kBuildFarm = 2295;
+}  // namespace
+
+BuildingScene::BuildingScene(int building) : room(RoomOf(building)) {}
+
+void BuildingScene::OnLoaded() {
+    const auto inside = [&room = room](const Hero& hero) {
+        return hero.location >= room.from && hero.location <= room.to && hero.churchTime <= 0;
+    };
+    mContainer->SetUp(HeroStage::Kind::Room, inside, room.shrinks);
+}
+
+void BuildingScene::OnEntered() {
+    sCurrent = this;
+    Helper::EnterBuild(room.building, [this] {
+        if (!mPanel) Remove();
+    });
+    Events::Instance().Send("UIMsg", 1);
+    if (room.keeper > 0)
+        MyArmature::create(nullptr, mContainer, 0, kKeeper, {room.keeper, 200}, "npc01", 3.12f, "stand", true);
+    if (!room.pet.empty()) mContainer->Add(MakePet(room.pet));
+    mBar->UpdatePostionText(room.building);
+    UpdateInfo();
+}
+
+void BuildingScene::OnLeaving() {
+    if (sCurrent == this) sCurrent = nullptr;
+    Helper::ExitBuild(room.building);
+    Events::Instance().Send("UIMsg", 0);
+    DataManager::Instance()->Save(true);
+}
+
+void BuildingScene::UpdateInfo() {
+    mButtons->SetVisible(EntityManager::Instance()->tracingHeroId == -1);
+}
+
+void BuildingScene::Press(std::string_view handler, int event) {
+    const auto panel = std::ranges::find(room.panels, handler, &RoomPanel::handler);
+    if (panel != room.panels.end()) OnPanel(*panel, event);
+}
+
+void BuildingScene::ClosePanel() {
+    mUiRoot->RemoveAllChildren();
+}
+
+void BuildingScene::OnPanel(const RoomPanel& panel, int) {
+    if (panel.needsFarm && DataManager::Instance()->BuildingLevel(Building::Farm) < 1)
+        return UITextTip::Say(kBuildFarm);
+    const bool dialog = panel.manner == RoomPanel::Dialog, open = OpenPanel() == &panel;
+    if ((dialog && mDialog) || (open && panel.manner == RoomPanel::Stays)) return;
+    if (open) return ClosePanel();
+
+    auto made = ReadIfThere(std::string(panel.layout));
+    if (!made) return UITextTip::SayLater();
+    const int told = panel.told == RoomPanel::Building ? room.building : panel.told;
+    made->SetData(told);
+    if (dialog) {
+        mDialog = Add(std::move(made), kDialog, told);
+        return;
+    }
+    ClosePanel();
+    Button* button = mButtons->Child<Button>(static_cast<int>(&panel - room.panels.data()));
+    button->SetHighlighted(true);
+    made->SetLeaveCall([lit = NodeRef(button)] {
+        if (lit) lit->SetHighlighted(false);
+    });
+    mRow = &panel;
+    mPanel = mUiRoot->Add(std::move(made), 0, panel.tag);
+}

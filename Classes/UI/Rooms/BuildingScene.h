@@ -1,0 +1,63 @@
+// A building from inside: whoever is there walks about, and the buttons of the room open its panels, one at a time. The
+// town lies hidden below, and is saved when the player leaves.
+//
+// BuildingRoom.h says what each room has. Its class adds only what no other room does:
+//
+//   class UISceneBuild19 : public Room<UISceneBuild19, Building::Laboratory> {};
+#pragma once
+#include "BuildingRoom.h"
+#include "Button.h"
+#include "HeroStage.h"
+#include "Screen.h"
+
+class UICoinAndDiamond;
+
+class BuildingScene : public Layer {
+public:
+    explicit BuildingScene(int building);
+
+    static BuildingScene* Current() { return sCurrent; }  // the open room, or null
+
+    // As if the player pressed the button with that handler.
+    void Press(std::string_view handler, int event = Released);
+    void OnPanel(const RoomPanel& panel, int event);
+    void ClosePanel();
+    const RoomPanel* OpenPanel() const { return mPanel ? mRow : nullptr; }
+    void UpdateInfo();  // while the player only follows a hero, there is nothing to press
+
+    const BuildingRoom& room;
+    HeroStage* mContainer = nullptr;
+    Node* mUiRoot = nullptr;  // holds the open panel
+
+protected:
+    void OnLoaded() override;
+    void OnEntered() override;
+    void OnLeaving() override;
+
+    Node* mButtons = nullptr;  // tagged as the room's panels stand in their list
+    UICoinAndDiamond* mBar = nullptr;
+
+private:
+    template <class T, int building>
+    friend class Room;
+
+    const RoomPanel* mRow = nullptr;
+    NodeRef<Node> mPanel, mDialog;
+
+    static inline BuildingScene* sCurrent = nullptr;
+};
+
+template <class T, int building>
+class Room : public Screen<T, BuildingScene> {
+public:
+    Room() : Screen<T, BuildingScene>(building) { this->TakeAllTouches(); }
+    static void Bind(Binder<T>& layout) {
+        layout.Member("mContainer", &BuildingScene::mContainer);
+        layout.Member("mUiRoot", &BuildingScene::mUiRoot);
+        layout.Member("mButtons", &BuildingScene::mButtons);
+        layout.Member("mBar", &BuildingScene::mBar);
+        for (const RoomPanel& panel : RoomOf(building).panels)
+            layout.Press(std::string(panel.handler),
+                         [&panel](T& room, Node*, int event) { room.OnPanel(panel, event); });
+    }
+};

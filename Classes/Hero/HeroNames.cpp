@@ -1,7 +1,16 @@
-// His names, as words and as codes.
+// What is written and drawn of him.
+#include "Battle.h"
 #include "Format.h"
 #include "Hero.h"
+#include "Look.h"
+#include "Messages.h"
 #include "Names.h"
+#include "Places.h"
+#include "expeditionConfig.h"
+
+static Look LookOf(const Hero& hero) {
+    return {hero.spId, hero.classId, hero.gender, hero.look};
+}
 
 std::string Hero::GetName(bool generated) const {
     return generated || customName.empty() ? name : customName;
@@ -13,25 +22,30 @@ std::string Hero::GetClassName(bool withName, bool asCode) const {
     return Helper::ClassName(classCode) + (withName ? GetName(false) : std::string());
 }
 
-namespace {
-std::string Picture(const Hero& hero, const char* kind) {
-    return hero.IsSpecial() ? Format("herosp%.2d_%s.png", hero.spId, kind)
-                            : Format("hero%.2d%d%d_%s.png", hero.classId, hero.gender, hero.look, kind);
+std::string Hero::PositionText() const {
+    using enum Location::Type;
+    if (location == Street) {
+        const bool strolls = PlaceAt(targetLocation).building == -1;
+        if (strolls) return GetNameOfLocation(Street);
+        return Format(Helper::TextFromCode(2334), GetNameOfLocation(targetLocation));
+    }
+    if (location == Wild && expedition < 0) return std::string(expeditionConfigMgr::Instance()[-expedition / 10].name);
+    if (team && (location == Wild || location == Dungeon)) {
+        const forceConfig* floor = MapLayer::Find(team->GetBattle().layer);
+        return floor ? std::string(floor->name) : std::string();
+    }
+    return GetNameOfLocation(location);
 }
-}  // namespace
 
 std::string Hero::GetAniFileName() const {
-    return IsSpecial() ? Format("sphero%.2d", spId) : Format("hero%.2d%d", classId, gender);
+    return LookOf(*this).Skeleton();
 }
-
 std::string Hero::GetTxBFileName() const {
-    return Picture(*this, "b");
+    return LookOf(*this).Portrait();
 }
-
 std::string Hero::GetTxSFileName() const {
-    return IsSpecial() ? Format("h%.3d_s.png", spId) : Picture(*this, "s");
+    return LookOf(*this).Icon();
 }
-
 std::string Hero::GetDeadFileName() const {
-    return Picture(*this, "d");
+    return LookOf(*this).Fallen();
 }

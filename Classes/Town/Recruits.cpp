@@ -6,7 +6,7 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
-#include "Format.h"
+#include "Look.h"
 #include "Maths.h"
 #include "Names.h"
 #include "NpcBufferHelper.h"
@@ -46,9 +46,8 @@ std::vector<int> TalentPool() {
     return pool;
 }
 
-// The row of a special hero, 0 for everybody else.
-int SpecialHero(const peopleInfo& person) {
-    return std::max(-person.nameId, 0);
+Look LookOf(const peopleInfo& person) {
+    return {person.nameId < 0 ? -person.nameId : -1, std::abs(person.classId), person.gender, person.skin};
 }
 
 }  // namespace
@@ -72,13 +71,11 @@ void MarkTalents(const peopleInfo& person) {
 }
 
 std::string GetAniFileName(const peopleInfo& person) {
-    if (const int special = SpecialHero(person)) return Format("sphero%.2d", special);
-    return Format("hero%.2d%d", std::abs(person.classId), person.gender);
+    return LookOf(person).Skeleton();
 }
 
 std::string GetTxBFileName(const peopleInfo& person) {
-    if (const int special = SpecialHero(person)) return Format("herosp%.2d_b.png", special);
-    return Format("hero%.2d%d%d_b.png", std::abs(person.classId), person.gender, person.skin);
+    return LookOf(person).Portrait();
 }
 
 int Helper::SkinCount(int gender) {

@@ -4,6 +4,7 @@
 #include "Text.h"
 #include "TownTest.h"
 #include "buildingConfig.h"
+#include "expeditionConfig.h"
 
 struct HeroTest : TownTest {
     // A warrior of level 10 who was not born in this month.
@@ -112,6 +113,37 @@ TEST_F(HeroTest, ASpecialHeroIsWhoHisStorySays) {
     EXPECT_EQ(hero.GetName(false), Helper::FindNameStr(-2, 1));
     EXPECT_EQ(hero.GetClassName(true, true), "c41&h-19");
     EXPECT_FALSE(Hero(10, 2, 1001).IsSpecial());
+}
+
+TEST_F(HeroTest, HisPlaceIsTold) {
+    SetTextLanguage(2);
+    Hero& hero = AddHero(1);
+    const struct {
+        int location, target, expedition;
+        const char* text;
+    } cases[] = {{Location::Inn, 5, 0, "Inn"},
+                 {Location::InnRoom, 5, 0, "Inn"},
+                 {Location::Street, Location::WayBack, 0, "Street"},
+                 {Location::Street, Location::Guild, 0, "Go to Adventurers Association"},
+                 {Location::Wild, 5, 0, "Wild area"}};
+    for (const auto& [location, target, expedition, text] : cases) {
+        hero.location = location;
+        hero.targetLocation = target;
+        EXPECT_EQ(hero.PositionText(), text);
+    }
+    hero.expedition = -37;
+    EXPECT_EQ(hero.PositionText(), expeditionConfigMgr::Instance()[3].name);
+    SetTextLanguage(0);
+}
+
+TEST_F(HeroTest, WhoIsNowhereStartsAtTheGate) {
+    Hero& hero = AddHero(1);
+    hero.location = 18;
+    hero.teamId = 7;
+    hero.LoadFSMState();
+    EXPECT_EQ(hero.location, Location::CityGate);
+    EXPECT_EQ(hero.teamId, -1);
+    EXPECT_TRUE(hero.stateMachine.CurrentState());
 }
 
 TEST_F(HeroTest, HeMeansToVisitWhatStandsAndIsForHim) {

@@ -2,6 +2,7 @@
 // What he does there are his states; this folder has a source for each sort of place.
 #pragma once
 #include <array>
+#include <string>
 
 #include "HeroRecord.h"
 #include "buildingConfig.h"
@@ -9,12 +10,14 @@
 struct Place {
     int building = -1;                   // -1 in the open
     int door = 0;                        // a point of the streets (TownMap.h)
+    int name = 0;                        // a message
     const State<Hero>* state = nullptr;  // the first one here, also after loading; null: nobody stays here
     int wageLine = 0;                    // of the log, for who has worked here
     bool visitors = false;               // come here to buy
 };
-const Place& PlaceAt(int location);  // an empty one for a code without a meaning
-const State<Hero>* StateAt(const Hero& hero);
+const Place& PlaceAt(int location);            // an empty one for a code without a meaning
+const State<Hero>* StateAt(const Hero& hero);  // null when he is nowhere
+std::string GetNameOfLocation(int location);
 constexpr bool IsOutside(int location) {  // of the town, where teams fight
     return location == Location::Wild || location == Location::WayBack || location == Location::Dungeon;
 }

@@ -91,6 +91,10 @@ struct Reader {
     }
 };
 
+int Positive(int number) {
+    return Cut(std::abs(static_cast<double>(number)));
+}
+
 template <class Wanted>
 Groups::Numbers Select(const std::map<int, int>& pairs, Wanted wanted) {
     Groups::Numbers numbers;
@@ -99,11 +103,11 @@ Groups::Numbers Select(const std::map<int, int>& pairs, Wanted wanted) {
     return numbers;
 }
 
-bool IsGift(int id) {
+bool IsGift(int id, int = 0) {
     return giftConfigMgr::Instance().Find(id);
 }
 
-bool IsSkill(int code) {
+bool IsSkill(int code, int) {
     return !skillConfigMgr::Instance().Group(skillConfig::IdOf(code)).empty();
 }
 
@@ -120,7 +124,13 @@ bool IsGood(int key, int count) {
 
 bool IsWorn(int slot, int itemKey) {
     const itemConfig* item = itemKey < 1 ? nullptr : itemConfigMgr::Instance().Find(itemKey / 10);
-    return item && item->part == slot + 1;
+    return item && slot == item->part - 1;
+}
+
+template <class Wanted>
+void Read(std::map<int, int>& pairs, const Json& array, Wanted wanted) {
+    Groups::IntoMap(pairs, Groups::Read(array));
+    std::erase_if(pairs, [&](const auto& pair) { return !wanted(pair.first, pair.second); });
 }
 
 template <class Number, std::size_t size>
@@ -191,21 +201,21 @@ void ReadTeam(Hero& hero, const Json& record) {
 }
 
 void ReadGoods(Hero& hero, const Json& record) {
-    for (const auto& [goods, name] :
-         {std::pair{&hero.bag, "hbag"}, {&hero.equipment, "equ"}, {&hero.tradeBag, "tbag"}, {&hero.tradeMap, "trade"}})
-        Groups::IntoMap(*goods, Groups::Read(record[name]));
-    std::erase_if(hero.equipment, [](const auto& worn) { return !IsWorn(worn.first, worn.second); });
+    Read(hero.bag, record["hbag"], IsGood);
+    Read(hero.equipment, record["equ"], IsWorn);
+    Read(hero.tradeBag, record["tbag"], IsGood);
+    Read(hero.tradeMap, record["trade"], IsGood);
     ReadSome(hero.equState, record["equst"]);
     ReadSome(hero.equHp, record["equhp"]);
     hero.FreshTradeMap(true);
 }
 
 void ReadAbilities(Hero& hero, const Json& record) {
-    Groups::IntoMap(hero.talents, Groups::Read(record["talent"]));
-    if (!hero.IsSpecial()) std::erase_if(hero.talents, [](const auto& talent) { return talent.first / 100 == 99; });
-    Groups::IntoMap(hero.skills, Groups::Read(record["skill"]));
+    Read(hero.talents, record["talent"],
+         [&](int id, int) { return IsGift(id) && (hero.IsSpecial() || id / 100 != 99); });
+    Read(hero.skills, record["skill"], IsStudied);
+    Read(hero.battleSkills, record["oskill"], IsSkill);
     hero.studyRecord = Groups::Read(record["sRecord"]);
-    Groups::IntoMap(hero.battleSkills, Groups::Read(record["oskill"]));
     if (const Groups::Numbers course = Groups::Read(record["training_"]); course.size() >= 3) {
         hero.trainSlot = course[0];
         hero.trainId = course[1];
@@ -238,10 +248,10 @@ void Hero::Save() {
         .Add("path", path)
         .Add("team", std::array{teamId, teamIndex, battleResult, TripCode(tripState)})
         .Add("member", memberIds)
-        .Add("talent", Select(talents, [](int id, int) { return IsGift(id); }))
+        .Add("talent", Select(talents, IsGift))
         .Add("skill", Select(skills, IsStudied))
         .Add("sRecord", studyRecord)
-        .Add("oskill", Select(battleSkills, [](int code, int) { return IsSkill(code); }))
+        .Add("oskill", Select(battleSkills, IsSkill))
         .Add("hbag", Select(bag, IsGood))
         .Add("equ", Select(equipment, IsWorn))
         .Add("equst", equState)
@@ -268,7 +278,7 @@ void Hero::Load(const Json& record) {
     if (info.Size() < kLeastValues) throw JsonError("JSON: a hero is more than this");
     ForEachValue(*this, name, Reader{info});
     gender = gender > 0;
-    classId = std::abs(classId);
+    classId = Positive(classId);
     if (!heroConfigMgr::Instance().Find(classId)) classId = 1;
     const int risenTo = quality;
     if (FollowStory()) {
@@ -276,8 +286,11 @@ void Hero::Load(const Json& record) {
     } else {
         spId = -1;
         // The oldest records know him by the text of his name alone.
-        nameId = info.Size() >= 24 ? std::abs(nameId) : Helper::FindNameId(name, gender);
-        if (nameId != 0) name = Helper::FindNameStr(nameId, gender);
+        nameId = info.Size() >= 24 ? Positive(nameId) : Helper::FindNameId(name, gender);
+        if (std::string known = Helper::FindNameStr(nameId, gender); !known.empty())
+            name = std::move(known);
+        else
+            nameId = 0;
     }
     SettleValues(*this, info.Size() >= 35);
     ReadWay(*this, hero);

@@ -94,8 +94,8 @@ bool Hero::BuyFood(int buildingId, int foodKey, int unitPrice, int quantity) {
     const auto house = std::ranges::find(kHouses, buildingId, &House::building);
     if (quantity < 1 || house == std::end(kHouses)) return false;
     DataManager& town = *DataManager::Instance();
-    const int price =
-        Cut(Raise(static_cast<float>(unitPrice * quantity), NpcBufferHelper::NewNpcBuffer(house->research)));
+    const int price = Cut(
+        Raise(static_cast<float>(std::int64_t{unitPrice} * quantity), NpcBufferHelper::NewNpcBuffer(house->research)));
     if (coin < price) return false;
     Pay(buildingId, price);
     town.UpdateBagItemNum(foodKey, -quantity);

@@ -244,8 +244,7 @@ TEST_F(ArchiveTest, BrokenArchivesHarmNothing) {
                 for (const ShopItem& good : goods) DataHelper::BuySalingItem(good);
             town.calendar.running = true;
             for (int day = 0; day < 8; ++day) town.DayEvent(day), town.MonthEvent(day), town.Update(900);
-            for (const Hero* hero : std::vector(heroes.Heroes()))
-                if (hero->IsVisitor()) heroes.RemoveEntity(hero->id);
+            SendVisitorsAway();
             town.Save(true);
             EXPECT_TRUE(Reopen());
             ASSERT_TRUE(town.LoadArchive(archive));

@@ -134,8 +134,7 @@ TEST_F(DaysTest, ATownLivesForTenYears) {
     town.calendar.Start();
     for (int year = 1; year <= 10; ++year) {
         Live(48 * Day);
-        for (const Hero* hero : heroes.Heroes())
-            if (hero->IsVisitor()) heroes.RemoveEntity(hero->id);
+        SendVisitorsAway();
         EXPECT_EQ(town.calendar.day, 48 * year);
         EXPECT_GT(town.coin, 0);
         EXPECT_EQ(town.revenueInfoMap.size(), 12);

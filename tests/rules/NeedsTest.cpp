@@ -46,10 +46,10 @@ TEST_F(NeedsTest, DiamondsEndEveryWait) {
     bool (Hero::*const ways[])() = {&Hero::Rest, &Hero::Revive, &Hero::FinishTrain, &Hero::FinishWork};
     for (const auto way : ways) {
         town.diamond = 3;
-        EXPECT_FALSE((hero.*way)());
+        EXPECT_FALSE(std::invoke(way, hero));
         EXPECT_EQ(town.diamond, 3);
         town.diamond = 4;
-        EXPECT_TRUE((hero.*way)());
+        EXPECT_TRUE(std::invoke(way, hero));
         EXPECT_EQ(town.diamond, 0);
     }
     EXPECT_EQ(hero.waitTime + hero.churchTime + hero.trainTime + hero.GetWorkTime(), 0);

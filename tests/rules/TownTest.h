@@ -42,6 +42,11 @@ protected:
         return *heroes.GetEntityFromID(id);
     }
 
+    void SendVisitorsAway() {
+        for (const Hero* hero : std::vector(heroes.Heroes()))
+            if (hero->IsVisitor()) heroes.RemoveEntity(hero->id);
+    }
+
     DataManager& town = *DataManager::Instance();
     EntityManager& heroes = *EntityManager::Instance();
 };

@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <algorithm>
 #include <iostream>
 
 #include "Audio.h"
@@ -11,18 +12,16 @@
 #include "DataManager.h"
 #include "Director.h"
 #include "EntityManager.h"
+#include "Life.h"
 #include "NewGame.h"
 #include "Random.h"
 #include "Recruits.h"
 #include "Store.h"
-#include "UITown.h"
 #include "Window.h"
 #include "armyConfig.h"
 #include "itemConfig.h"
 
 namespace {
-constexpr float kFrame = Window::FrameTime;
-
 Hero& Recruit(int classId, int level) {
     EntityManager& heroes = *EntityManager::Instance();
     std::vector<peopleInfo> people;
@@ -68,90 +67,138 @@ Battle* Begin(const Hero& leader, int army) {
     return nullptr;
 }
 
-// The view's own moments and the battle's steps, as in the game.
-struct Time {
-    Window& window;
-    float passed = 0, ahead = 0;
-    void Pass() {
-        passed += kFrame;
-        for (ahead += kFrame; ahead >= 0.1f; ahead -= 0.1f) BattleManager::Instance()->Update(0.1f);
-        window.Run(1);
+// Counts the blows that it shows.
+struct Watched : BattleStage {
+    void Strikes(const Blow& blow) override {
+        ++(blow.heroes ? heroes : monsters);
+        BattleStage::Strikes(blow);
     }
+    int heroes = 0, monsters = 0;
 };
 
-// Counts blows without being the view itself.
-struct Counter {
-    int pools = 0;
-    int blows = 0;
-    void Look(Battle& battle) {
-        int now = 0;
-        for (Team* side : {&battle.Heroes(), &battle.Monsters()})
-            for (const auto& row : side->rows) now = now * 31 + row.left;
-        blows += now != pools;
-        pools = now;
+class Show {
+public:
+    Show(Window& window, const FightToShow& fight) : mWindow(window), mFight(fight) {
+        Store::Open("");
+        Random::Seed(1);
+        OpenSlot(0);
+        Hero::s_hero_update_dt = Life::Tick;
+        for (const int classId : fight.classes) {
+            Hero& hero = Recruit(classId, fight.level);
+            if (mLeader)
+                mLeader->memberIds.push_back(hero.id);
+            else
+                mLeader = &hero;
+            hero.teamId = mLeader->id;
+            hero.location = Location::Wild;
+            hero.food = 100;
+        }
+        EntityManager::Instance()->tracingHeroId = mLeader->id;
     }
+
+    // Up to the moment when the armies have met; all heroes know this skill alone, if there is one.
+    bool Open(int skill) {
+        Director::Instance().Run(std::make_unique<Scene>());
+        mWindow.Run(1);
+        mBattle = Begin(*mLeader, mFight.army);
+        if (!mBattle) return false;
+        mSkill = skill;
+        mStage = Director::Instance().RunningScene()->Add(std::make_unique<Watched>());
+        mBattle->Show(*mStage);
+        while (mBattle->Monsters().stateMachine.IsIn(ReadyBattle)) Pass();
+        mPassed = 0;
+        return true;
+    }
+    void Pass() {
+        if (mSkill)
+            for (Hero& hero : mBattle->Heroes().HeroGroup()) hero.battleSkills = {{mSkill, 0}};
+        mPassed += Window::FrameTime;
+        for (mAhead += Window::FrameTime; mAhead >= Life::Tick; mAhead -= Life::Tick)
+            BattleManager::Instance()->Update(Life::Tick);
+        mWindow.Run(1);
+    }
+    float Passed() const { return mPassed; }
+    // Below 0: of the monsters.
+    void GoToBlow(int number) {
+        while (mPassed < 60 && (number < 0 ? mStage->monsters < -number : mStage->heroes < number)) Pass();
+    }
+
+private:
+    Window& mWindow;
+    const FightToShow& mFight;
+    Hero* mLeader = nullptr;
+    Battle* mBattle = nullptr;
+    Watched* mStage = nullptr;
+    int mSkill = 0;
+    float mPassed = 0, mAhead = 0;
+};
+
+// Moments side by side, without the edges of the screen, where nothing happens.
+class Sheet {
+public:
+    Sheet(Window& window, const std::string& file, int across) : mWindow(window), mFile(file), mAcross(across) {}
+    void Take() {
+        constexpr int width = 640;
+        mWindow.SavePng(mFile);
+        const Image all = ReadImage(mFile);
+        SDL_Rect part{all->w / 32, all->h / 48, all->w * 15 / 16, all->h * 15 / 16};
+        const Image middle = NewImage(part.w, part.h);
+        SDL_SetSurfaceBlendMode(all.get(), SDL_BLENDMODE_NONE);
+        SDL_BlitSurface(all.get(), &part, middle.get(), nullptr);
+        mMoments.push_back(Scaled(*middle, width, width * part.h / part.w));
+    }
+    bool Save() const {
+        constexpr int gap = 4;
+        const int width = mMoments[0]->w + gap, height = mMoments[0]->h + gap;
+        const int count = static_cast<int>(mMoments.size());
+        const Image sheet = NewImage(mAcross * width, (count + mAcross - 1) / mAcross * height);
+        for (int i = 0; i < count; ++i) {
+            SDL_Rect place{i % mAcross * width, i / mAcross * height, width, height};
+            SDL_SetSurfaceBlendMode(mMoments[i].get(), SDL_BLENDMODE_NONE);
+            SDL_BlitSurface(mMoments[i].get(), nullptr, sheet.get(), &place);
+        }
+        return SavePng(*sheet, mFile);
+    }
+
+private:
+    Window& mWindow;
+    const std::string mFile;
+    const int mAcross;
+    std::vector<Image> mMoments;
 };
 }  // namespace
 
 bool LookAtFight(Window& window, const FightToShow& fight, const std::string& target) {
-    Store::Open("");
-    Random::Seed(1);
-    OpenSlot(0);
-    Hero::s_hero_update_dt = 0.1f;
-    Hero* leader = nullptr;
-    for (const int classId : fight.classes) {
-        Hero& hero = Recruit(classId, fight.level);
-        if (!leader)
-            leader = &hero;
-        else
-            leader->memberIds.push_back(hero.id);
-        hero.teamId = leader->id;
-        hero.location = Location::Wild;
-        hero.food = 100;
-    }
-    if (!leader) return false;
-    EntityManager::Instance()->tracingHeroId = leader->id;
-
-    Director::Instance().Run(std::make_unique<Scene>());
-    window.Run(1);
-    Director::Instance().RunningScene()->Add(std::make_unique<UITown>());
-    Battle* battle = Begin(*leader, fight.army);
-    if (!battle) {
+    Show show(window, fight);
+    Audio::Instance().onPlay = [&](std::string_view file) { std::printf("%6.2f  %s\n", show.Passed(), file.data()); };
+    const auto open = [&](int skill) {
+        if (show.Open(skill)) return true;
         std::cerr << "no floor begins with army " << fight.army << '\n';
         return false;
-    }
-    const auto learn = [&] {
-        if (fight.skill)
-            for (Hero& hero : battle->Heroes().HeroGroup()) hero.battleSkills = {{fight.skill, 0}};
     };
-    BattleStage::Follow();
-    Time time{window};
-    while (battle->Monsters().stateMachine.IsIn(ReadyBattle)) time.Pass();
-    learn();
-    time.passed = 0;
-    Audio::Instance().onPlay = [&](std::string_view file) {
-        std::cout << static_cast<int>(time.passed * 100) / 100.0 << "  " << file << std::endl;
-    };
-    if (!fight.strikes) {
-        while (time.passed < fight.after) time.Pass();
-        return window.SavePng(target);
+    if (!fight.strike) {
+        Sheet sheet(window, target, 4);
+        if (!open(fight.skills.empty() ? 0 : fight.skills[0])) return false;
+        for (const float moment : fight.moments) {
+            while (show.Passed() < moment) show.Pass();
+            sheet.Take();
+        }
+        return fight.moments.size() == 1 ? window.SavePng(target) : sheet.Save();
     }
 
-    Counter counter;
-    counter.Look(*battle);
-    for (counter.blows = 0; counter.blows < fight.strikes && time.passed < 60; counter.Look(*battle)) {
-        learn();
-        time.Pass();
-    }
-    constexpr int across = 4, down = 4, width = 640, height = 360;
-    const Image sheet = NewImage(across * width, down * height);
-    for (int i = 0; i < across * down; ++i) {
-        window.SavePng(target);
-        const Image moment = Scaled(*ReadImage(target), width - 4, height - 4);
-        SDL_Rect place{i % across * width, i / across * height, width - 4, height - 4};
-        SDL_SetSurfaceBlendMode(moment.get(), SDL_BLENDMODE_NONE);
-        SDL_BlitSurface(moment.get(), nullptr, sheet.get(), &place);
-        for (int frame = 0; frame < 3; ++frame) time.Pass();
-    }
-    return SavePng(*sheet, target);
+    // One blow fills the sheet; of several skills each has a row.
+    const bool one = fight.skills.size() < 2;
+    Sheet sheet(window, target, one ? 4 : 6);
+    const auto strike = [&](int skill, int moments, int first, int apart) {
+        if (!open(skill)) return false;
+        show.GoToBlow(fight.strike);
+        for (int frame = 0; frame < first; ++frame) show.Pass();
+        for (int i = 0; i < moments; ++i) {
+            sheet.Take();
+            for (int frame = 0; frame < apart; ++frame) show.Pass();
+        }
+        return true;
+    };
+    if (one) return strike(fight.skills.empty() ? 0 : fight.skills[0], 16, 0, 3) && sheet.Save();
+    return std::ranges::all_of(fight.skills, [&](int skill) { return strike(skill, 6, 9, 6); }) && sheet.Save();
 }

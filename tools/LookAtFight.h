@@ -6,11 +6,11 @@
 class Window;
 
 struct FightToShow {
-    std::vector<int> classes;  // of up to nine heroes
-    int army = 0;              // 0: whoever lives on the first floor
-    int skill = 0;             // a code that all heroes use whenever they can
-    float after = 0;           // seconds since the armies have met
-    int strikes = 0;           // the how manieth blow to draw as a row of moments, 0 for none
-    int level = 30;
+    std::vector<int> classes;      // of up to five heroes
+    int level = 30;                // theirs
+    int army = 0;                  // 0: whoever lives on the first floor
+    std::vector<int> skills;       // codes; all heroes use the same, and each has a row of its own
+    std::vector<float> moments{};  // to draw, in seconds since the armies have met
+    int strike = 0;                // which blow of the heroes to draw as a row of moments; below 0: of the monsters
 };
 bool LookAtFight(Window& window, const FightToShow& fight, const std::string& target);

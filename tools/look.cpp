@@ -42,10 +42,11 @@ constexpr const char* kHelp =
     "A screen that reads its tag has it behind a colon: UIHouseBag.ccbi:4\n"
     "--heroes 40: a town where so many live, with goods of every kind in its warehouse and on its shelves. They live\n"
     "on while the frames pass, and before that for --live SECONDS.\n"
-    "A fight: --fight 2,3,52 (classes, with their --level) against --army 1002, --after 4 seconds, or --strike 1, a "
-    "blow "
-    "as\n"
-    "a row of moments a tenth of a second apart; all heroes use --skill 3101. Sounds are listed.\n"
+    "A fight: --fight 2,3,52 (classes, of that --level) against --army 1002, --after 4 seconds, or 1,2,3 side by "
+    "side;\n"
+    "or --strike 1, a blow as a row of moments, -1 for one of the monsters. With --skill 201,211 each skill has its "
+    "row.\n"
+    "Sounds are listed.\n"
     "The town: --season 1..4, --phase 0..5 of the day, --level 1 of all buildings, --map SCALE,X,Y in the middle.\n";
 
 // A town whose buildings all have this level, at the time that one wants to see.
@@ -75,6 +76,15 @@ void Populate(int heroes) {
         town.shop[0].push_back(
             std::make_shared<shopItemInfo>(shopItemInfo{0, key, Clock::Seconds(), item.price, flag}));
     }
+}
+
+template <class Number>
+std::vector<Number> Numbers(const std::string& list) {
+    std::vector<Number> numbers;
+    std::istringstream words(list);
+    for (std::string word; std::getline(words, word, ',');)
+        numbers.push_back(static_cast<Number>(std::atof(word.c_str())));
+    return numbers;
 }
 
 void ShowOnMap(const std::string& place) {
@@ -212,16 +222,15 @@ int main(int count, char** arguments) {
         } else if (word == "--map") {
             map = value();
         } else if (word == "--fight") {
-            std::istringstream classes(value());
-            for (std::string id; std::getline(classes, id, ',');) fight.classes.push_back(std::atoi(id.c_str()));
+            fight.classes = Numbers<int>(value());
         } else if (word == "--army") {
             fight.army = std::atoi(value());
         } else if (word == "--skill") {
-            fight.skill = std::atoi(value());
+            fight.skills = Numbers<int>(value());
         } else if (word == "--after") {
-            fight.after = static_cast<float>(std::atof(value()));
+            fight.moments = Numbers<float>(value());
         } else if (word == "--strike") {
-            fight.strikes = std::atoi(value());
+            fight.strike = std::atoi(value());
         } else if (word == "--tap") {
             Vec2& at = taps.emplace_back();
             std::sscanf(value(), "%f,%f", &at.x, &at.y);

@@ -39,6 +39,7 @@ public:
         enum Kind { Strikes, RunsAndStrikes, Drinks, IsStunned, Falls } kind = Strikes;
         int fighter = 0;
         int code = 0;  // the skill (id + level) or the potion (item key)
+        int hits = 1;  // with that skill, one right after the other
     };
     struct Hit {
         int row = 0;

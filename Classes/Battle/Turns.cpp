@@ -48,8 +48,8 @@ int ValueOf(const HeroAttr& might, Base base) {
     return 1;
 }
 
-void Tell(const Fighter& me, BattleView::Deed::Kind kind, int code = 0) {
-    if (BattleView::Blow* blow = me.team->GetBattle().blow) blow->deeds.push_back({kind, me.id, code});
+void Tell(const Fighter& me, BattleView::Deed::Kind kind, int code = 0, int hits = 1) {
+    if (BattleView::Blow* blow = me.team->GetBattle().blow) blow->deeds.push_back({kind, me.id, code, hits});
 }
 
 void EndTurn(Fighter& me) {
@@ -89,12 +89,16 @@ void Use(Fighter& me, const Skill& skill, const HeroAttr& might, float mood, boo
     Team& own = *me.team;
     Team& others = own.Opponents();
     bool strikes = false, ownBuffed = false;
+    int hits = 1;
     for (const Skill::Effect& effect : skill.effects) {
         const int strength = ValueOf(might, effect.attribute);
         const int bare = Cut(effect.factor * static_cast<float>(strength));
         const int once = Cut(static_cast<float>(bare) * mood + static_cast<float>(bare));
         int amount = once;
-        for (int hit = 1; hit < skill.hitCount && Random::Int(1, 100) <= skill.extraHitChance; ++hit) amount += once;
+        for (int hit = 1; hit < skill.hitCount && Random::Int(1, 100) <= skill.extraHitChance; ++hit) {
+            amount += once;
+            if (once > 0) hits = std::max(hits, hit + 1);
+        }
 
         const bool self = effect.side == Side::Own && effect.scope == Scope::Self;
         Team* const target = effect.side == Side::Own ? &own : effect.side == Side::Opponents ? &others : nullptr;
@@ -119,7 +123,7 @@ void Use(Fighter& me, const Skill& skill, const HeroAttr& might, float mood, boo
         me.CalBuffer();
         me.battleDef = me.attr.def + me.Buff(Buff::Defence);
     }
-    Tell(me, strikes && runs ? BattleView::Deed::RunsAndStrikes : BattleView::Deed::Strikes, skill.id + skill.level);
+    Tell(me, strikes && runs ? BattleView::Deed::RunsAndStrikes : BattleView::Deed::Strikes, skill.id + skill.level, hits);
 }
 
 // A pastor heals only while somebody needs it, and does nothing else when he has to.

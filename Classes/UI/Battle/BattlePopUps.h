@@ -31,11 +31,12 @@ private:
     Label* nDamge = nullptr;
 };
 
-// The skill that a fighter uses, over his head: red for blows, blue for spells, green for healing.
+// The skill that a fighter uses: red for blows, blue for spells, green for healing.
 class UIShowSkillName : public Screen<UIShowSkillName> {
 public:
     static void Bind(Binder<UIShowSkillName>& layout);
     void Show(const skillConfig& skill);
+    float Width() const { return mText->ContentSize().width + 40; }  // to the left of its position
     void OnClose(Node*) { Remove(); }
 
 private:

@@ -65,8 +65,9 @@ private:
     void Act(const Stand& who, const Deed& deed, const Aim& aim, float contact);
     void RunUp(const Stand& who, Vec2 target, float contact, float touch);
     void Fly(const std::string& picture, const Stand& who, Vec2 target, float seconds);
-    void ShowEffects(const Stand& who, const skillConfig& skill, const Aim& aim, int targetId);
-    void Flash(std::string_view what, skillConfig::Element element, Vec2 at, bool mirrored);
+    void ShowHarm(const Stand& who, const skillConfig& skill, const Aim& aim, int targetId);
+    void ShowHelp(const Stand& who, const skillConfig& skill);
+    void Flash(std::string_view what, skillConfig::Element element, Vec2 at, bool mirrored, float scale = 1);
     void NameSkill(const Stand& who, const skillConfig& skill);
     void Land(const Blow& blow);
     void TakeHit(const Hit& hit, bool heroes);

@@ -22,6 +22,11 @@ bool Does(const skillConfig& skill, Kind kind) {
     return skill.effects[0].kind == kind || skill.effects[1].kind == kind;
 }
 
+bool Strong(const skillConfig& skill) {
+    constexpr float usual = 1.15f;
+    return skill.effects[0].factor + skill.effects[1].factor > usual;
+}
+
 const char* SoundOf(const skillConfig& skill) {
     return Does(skill, Kind::Physical) ? "attack.mp3"
            : Does(skill, Kind::Magic)  ? "attack_magic.mp3"
@@ -103,7 +108,10 @@ void BattleStage::Act(const Stand& who, const Deed& deed, const Aim& aim, float 
     who.figure->play("attack", 0, false, std::max(start, 0.01f));
     if (!missile.empty())
         At(contact - flight, [=, this, who = who, to = target->home] { Fly(missile, who, to, flight); });
-    At(contact, [=, this, who = who, &skill, id = target ? target->id : 0] { ShowEffects(who, skill, aim, id); });
+    const int id = target ? target->id : 0;
+    At(contact, [=, this, who = who, &skill] { ShowHelp(who, skill); });
+    for (int hit = 0; hit < deed.hits; ++hit)
+        At(contact + static_cast<float>(hit) * 0.11f, [=, this, who = who, &skill] { ShowHarm(who, skill, aim, id); });
 }
 
 // A step back, the dash, the blow, and a leap home.
@@ -129,49 +137,55 @@ void BattleStage::Fly(const std::string& picture, const Stand& who, Vec2 target,
     mLand->Ground()->Add(std::move(missile), UIBattleSence::ZOf({0, 0}));
 }
 
-// What lands: a cut on the one who is struck, a burst on each row that a spell reaches. What helps: on everybody whom
-// it reaches.
-void BattleStage::ShowEffects(const Stand& who, const skillConfig& skill, const Aim& aim, int targetId) {
+// A cut on the one who is struck, a burst on each row that a spell reaches.
+void BattleStage::ShowHarm(const Stand& who, const skillConfig& skill, const Aim& aim, int targetId) {
     Audio::Instance().Play(who.hero ? SoundOf(skill) : Format("enemy_attack%d.mp3", Whim::Int(1, 3)));
     const SkillEffect::Look look = SkillEffect::LookOf(skill);
+    if (look.lands.empty()) return;
     const size_t reach = std::min(Reach(skill, Who::Opponents), aim.rows.size());
-    if (!look.lands.empty()) {
-        const Stand* target = mLand->Find(targetId);
-        const bool single = look.lands != "burst" && look.lands != "sink";
-        for (size_t i = 0; i < reach; ++i) {
-            const std::vector<Stand> row = mLand->Row(aim.heroes, aim.rows[i]);
-            Vec2 at;
-            for (const Stand& stand : row) at = at + stand.home * (1 / static_cast<float>(row.size()));
-            if (single && i == 0 && target) at = target->home;
-            if (!row.empty()) Flash(look.lands, skill.element, at, !who.hero);
-        }
+    const Stand* target = mLand->Find(targetId);
+    const bool single = look.lands != "burst" && look.lands != "sink";
+    for (size_t i = 0; i < reach; ++i) {
+        const std::vector<Stand> row = mLand->Row(aim.heroes, aim.rows[i]);
+        Vec2 at;
+        for (const Stand& stand : row) at = at + stand.home * (1 / static_cast<float>(row.size()));
+        if (single && i == 0 && target) at = target->home + Vec2{Whim::Real(-14, 14), Whim::Real(-14, 14)};
+        if (!row.empty()) Flash(look.lands, skill.element, at, !who.hero, Strong(skill) ? 1.3f : 1);
     }
+}
+
+// On everybody whom it reaches, wherever he stands.
+void BattleStage::ShowHelp(const Stand& who, const skillConfig& skill) {
+    const SkillEffect::Look look = SkillEffect::LookOf(skill);
     if (look.own.empty()) return;
     const size_t helped = Reach(skill, Who::Own);
     const std::vector<int> rows = Standing(PoolsOf(who.hero));
     for (const Stand& stand : mLand->All()) {
         const bool reached = std::ranges::count(rows, stand.row) && stand.row < static_cast<int>(helped);
-        if (stand.hero == who.hero && (reached || stand.id == who.id))
-            Flash(look.own, skill.element, stand.home, false);
+        if (stand.hero != who.hero || !(reached || stand.id == who.id)) continue;
+        if (auto help = SkillEffect::Create(look.own, skill.element)) stand.figure->Add(std::move(help), 1);
     }
 }
 
-void BattleStage::Flash(std::string_view what, skillConfig::Element element, Vec2 at, bool mirrored) {
+void BattleStage::Flash(std::string_view what, skillConfig::Element element, Vec2 at, bool mirrored, float scale) {
     auto effect = SkillEffect::Create(what, element);
     if (!effect) return;
     effect->SetPosition(at);
     effect->SetAnchor({0, 0});
-    if (mirrored) effect->SetScaleX(-1);
-    mLand->Ground()->Add(std::move(effect), UIBattleSence::ZOf(at) + 1);
+    effect->SetScale(scale);
+    if (mirrored) effect->SetScaleX(-scale);
+    mLand->Ground()->Add(std::move(effect), UIBattleSence::ZOf(at) + (what == "cast" ? -1 : 1));  // a circle on the ground
 }
 
+// Beside heroes, who stand close, but never beyond the edge of the screen; above monsters, whose figures are mirrored.
 void BattleStage::NameSkill(const Stand& who, const skillConfig& skill) {
     auto name = UIShowSkillName::createNode("UIShowSkillName.ccbi");
     if (!name) return;
     name->Show(skill);
     name->SetAnchor({0, 0});
-    name->SetPosition(who.hero ? Vec2{-50, 150} : Vec2{-44, 270});  // beside heroes, who stand close; above monsters
-    if (!who.hero) name->SetScaleX(-1);                             // whose figures are mirrored
+    const float left = who.home.x - 50 - name->Width();
+    name->SetPosition(who.hero ? Vec2{-50 - std::min(left, 0.f), 150} : Vec2{-name->Width() / 2, 270});
+    if (!who.hero) name->SetScaleX(-1);
     who.figure->Add(std::move(name), 1);
 }
 

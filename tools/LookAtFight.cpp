@@ -82,6 +82,7 @@ public:
         Store::Open("");
         Random::Seed(1);
         OpenSlot(0);
+        DataManager::Instance()->calendar.phaseIndex = fight.phase;
         Hero::s_hero_update_dt = Life::Tick;
         for (const int classId : fight.classes) {
             Hero& hero = Recruit(classId, fight.level);

@@ -252,6 +252,7 @@ int main(int count, char** arguments) {
     if (!fight.classes.empty()) {
         RegisterScreens();
         if (level) fight.level = level;
+        fight.phase = phase;
         const bool saved = LookAtFight(*window, fight, target);
         Director::Instance().Quit();
         return saved ? 0 : 1;

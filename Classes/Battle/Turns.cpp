@@ -123,7 +123,8 @@ void Use(Fighter& me, const Skill& skill, const HeroAttr& might, float mood, boo
         me.CalBuffer();
         me.battleDef = me.attr.def + me.Buff(Buff::Defence);
     }
-    Tell(me, strikes && runs ? BattleView::Deed::RunsAndStrikes : BattleView::Deed::Strikes, skill.id + skill.level, hits);
+    Tell(me, strikes && runs ? BattleView::Deed::RunsAndStrikes : BattleView::Deed::Strikes, skill.id + skill.level,
+         hits);
 }
 
 // A pastor heals only while somebody needs it, and does nothing else when he has to.

@@ -40,6 +40,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UICoinAndDiamond>();
     LayoutClasses::Add<UIConfirmDlg>();
     LayoutClasses::Add<UICraftRes>();
+    LayoutClasses::Add<UIDaytAccelerateBg>();
     LayoutClasses::Add<UIDomobDlg>();
     LayoutClasses::Add<UIDoor>();
     LayoutClasses::Add<UIEquInfo>();

@@ -9,6 +9,7 @@
 #include "BattleManager.h"
 #include "BattlePopUps.h"
 #include "Director.h"
+#include "EntityManager.h"
 #include "Random.h"
 #include "UITown.h"
 
@@ -119,9 +120,12 @@ void BattleStage::ShowPools(bool heroes, bool fall) {
 
 // ---------------------------------------------------------------- the way
 
+// On opening the cover says where the followed hero is, and later the name of each new floor.
 void BattleStage::EntersLayer(int layer, float speed) {
     const forceConfig* force = MapLayer::Find(layer);
     if (!force || layer == mLayer) return;
+    const Hero* followed = EntityManager::Instance()->GetEntityFromID(EntityManager::Instance()->tracingHeroId);
+    const std::string where = mLayer == 0 && followed ? followed->PositionText() : std::string(force->name);
     mLayer = layer;
     const int map = MapLayer::IsRoad(layer) ? force->sceneLayer : MapLayer::Area(force->sceneLayer);
     if (map != mMap || !mLand) {
@@ -133,8 +137,7 @@ void BattleStage::EntersLayer(int layer, float speed) {
     }
     mBars->SetSurcharge(Helper::FoodSurcharge(layer));
     if (Scene* scene = Director::Instance().RunningScene())
-        scene->Add(UIBattleLoading::createNode(std::string(force->name).c_str(), "UIBattleLoading.ccbi"),
-                   UIBattleLoading::Above);
+        scene->Add(UIBattleLoading::createNode(where.c_str(), "UIBattleLoading.ccbi"), UIBattleLoading::Above);
 }
 
 void BattleStage::HeroesStand(const Side& heroes, int food) {

@@ -174,7 +174,8 @@ void BattleStage::Flash(std::string_view what, skillConfig::Element element, Vec
     effect->SetAnchor({0, 0});
     effect->SetScale(scale);
     if (mirrored) effect->SetScaleX(-scale);
-    mLand->Ground()->Add(std::move(effect), UIBattleSence::ZOf(at) + (what == "cast" ? -1 : 1));  // a circle on the ground
+    mLand->Ground()->Add(std::move(effect),
+                         UIBattleSence::ZOf(at) + (what == "cast" ? -1 : 1));  // a circle on the ground
 }
 
 // Beside heroes, who stand close, but never beyond the edge of the screen; above monsters, whose figures are mirrored.

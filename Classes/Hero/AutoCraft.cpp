@@ -29,10 +29,25 @@ int Fee(int recipe) {
     return Cut(static_cast<float>(itemConfigMgr::Instance()[recipe / 10].price) * 0.2f);
 }
 
+bool IsBagItemEnough(const Hero& hero, const MaterialCost& cost) {
+    return cost.num < 1 || DataHelper::CountOf(hero.bag, cost.id) >= cost.num;
+}
+
 bool CanOrder(const Hero& hero, int recipe) {
     return hero.coin >= Fee(recipe) && std::ranges::all_of(Recipe(recipe).res, [&](const MaterialCost& cost) {
-               return cost.num < 1 || DataHelper::CountOf(hero.bag, cost.id) >= cost.num;
+               return IsBagItemEnough(hero, cost);
            });
+}
+
+// What the town can make for that part of him: at least as good as what he wears there.
+std::vector<int> FilterFormula(const Hero& hero, int part) {
+    const int worn = hero.GetEqu(part - 1), least = worn == -1 ? 1 : Worth(worn);
+    std::vector<int> recipes = DataManager::Instance()->formula;
+    std::erase_if(recipes, [&](int recipe) {
+        return itemConfigMgr::Instance()[recipe / 10].part != part || Worth(recipe) < least || !hero.IsCanUse(recipe) ||
+               !CanOrder(hero, recipe);
+    });
+    return recipes;
 }
 
 // One of the recipes, or 0 when there is none.
@@ -57,17 +72,9 @@ bool Hero::AutoCraft(int part) {
                              Building::ArmourShop,
                              Building::JewelleryShop,
                              Building::JewelleryShop};
-    DataManager& town = *DataManager::Instance();
     if (IsVisitor() || part < 1 || part > 6 || equState[part - 1] == 1) return false;
-    if (!town.ShopSetting(shops[part]).autoCraft || Random::Int(0, 100) < 26) return false;
-
-    const int worn = GetEqu(part - 1), least = worn == -1 ? 1 : Worth(worn);
-    std::vector<int> recipes = town.formula;
-    std::erase_if(recipes, [&](int recipe) {
-        return itemConfigMgr::Instance()[recipe / 10].part != part || Worth(recipe) < least || !IsCanUse(recipe) ||
-               !CanOrder(*this, recipe);
-    });
-    const int made = Order(*this, shops[part], recipes);
+    if (!DataManager::Instance()->ShopSetting(shops[part]).autoCraft || Random::Int(0, 100) < 26) return false;
+    const int made = Order(*this, shops[part], FilterFormula(*this, part));
     if (made == 0) return false;
     UpdateEquipment(part - 1, made);
     AddMoodPoint(1);

@@ -26,14 +26,14 @@ bool CanReplace(const Hero& hero, int itemKey) {
     return hero.coin >= Cut(Helper::QualityCost(itemKey) * price);
 }
 
-int LoseCoins(Hero& hero) {
+int DeathPenalty(Hero& hero) {
     const int lost = Cut(Constant("Adventurers.DeathGoldE") * static_cast<float>(hero.coin));
     hero.coin = std::max<std::int64_t>(hero.coin - lost, 0);
     return lost;
 }
 
 // What he could replace, as a rule; the unluckiest lose anything.
-void LoseGear(Hero& hero) {
+void DeathPenaltyEqu(Hero& hero) {
     const int drawn = Random::Int(0, 100);
     if (drawn > 9) return;
     const int slot = drawn <= 2   ? Random::Int(0, 5)
@@ -48,9 +48,9 @@ void LoseGear(Hero& hero) {
 
 void PayFee(Hero& hero) {
     const float fee = Helper::Series("Adventurers.QualityE", hero.quality) * static_cast<float>(hero.level * 100) + 200;
-    const auto purse = static_cast<float>(hero.coin);
-    hero.reviveFee = fee <= purse ? Cut(fee) : Cut(purse);
-    hero.coin = fee <= purse ? static_cast<std::int64_t>(purse - fee) : 0;
+    const auto purse = static_cast<float>(hero.coin), paid = std::min(fee, purse);
+    hero.reviveFee = Cut(paid);
+    hero.coin = static_cast<std::int64_t>(purse - paid);
     DataManager::Instance()->AddCoin(hero.reviveFee, true);
     HeroView::Current().CoinsRise(Building::Church, hero.reviveFee);
 }
@@ -58,8 +58,8 @@ void PayFee(Hero& hero) {
 }  // namespace
 
 void Hero::EnterChurch() {
-    const int lost = LoseCoins(*this);
-    LoseGear(*this);
+    const int lost = DeathPenalty(*this);
+    DeathPenaltyEqu(*this);
     PayFee(*this);
     churchTime = Helper::Series("Adventurers.ResurrectionTimeE", level);
     churchTime = Raise(churchTime, static_cast<float>(Talent(giftConfig::Kind::RevivalTime)));

@@ -38,7 +38,7 @@ bool IsMedicine(int itemKey) {
     return itemKey / 10 >= 820016 && itemKey / 10 <= 820018;
 }
 
-bool GiveParty(Hero& hero, int building) {
+bool Do_Party(Hero& hero, int building) {
     const auto party = std::ranges::find(kParties, building, &Party::building);
     if (party == std::end(kParties) || Random::Int(0, 100) < 95) return false;
     DataManager& town = *DataManager::Instance();
@@ -65,7 +65,7 @@ bool IsOnSale(const DataManager& town, int itemKey) {
 }
 
 // Several portions fill like one.
-void Eat(Hero& hero, const itemConfig& food) {
+void FoodExp(Hero& hero, const itemConfig& food) {
     hero.AddExp(food.experience);
     hero.fatigue = std::clamp(hero.fatigue + food.fatigue, 0, DataHelper::FatigueMax(hero.classId));
     hero.AddMoodPoint(food.mood);
@@ -74,7 +74,7 @@ void Eat(Hero& hero, const itemConfig& food) {
 }  // namespace
 
 bool Hero::Ai_BuyFood(int buildingId) {
-    if (GiveParty(*this, buildingId)) return true;
+    if (Do_Party(*this, buildingId)) return true;
     const auto house = std::ranges::find(kHouses, buildingId, &House::building);
     if (house == std::end(kHouses)) return false;
     const DataManager& town = *DataManager::Instance();
@@ -107,7 +107,7 @@ bool Hero::BuyFood(int buildingId, int foodKey, int unitPrice, int quantity) {
         if (buildingId == Building::AlchemyShop)
             bag[foodKey] += quantity;
         else
-            Eat(*this, itemConfigMgr::Instance()[foodKey / 10]);
+            FoodExp(*this, itemConfigMgr::Instance()[foodKey / 10]);
     }
     ++logCounters[house->counter];
     logCounters[kSpentCounter] = Added(logCounters[kSpentCounter], price);

@@ -7,6 +7,7 @@
 #include "Format.h"
 #include "Maths.h"
 #include "NpcBufferHelper.h"
+#include "Places.h"
 #include "Random.h"
 #include "Roster.h"
 #include "buildingConfig.h"
@@ -17,14 +18,14 @@ namespace {
 constexpr int kScroll = 8200121;
 
 struct Hall {
-    int building, location;
+    int building;
     int timeResearch, priceResearch;
     int code;
 };
-constexpr Hall kHalls[] = {{Building::WarriorsHall, Location::WarriorsHall, 38, 39, 48},
-                           {Building::MagesHall, Location::MagesHall, 40, 41, 49},
-                           {Building::PriestsHall, Location::PriestsHall, 42, 43, 50},
-                           {Building::ThievesHall, Location::ThievesHall, 44, 45, 51}};
+constexpr Hall kHalls[] = {{Building::WarriorsHall, 38, 39, 48},
+                           {Building::MagesHall, 40, 41, 49},
+                           {Building::PriestsHall, 42, 43, 50},
+                           {Building::ThievesHall, 44, 45, 51}};
 
 std::vector<const trainConfig*> FreeCourses(int building) {
     std::vector<const trainConfig*> courses;
@@ -75,9 +76,8 @@ bool Hero::FinishTrain() {
 }
 
 std::vector<Hero*> Helper::FilterTrainHerosByBuild(int building) {
-    const auto hall = std::ranges::find(kHalls, building, &Hall::building);
-    if (hall == std::end(kHalls)) return {};
     std::vector<Hero*> heroes = EntityManager::Instance()->Heroes();
-    std::erase_if(heroes, [&](const Hero* hero) { return hero->location != hall->location || hero->trainTime <= 0; });
+    std::erase_if(
+        heroes, [&](const Hero* hero) { return PlaceAt(hero->location).building != building || hero->trainTime <= 0; });
     return heroes;
 }

@@ -36,6 +36,7 @@ void HandIn(Hero& hero, int wanted, const materialConfig& material) {
     const int reward = material.baseCost * units;
     hero.AddCoin(reward);
     hero.bag[material.id] = 0;
+    NpcBufferHelper::CalExp1(Building::Guild, reward);
     town.WriteLog(Building::Guild,
                   Format("04|%s|%d|m%d|%d", hero.GetClassName(true, true), units, material.id, reward));
     town.FillTask(material.id, units);

@@ -109,6 +109,7 @@ bool Hero::BuyFood(int buildingId, int foodKey, int unitPrice, int quantity) {
         else
             FoodExp(*this, itemConfigMgr::Instance()[foodKey / 10]);
     }
+    NpcBufferHelper::CalExp3(buildingId, level);
     ++logCounters[house->counter];
     logCounters[kSpentCounter] = Added(logCounters[kSpentCounter], price);
     town.achievements.UpdateAchievement(house->quest, -1, 1, true);

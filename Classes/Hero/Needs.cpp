@@ -47,6 +47,7 @@ float Hero::AddFatigueEvent(int occupiedRooms) {
     const bool isFree = occupiedRooms < AtInn("Hotel.RestNumLvE"), hasRoom = isFree && coin >= fee;
     if (hasRoom) {
         Pay(Building::Inn, fee);
+        NpcBufferHelper::CalExp7(Building::Inn, fee);
         town.WriteLog(Building::Inn, Format("07|%s|%d", who, fee));
         if (std::ranges::count(town.hotelIds, id) == 0) town.hotelIds.push_back(id);
     } else {

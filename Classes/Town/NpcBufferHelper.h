@@ -8,6 +8,14 @@ public:
     static float EquBuffTime(int itemKey);
     static float EquBuffCoin(int itemKey);
     static float EquBuffPoint(int itemKey);
+
+    // Keepers learn from what happens in their buildings (KeeperLessons.cpp).
+    static void CalExp1(int keeper, int coins);   // paid to a hero for materials
+    static void CalExp3(int keeper, int level);   // of the hero who was served
+    static void CalExp4(int keeper, int recipe);  // developed just now
+    static void CalExp5(int keeper, int coins);   // earned with a good of the shelf
+    static void CalExp6(int keeper, int coins);   // paid for a good of a hero's
+    static void CalExp7(int keeper, int coins);   // paid for a night
 };
 
 namespace Helper {

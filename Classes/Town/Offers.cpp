@@ -63,6 +63,7 @@ int DataHelper::BuySalingItem(const ShopItem& item) {
     Pay(town, std::exchange(bought->owner, kPlayer), bought->itemKey, price);
     bought->flag = SaleFlag::Bought;
     town.shop[kPlayer].push_back(bought);
+    NpcBufferHelper::CalExp6(Helper::NpcId(bought->itemKey), price);
     return 1;
 }
 

@@ -116,6 +116,10 @@ void RegisterScreens() {
     LayoutClasses::Add<UITipBoard>();
     LayoutClasses::Add<UITouchEffectLayer>();
     LayoutClasses::Add<UITown>();
+    LayoutClasses::Add<UITownUpdate>();
+    LayoutClasses::Add<UITownUpdateItem>();
+    LayoutClasses::Add<UITownUpdateItemInfo>();
+    LayoutClasses::Add<UITownUpdateItemState>();
     LayoutClasses::Add<UIWaiting>();
     LayoutClasses::Add<UIWin>();
     LayoutClasses::Add<UIYinDao>();

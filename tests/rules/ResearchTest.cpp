@@ -1,7 +1,11 @@
+#include "CollectionBook.h"
 #include "NpcBufferHelper.h"
+#include "Research.h"
 #include "TownTest.h"
 #include "Townsfolk.h"
+#include "npcbufferConfig.h"
 #include "npclvConfig.h"
+#include "spheroConfig.h"
 
 struct ResearchTest : TownTest {};
 
@@ -54,4 +58,54 @@ TEST_F(ResearchTest, AKeeperIsNeverFurtherThanTheTown) {
     EXPECT_EQ(town.npcExp[guild], levels.At(guild, 100).totalExp);
     EXPECT_FALSE(town.CalNpcLevel(99));
     EXPECT_EQ(told.numbers, (std::vector{guild, guild}));
+}
+
+TEST_F(ResearchTest, OneRunsAtATimeAndCostsWhatTheBoardSays) {
+    for (int building : {2, 4, 5, 8}) town.build[building] = {3};
+    town.coin = 100000;
+    town.diamond = 1000;
+    const std::vector<int> offered = Helper::OfferedResearch();
+    ASSERT_GT(offered.size(), 2);
+    const npcbufferConfig& first = npcbufferConfigMgr::Instance()[offered[0]];
+    EXPECT_NE(Helper::StartResearch(first.id), 0) << "without materials";
+    EXPECT_EQ(town.coin, 100000);
+    for (int research : offered)
+        for (const MaterialCost& cost : npcbufferConfigMgr::Instance()[research].res) town.bag[cost.id] = 500;
+    EXPECT_EQ(Helper::StartResearch(first.id), 0);
+    EXPECT_EQ(town.coin, 100000 - first.coin);
+    EXPECT_EQ(town.bag[first.res[0].id], 500 - first.res[0].num);
+    EXPECT_EQ(Helper::ResearchLeft(first.id), first.time);
+    EXPECT_EQ(Helper::StartResearch(offered[1]), 2116);
+
+    EXPECT_TRUE(Helper::FinishResearch(first.id));
+    EXPECT_EQ(town.diamond, 1000 - DataHelper::FastBuilding(first.time));
+    EXPECT_EQ(Helper::OfferedResearch().back(), first.id);
+    EXPECT_TRUE(Helper::FinishResearch(first.id));
+    EXPECT_EQ(town.diamond, 1000 - DataHelper::FastBuilding(first.time)) << "it was over";
+    EXPECT_NE(Helper::StartResearch(first.id), 0);
+    EXPECT_EQ(Helper::StartResearch(offered[1]), 0);
+}
+
+TEST_F(ResearchTest, TheCollectionBookInvitesSpecialHeroesForCards) {
+    EXPECT_EQ(Helper::BookRecipes().size(), 555);
+    EXPECT_EQ(Helper::BookMonsters().size(), 42);
+    EXPECT_EQ(Helper::BookMonsters()[17], 41003);
+    town.monsterIds = {1001, 41005};
+    EXPECT_EQ(Helper::MonstersMet(), 1);
+
+    constexpr int special = 1;
+    const int cost = spheroConfigMgr::Instance()[special].cardCost;
+    town.heroCard = cost - 1;
+    EXPECT_EQ(Helper::InvitationOf(special), Helper::Invitation::TooFewCards);
+    EXPECT_EQ(Helper::Invite(special, true), -1);
+    town.heroCard = cost;
+    town.rRecord.emplace_back().nameId = -special;
+    EXPECT_EQ(Helper::Invite(special, true), 2152);
+    town.rRecord.clear();
+    EXPECT_EQ(Helper::Invite(special, false), 0);
+    EXPECT_EQ(town.heroCard, cost);
+    EXPECT_EQ(Helper::Invite(special, true), 0);
+    EXPECT_EQ(town.heroCard, 0);
+    EXPECT_EQ(Helper::SpecialHeroesInTown(), 1);
+    EXPECT_EQ(Helper::InvitationOf(special), Helper::Invitation::None);
 }

@@ -119,6 +119,7 @@ void PaySeller(const Hero& buyer, const ShopItem& good, int paid) {
 void PayTown(const Hero& buyer, const Trade& trade, const ShopItem& good, int paid) {
     const int income = Cut(Raise(static_cast<float>(paid), NpcBufferHelper::NewNpcBuffer(trade.research)));
     Earn(trade.building, income);
+    NpcBufferHelper::CalExp5(trade.building, income);
     DataManager::Instance()->WriteLog(trade.building,
                                       Format("11|%s|%d|%s", buyer.GetClassName(true, true), income, ItemCode(good)));
     AchievementHelper::Instance()->UpdateAchievement(trade.quest, -1, 1, true);
@@ -137,8 +138,10 @@ void Buy(Hero& hero, const Trade& trade, const Choice& choice) {
     HeroView::Current().HasBought(hero, choice.good->itemKey);
     if (choice.good->owner == kPlayer)
         PayTown(hero, trade, choice.good, price);
-    else
+    else {
         PaySeller(hero, choice.good, price);
+        NpcBufferHelper::CalExp6(trade.building, price);
+    }
 }
 
 }  // namespace

@@ -28,7 +28,7 @@ void BuildingScene::OnLoaded() {
 void BuildingScene::OnEntered() {
     sCurrent = this;
     Helper::EnterBuild(room.building, [this] {
-        if (!mPanel) Remove();
+        if (!OpenPanel()) Remove();
     });
     Events::Instance().Send("UIMsg", 1);
     if (room.keeper > 0)
@@ -62,7 +62,7 @@ void BuildingScene::OnPanel(const RoomPanel& panel, int) {
     if (panel.needsFarm && DataManager::Instance()->BuildingLevel(Building::Farm) < 1)
         return UITextTip::Say(kBuildFarm);
     const bool dialog = panel.manner == RoomPanel::Dialog, open = OpenPanel() == &panel;
-    if ((dialog && mDialog) || (open && panel.manner == RoomPanel::Stays)) return;
+    if ((dialog && mDialog && mDialog->OnScreen()) || (open && panel.manner == RoomPanel::Stays)) return;
     if (open) return ClosePanel();
 
     auto made = ReadIfThere(std::string(panel.layout));

@@ -22,7 +22,7 @@ public:
     void Press(std::string_view handler, int event = Released);
     void OnPanel(const RoomPanel& panel, int event);
     void ClosePanel();
-    const RoomPanel* OpenPanel() const { return mPanel ? mRow : nullptr; }
+    const RoomPanel* OpenPanel() const { return mPanel && mPanel->OnScreen() ? mRow : nullptr; }
     void UpdateInfo();  // while the player only follows a hero, there is nothing to press
 
     const BuildingRoom& room;

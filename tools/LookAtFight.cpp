@@ -78,7 +78,7 @@ struct Watched : BattleStage {
 
 class Show {
 public:
-    Show(Window& window, const FightToShow& fight) : mWindow(window), mFight(fight) {
+    Show(Window& window, const FightToShow& fight) : mWindow(window) {
         Store::Open("");
         Random::Seed(1);
         OpenSlot(0);
@@ -97,11 +97,11 @@ public:
         EntityManager::Instance()->tracingHeroId = mLeader->id;
     }
 
-    // Up to the moment when the armies have met; all heroes know this skill alone, if there is one.
-    bool Open(int skill) {
+    // Up to the moment when both sides have met; all heroes know this skill alone, if there is one.
+    bool Open(int army, int skill) {
         Director::Instance().Run(std::make_unique<Scene>());
         mWindow.Run(1);
-        mBattle = Begin(*mLeader, mFight.army);
+        mBattle = Begin(*mLeader, army);
         if (!mBattle) return false;
         mSkill = skill;
         mStage = Director::Instance().RunningScene()->Add(std::make_unique<Watched>());
@@ -126,7 +126,6 @@ public:
 
 private:
     Window& mWindow;
-    const FightToShow& mFight;
     Hero* mLeader = nullptr;
     Battle* mBattle = nullptr;
     Watched* mStage = nullptr;
@@ -172,26 +171,30 @@ private:
 bool LookAtFight(Window& window, const FightToShow& fight, const std::string& target) {
     Show show(window, fight);
     Audio::Instance().onPlay = [&](std::string_view file) { std::printf("%6.2f  %s\n", show.Passed(), file.data()); };
-    const auto open = [&](int skill) {
-        if (show.Open(skill)) return true;
-        std::cerr << "no floor begins with army " << fight.army << '\n';
+    const auto open = [&](int army, int skill) {
+        if (show.Open(army, skill)) return true;
+        std::cerr << "no floor begins with army " << army << '\n';
         return false;
     };
+    const std::vector<int> armies = fight.armies.empty() ? std::vector{0} : fight.armies;
+    const std::vector<int> skills = fight.skills.empty() ? std::vector{0} : fight.skills;
     if (!fight.strike) {
         Sheet sheet(window, target, 4);
-        if (!open(fight.skills.empty() ? 0 : fight.skills[0])) return false;
-        for (const float moment : fight.moments) {
-            while (show.Passed() < moment) show.Pass();
-            sheet.Take();
+        for (const int army : armies) {
+            if (!open(army, skills[0])) continue;
+            for (const float moment : fight.moments) {
+                while (show.Passed() < moment) show.Pass();
+                sheet.Take();
+            }
         }
-        return fight.moments.size() == 1 ? window.SavePng(target) : sheet.Save();
+        return armies.size() * fight.moments.size() == 1 ? window.SavePng(target) : sheet.Save();
     }
 
     // One blow fills the sheet; of several skills each has a row.
-    const bool one = fight.skills.size() < 2;
+    const bool one = skills.size() == 1;
     Sheet sheet(window, target, one ? 4 : 6);
     const auto strike = [&](int skill, int moments, int first, int apart) {
-        if (!open(skill)) return false;
+        if (!open(armies[0], skill)) return false;
         show.GoToBlow(fight.strike);
         for (int frame = 0; frame < first; ++frame) show.Pass();
         for (int i = 0; i < moments; ++i) {
@@ -200,6 +203,6 @@ bool LookAtFight(Window& window, const FightToShow& fight, const std::string& ta
         }
         return true;
     };
-    if (one) return strike(fight.skills.empty() ? 0 : fight.skills[0], 16, 0, 3) && sheet.Save();
-    return std::ranges::all_of(fight.skills, [&](int skill) { return strike(skill, 6, 9, 6); }) && sheet.Save();
+    if (one) return strike(skills[0], 16, 0, 3) && sheet.Save();
+    return std::ranges::all_of(skills, [&](int skill) { return strike(skill, 6, 9, 6); }) && sheet.Save();
 }

@@ -8,7 +8,7 @@ class Window;
 struct FightToShow {
     std::vector<int> classes;      // of up to five heroes
     int level = 30;                // theirs
-    int army = 0;                  // 0: whoever lives on the first floor
+    std::vector<int> armies;       // fought one after the other; without any, whoever lives on the first floor
     int phase = 0;                 // of the day
     std::vector<int> skills;       // codes; all heroes use the same, and each has a row of its own
     std::vector<float> moments{};  // to draw, in seconds since the armies have met

@@ -224,7 +224,7 @@ int main(int count, char** arguments) {
         } else if (word == "--fight") {
             fight.classes = Numbers<int>(value());
         } else if (word == "--army") {
-            fight.army = std::atoi(value());
+            fight.armies = Numbers<int>(value());
         } else if (word == "--skill") {
             fight.skills = Numbers<int>(value());
         } else if (word == "--after") {

@@ -63,7 +63,8 @@ public:
     virtual void Strikes(const Blow& /*blow*/) {}
 
     // --- What comes of it
-    virtual void Eats(int /*food*/, const Pools& /*heroes*/) {}  // between two groups; fallen rows may stand again
+    virtual void Eats(int /*food*/, const Pools& /*heroes*/) {}    // between two groups; fallen rows may stand again
+    virtual void Leaves(int /*hero*/, const Pools& /*heroes*/) {}  // he is called away, and the others fight on
     virtual void Finds(const std::vector<Reward>& /*loot*/) {}
     enum class Goal { RoadsEnd, NextFloor, Cleared };
     virtual void Wins(Goal /*goal*/) {}  // the last group of a layer

@@ -126,6 +126,7 @@ void Team::Leave(Fighter& fighter) {
     full -= fighter.attr.hpMax;
     *place = nullptr;
     fighter.team = nullptr;
+    if (BattleView* view = mBattle.View()) view->Leaves(fighter.id, rows);
 }
 
 bool Team::IsDead() const {

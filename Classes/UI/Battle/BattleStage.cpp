@@ -118,6 +118,12 @@ void BattleStage::ShowPools(bool heroes, bool fall) {
     for (int row = 0; row < UIBattle::Rows; ++row) mBars->UpdateHeroHpBar(row, ShareOf(PoolsOf(true)[row]), fall);
 }
 
+void BattleStage::PlaceBars() {
+    std::array<float, UIBattle::Rows> places{};
+    for (int row = 0; row < UIBattle::Rows; ++row) places[row] = mLand->RowX(true, row);
+    mBars->PlaceBars(places);
+}
+
 // ---------------------------------------------------------------- the way
 
 // On opening the cover says where the followed hero is, and later the name of each new floor.
@@ -144,13 +150,9 @@ void BattleStage::HeroesStand(const Side& heroes, int food) {
     if (!mLand) return;
     PoolsOf(true) = heroes.pools;
     mLand->LoadSide(heroes, true);
-    std::array<float, UIBattle::Rows> places{};
     std::array<int, UIBattle::Rows> health{};
-    for (int row = 0; row < UIBattle::Rows; ++row) {
-        places[row] = mLand->RowX(true, row);
-        health[row] = heroes.pools[row].full;
-    }
-    mBars->PlaceBars(places);
+    for (int row = 0; row < UIBattle::Rows; ++row) health[row] = heroes.pools[row].full;
+    PlaceBars();
     mBars->SetHeroes(health, heroes.power);
     mBars->UpdateFood(food);
     ShowPools(true, false);
@@ -207,6 +209,15 @@ void BattleStage::Eats(int food, const Pools& heroes) {
     if (!mLand) return;
     PoolsOf(true) = heroes;
     mBars->UpdateFood(food);
+    ShowPools(true, false);
+}
+
+// Blows that are under way hold on to nobody but by his id.
+void BattleStage::Leaves(int hero, const Pools& heroes) {
+    if (!mLand) return;
+    mLand->RemoveFigure(hero);
+    PoolsOf(true) = heroes;
+    PlaceBars();
     ShowPools(true, false);
 }
 

@@ -37,6 +37,7 @@ public:
     void Meets(bool lastGroup) override;
     void Strikes(const Blow& blow) override;
     void Eats(int food, const Pools& heroes) override;
+    void Leaves(int hero, const Pools& heroes) override;
     void Finds(const std::vector<Reward>& loot) override;
     void Wins(Goal goal) override;
     void Falls() override;
@@ -55,6 +56,7 @@ private:
     Pools& PoolsOf(bool heroes) { return mPools[heroes ? 0 : 1]; }
     void ShowPools(bool heroes, bool fall);
     void PlaceEverybody();
+    void PlaceBars();
     void PlayAll(bool heroes, std::string_view action, bool loop, float delay = 0);
 
     // --- A blow (BlowMoments.cpp)

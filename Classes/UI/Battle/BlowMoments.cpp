@@ -80,8 +80,13 @@ void BattleStage::Strikes(const Blow& blow) {
                     who->figure->Add(std::move(potion), 0, UIShowProp::Place);
                 }
                 break;
-            case Deed::IsStunned:
+            case Deed::IsStunned: {
+                auto stars = Sprite::Create("stun.png");
+                stars->SetPosition(0, 200);
+                stars->Run(Sequence(Wait(Contact), FadeOut(0.3f), RemoveSelf()));
+                who->figure->Add(std::move(stars), 1);
                 break;
+            }
             case Deed::Falls:
                 who->figure->play("death", 0, false);
                 break;

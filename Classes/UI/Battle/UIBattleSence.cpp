@@ -125,6 +125,13 @@ void UIBattleSence::ClearMonsterRes() {
     });
 }
 
+void UIBattleSence::RemoveFigure(int id) {
+    std::erase_if(mStands, [id](const Stand& stand) {
+        if (stand.id == id) stand.figure->Remove();
+        return stand.id == id;
+    });
+}
+
 std::vector<UIBattleSence::Stand> UIBattleSence::Row(bool heroes, int row) const {
     std::vector<Stand> members;
     std::ranges::copy_if(mStands, std::back_inserter(members),

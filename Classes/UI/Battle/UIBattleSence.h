@@ -34,6 +34,7 @@ public:
     static Place PlaceOf(bool heroes, int rows, int i, int members, int k);
     void LoadSide(const BattleView::Side& side, bool heroes);
     void ClearMonsterRes();
+    void RemoveFigure(int id);
 
     const std::vector<Stand>& All() const { return mStands; }
     std::vector<Stand> Row(bool heroes, int row) const;

@@ -100,7 +100,6 @@ void MyArmature::play(std::string_view action, float startTime, bool loop, float
     } else {
         Start(track, startTime, loop);
     }
-    if (mIsHero && sways) RandMove(this, track == Walk || track == WalkWithWeapon);
 }
 
 void MyArmature::Start(int action, float startTime, bool loop) {
@@ -145,7 +144,7 @@ void MyArmature::RandMove(Node* node, bool on) {
     if (!on) return;
     const auto x = static_cast<float>(Whim::Int(-25, 35)), y = static_cast<float>(Whim::Int(-5, 5));
     const float pause = std::abs(x) / 90, slow = std::abs(x) / 10, fast = std::abs(x) / 20;  // forward is uphill
-    node->Run(
-        Sequence(Wait(pause), MoveBy(x > 0 ? slow : fast, {x, y}), Wait(pause), MoveBy(x > 0 ? fast : slow, {-x, -y})),
-        kSway);
+    node->Run(Sequence(Wait(pause), MoveBy(x > 0 ? slow : fast, {x, y}), Wait(pause),
+                       MoveBy(x > 0 ? fast : slow, {-x, -y}), Call([node] { RandMove(node, true); })),
+              kSway);
 }

@@ -29,10 +29,8 @@ public:
     void ChangeSkin(int gender, int look, bool visitor);
     void SetScaleX(float scale) override;
 
-    // A step to and fro, at a pace of its own. Heroes who walk do so while `sways` is set: in a fight, where the land
-    // passes below them.
+    // Steps to and fro, at a pace of its own: who walks in a fight, where the land passes below him.
     static void RandMove(Node* node, bool on);
-    static inline bool sways = false;
 
 private:
     void Dress(const Hero& hero);

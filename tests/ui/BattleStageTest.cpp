@@ -117,6 +117,15 @@ TEST_F(BattleStageTest, LetsGoOfWhatAFasterClockHasOvertaken) {
     for (const auto& stand : Stands()) EXPECT_EQ(stand.figure->Visible(), stand.hero);
     Pass(1);
     EXPECT_FALSE(Shows("137"));
+
+    stage.Meets(false);
+    Pass(1);
+    stage.Strikes(blow);
+    Pass(0.3f);  // they run
+    stage.Strikes({.heroes = false, .heroPools = blow.heroPools, .monsterPools = blow.monsterPools});
+    EXPECT_TRUE(AllAreHome());
+    for (const int hero : {1, 2, 3})
+        EXPECT_TRUE(UIBattleSence::Self()->Find(hero)->figure->Plays("standwithweapon")) << hero;
 }
 
 TEST_F(BattleStageTest, AWatchedFightEndsLikeAnyOther) {

@@ -10,6 +10,8 @@
 #include "BattlePopUps.h"
 #include "Director.h"
 #include "EntityManager.h"
+#include "Format.h"
+#include "FullScreenFit.h"
 #include "Random.h"
 #include "UITown.h"
 
@@ -32,6 +34,11 @@ BattleStage::BattleStage() {
     mPoses = Add(std::make_unique<PosesAhead>());
     mBars = Add(UIBattle::createNode("UIBattle.ccbi"), 1);
     ScheduleUpdate();
+}
+
+// Whatever lies below takes its music up again; that of the town is the usual one.
+void BattleStage::OnLeaving() {
+    Audio::Instance().PlayMusic(Format("bgm_town%d.mp3", Whim::Int(1, 4)));
 }
 
 // ---------------------------------------------------------------- time
@@ -87,6 +94,7 @@ void BattleStage::PlaceEverybody() {
         stand.figure->SetVisible(stands);
         if (!stands) continue;
         stand.figure->SetOpacity(255);
+        if (!stand.figure->Plays("standwithweapon")) stand.figure->play("standwithweapon", Whim::Real(0, 0.5f), true);
         for (const int rider : {MyArmature::Marker, MyArmature::UntilDeath})
             if (Node* node = stand.figure->Child(rider)) node->SetVisible(true);
     }
@@ -157,7 +165,7 @@ void BattleStage::HeroesStand(const Side& heroes, int food) {
     mBars->UpdateFood(food);
     ShowPools(true, false);
     for (const Stand& stand : mLand->All())
-        if (stand.hero) mPoses->Add(stand.figure, {"walk", "stand", "attack", "hurt", "death", "levelup"});
+        if (stand.hero) mPoses->Want(stand.figure, {"walk", "stand", "attack", "hurt", "death", "levelup"});
 }
 
 void BattleStage::MonstersStand(const Side& monsters, const std::string& name) {
@@ -167,7 +175,7 @@ void BattleStage::MonstersStand(const Side& monsters, const std::string& name) {
     mBars->SetMonsters(Sum(monsters.pools).full, monsters.power, name);
     ShowPools(false, false);
     for (const Stand& stand : mLand->All())
-        if (!stand.hero) mPoses->Add(stand.figure, {"walk", "stand", "attack", "hurt", "death"});
+        if (!stand.hero) mPoses->Want(stand.figure, {"walk", "stand", "attack", "hurt", "death"});
 }
 
 void BattleStage::Marches() {
@@ -195,7 +203,7 @@ void BattleStage::Meets(bool lastGroup) {
     PlayAll(false, "walkwithweapon", true);
     for (const Stand& stand : mLand->All()) {
         if (stand.hero) continue;
-        const Vec2 from{640, Whim::Int(0, 2) == 0 ? 320.f : 0.f};
+        const Vec2 from{640 + static_cast<float>(g_fullScreenFitOffsetX), Whim::Int(0, 2) == 0 ? 320.f : 0.f};
         stand.figure->SetPosition(stand.home + from);
         stand.figure->Run(Sequence(MoveTo(comeIn, stand.home), Call([figure = stand.figure] {
                                        figure->play("standwithweapon", Whim::Real(0, 0.5f), true);
@@ -212,7 +220,6 @@ void BattleStage::Eats(int food, const Pools& heroes) {
     ShowPools(true, false);
 }
 
-// Blows that are under way hold on to nobody but by his id.
 void BattleStage::Leaves(int hero, const Pools& heroes) {
     if (!mLand) return;
     mLand->RemoveFigure(hero);

@@ -44,6 +44,7 @@ public:
 
 private:
     using Stand = UIBattleSence::Stand;
+    void OnLeaving() override;
     void Update(float dt) override;
 
     // --- Time on the stage

@@ -121,15 +121,13 @@ void BattleStage::Act(const Stand& who, const Deed& deed, const Aim& aim, float 
 
 // A step back, the dash, the blow, and a leap home.
 void BattleStage::RunUp(const Stand& who, Vec2 target, float contact, float touch) {
-    constexpr int running = 20250319;
     constexpr float back = 0.12f, dash = 0.24f, stay = 0.32f, leap = 0.3f;
     const Vec2 near{target.x - Whim::Real(75, 85), who.home.y};
     const float wait = std::max(contact - touch * 0.6f - dash - back, 0.01f);
     const Vec2 home = who.home - near;
     who.figure->play("walkwithweapon", 0, true);
     who.figure->Run(Sequence(Wait(wait), MoveBy(back, {-16, 0}), MoveTo(dash, near), Wait(touch * 0.6f + stay),
-                             BezierBy(leap, home * 0.3f + Vec2{0, 70}, home * 0.7f + Vec2{0, 70}, home)),
-                    running);
+                             BezierBy(leap, home * 0.3f + Vec2{0, 70}, home * 0.7f + Vec2{0, 70}, home)));
 }
 
 void BattleStage::Fly(const std::string& picture, const Stand& who, Vec2 target, float seconds) {
@@ -163,11 +161,10 @@ void BattleStage::ShowHarm(const Stand& who, const skillConfig& skill, const Aim
 void BattleStage::ShowHelp(const Stand& who, const skillConfig& skill) {
     const SkillEffect::Look look = SkillEffect::LookOf(skill);
     if (look.own.empty()) return;
-    const size_t helped = Reach(skill, Who::Own);
-    const std::vector<int> rows = Standing(PoolsOf(who.hero));
+    const int rows = static_cast<int>(Reach(skill, Who::Own));  // none when he helps but himself
     for (const Stand& stand : mLand->All()) {
-        const bool reached = std::ranges::count(rows, stand.row) && stand.row < static_cast<int>(helped);
-        if (stand.hero != who.hero || !(reached || stand.id == who.id)) continue;
+        const bool reached = rows > 0 ? stand.row < rows && PoolsOf(who.hero)[stand.row].left > 0 : stand.id == who.id;
+        if (stand.hero != who.hero || !reached) continue;
         if (auto help = SkillEffect::Create(look.own, skill.element)) stand.figure->Add(std::move(help), 1);
     }
 }
@@ -179,8 +176,8 @@ void BattleStage::Flash(std::string_view what, skillConfig::Element element, Vec
     effect->SetAnchor({0, 0});
     effect->SetScale(scale);
     if (mirrored) effect->SetScaleX(-scale);
-    mLand->Ground()->Add(std::move(effect),
-                         UIBattleSence::ZOf(at) + (what == "cast" ? -1 : 1));  // a circle on the ground
+    const int layer = what == "cast" ? -1 : 1;  // that one is a circle on the ground
+    mLand->Ground()->Add(std::move(effect), UIBattleSence::ZOf(at) + layer);
 }
 
 // Beside heroes, who stand close, but never beyond the edge of the screen; above monsters, whose figures are mirrored.

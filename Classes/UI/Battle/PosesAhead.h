@@ -8,7 +8,7 @@
 
 class PosesAhead : public Node {
 public:
-    void Add(Skeleton* figure, std::initializer_list<std::string_view> motions) {
+    void Want(Skeleton* figure, std::initializer_list<std::string_view> motions) {
         for (const std::string_view motion : motions) mWanted.push_back({figure, std::string(motion), 0});
     }
     bool IsDone() const { return mWanted.empty(); }

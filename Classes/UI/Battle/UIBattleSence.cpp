@@ -37,11 +37,6 @@ void UIBattleSence::OnEntered() {
     BgScrolling(false);
 }
 
-// Whatever lies below takes its music up again; that of the town is the usual one.
-void UIBattleSence::OnLeaving() {
-    Audio::Instance().PlayMusic(Format("bgm_town%d.mp3", Whim::Int(1, 4)));
-}
-
 void UIBattleSence::BgScrolling(bool walking) {
     for (Node* layer : {mBg, mBgItems, mLu, mLuItems, mQianJing, mQianJingItems}) layer->SetMotionPaused(!walking);
     Audio::Instance().PlayMusic(walking ? "bgm_explore1.mp3" : "bgm_battle1.mp3");

@@ -46,7 +46,6 @@ public:
 
 private:
     void OnEntered() override;
-    void OnLeaving() override;
     MyArmature* LoadArmature(const BattleView::Figure& who, Place place, bool hidden);
 
     Node *mLu = nullptr, *mLuItems = nullptr;  // the road and what stands on it: code moves both as one

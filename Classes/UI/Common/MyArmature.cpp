@@ -102,6 +102,10 @@ void MyArmature::play(std::string_view action, float startTime, bool loop, float
     }
 }
 
+bool MyArmature::Plays(std::string_view action) const {
+    return Current(static_cast<int>(std::ranges::find(kMotions, action, &Motion::action) - kMotions));
+}
+
 void MyArmature::Start(int action, float startTime, bool loop) {
     const std::string_view motion = mIsHero ? kMotions[action].hero : kMotions[action].other;
     const Playing* playing = Current(action);

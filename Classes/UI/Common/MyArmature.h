@@ -26,6 +26,7 @@ public:
     // "attack", "death", "hurt", "levelup", "stand", "walk", and the last two with "withweapon" behind them. The start
     // is a moment of the motion, in seconds; who walks already goes on undisturbed.
     void play(std::string_view action, float startTime, bool loop, float delay = 0);
+    bool Plays(std::string_view action) const;
     void ChangeSkin(int gender, int look, bool visitor);
     void SetScaleX(float scale) override;
 

@@ -34,6 +34,8 @@ Hero& Recruit(int classId, int level) {
     for (const itemConfig& item : itemConfigMgr::Instance())
         if (item.part >= 1 && item.part <= 6 && hero->IsCanUse(item.id * 10 + 3))
             hero->UpdateEquipment(item.part - 1, item.id * 10 + 3);
+    constexpr int potion = 8200022;
+    hero->bag[potion] = 2;
     hero->MakeAttr();
     const int id = hero->id;
     heroes.RegisterEntity(std::move(hero), false);

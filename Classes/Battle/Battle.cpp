@@ -45,7 +45,7 @@ void Battle::CreateTeam() {
     if (BattleView* view = View()) ShowMonsters(*view);
     for (Hero& hero : mHeroes.HeroGroup()) hero.ClearEffectData();
     mHeroes.UpdateFood();
-    if (BattleView* view = View()) view->Marches();
+    if (BattleView* view = View()) view->Marches(Way());
     if (groupsLeft == 0 || IsFoodGone()) mMonsters->LostBattle(true);
 }
 

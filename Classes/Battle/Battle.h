@@ -42,6 +42,7 @@ public:
     void Show(BattleView& view) const;  // as it stands (Show.cpp)
     void ShowHeroes(BattleView& view) const;
     void ShowMonsters(BattleView& view) const;
+    BattleView::Way Way() const;
     BattleView::Goal Goal() const;  // what beating the last group of this layer brings
 
 private:

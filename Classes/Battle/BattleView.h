@@ -31,7 +31,12 @@ public:
     virtual void EntersLayer(int /*layer*/, float /*speed*/) {}  // how much faster than others, 0 to 0.6
     virtual void HeroesStand(const Side& /*heroes*/, int /*food*/) {}
     virtual void MonstersStand(const Side& /*monsters*/, const std::string& /*name*/) {}  // and show when they meet
-    virtual void Marches() {}
+    struct Way {                     // through this layer, from group to group
+        std::vector<float> marches;  // how long each takes
+        int behind = 0;              // of them
+        float passed = 0;            // of the one that the party is on
+    };
+    virtual void Marches(const Way& /*way*/) {}  // until they meet
     virtual void Meets(bool /*lastGroup*/) {}
 
     // --- The fight. A row strikes, and in the same moment the other side is hit.

@@ -1,4 +1,6 @@
 // What a view is told that begins to watch a battle, or when somebody new takes the field.
+#include <algorithm>
+
 #include "Battle.h"
 #include "Maths.h"
 #include "Messages.h"
@@ -41,10 +43,17 @@ void Battle::ShowMonsters(BattleView& view) const {
 void Battle::Show(BattleView& view) const {
     ShowHeroes(view);
     ShowMonsters(view);
-    if (mMonsters->stateMachine.IsIn(ReadyBattle)) return view.Marches();
+    if (mMonsters->stateMachine.IsIn(ReadyBattle)) return view.Marches(Way());
     view.Meets(IsLastGroup());
     if (mHeroes.IsDead()) return view.Falls();
     if (mMonsters->IsDead() && IsLastGroup()) view.Wins(Goal());
+}
+
+BattleView::Way Battle::Way() const {
+    BattleView::Way way{mWaveTimes};
+    way.behind = std::max(static_cast<int>(mWaveTimes.size()) - groupsLeft, 0);
+    if (groupsLeft > 0) way.passed = std::max(mWaveTimes[way.behind] - mMarch / 2, 0.0f);
+    return way;
 }
 
 BattleView::Goal Battle::Goal() const {

@@ -33,6 +33,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UIBattleDamge>();
     LayoutClasses::Add<UIBattleHeroBuffer>();
     LayoutClasses::Add<UIBattleLoading>();
+    LayoutClasses::Add<UIBattleProgress>();
     LayoutClasses::Add<UIBattleSence>();
     LayoutClasses::Add<UIBorder>();
     LayoutClasses::Add<UIBossAppear>();

@@ -41,7 +41,7 @@ public:
         mStage->EntersLayer(705, 0);
         mStage->HeroesStand(mHeroes, 100);
         mStage->MonstersStand(mMonsters, "");
-        mStage->Marches();
+        mStage->Marches({{6, 8}});
     }
     ~Fight() {
         Director::Instance().Quit();

@@ -22,7 +22,7 @@ public:
         mNames.erase(mNames.begin(), mNames.upper_bound(-1));
         Line(name + ":" + Names(monsters) + Pools(monsters.pools) + Format(", power %d", monsters.power));
     }
-    void Marches() override { Line("they march"); }
+    void Marches(const Way&) override { Line("they march"); }
     void Meets(bool lastGroup) override { Line(lastGroup ? "the last group is there" : "monsters appear"); }
     void Strikes(const Blow& blow) override {
         std::string line;

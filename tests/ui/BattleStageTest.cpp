@@ -5,9 +5,11 @@
 #include "BattleManager.h"
 #include "DataHelper.h"
 #include "EntityManager.h"
+#include "HeroWatch.h"
 #include "NewGame.h"
 #include "Random.h"
 #include "ScreenTest.h"
+#include "UITown.h"
 
 namespace {
 
@@ -112,7 +114,7 @@ TEST_F(BattleStageTest, LetsGoOfWhatAFasterClockHasOvertaken) {
     stage.Strikes(blow);
     Pass(0.4f);
     stage.Finds({{RewardKind::Coins, 0, 5}});
-    stage.Marches();
+    stage.Marches({{6, 8}});
     EXPECT_TRUE(AllAreHome());
     for (const auto& stand : Stands()) EXPECT_EQ(stand.figure->Visible(), stand.hero);
     Pass(1);
@@ -144,6 +146,24 @@ TEST_F(BattleStageTest, AWatchedFightEndsLikeAnyOther) {
         return Random::Int(0, 1000000000);
     };
     EXPECT_EQ(fight(true), fight(false));
+}
+
+TEST_F(BattleStageTest, OpensWithAFollowedHeroAndClosesWhenHeIsHome) {
+    HeroWatch watch;
+    Root()->Add(std::make_unique<UITown>());
+    heroes.Follow(2);
+    EXPECT_FALSE(UIBattle::Self());
+    Begin();
+    watch.BattleBegins(*heroes.GetEntityFromID(1), 101);
+    ASSERT_TRUE(UIBattle::Self());
+    EXPECT_EQ(Stands().size(), 4 + static_cast<size_t>(std::ranges::distance(Begin().Monsters().Members())));
+    UIBattle::Self()->OnBack(nullptr, 0);
+    EXPECT_FALSE(UIBattle::Self());
+    heroes.Follow(3);  // of the same party, in the middle of its march
+    EXPECT_TRUE(UIBattle::Self());
+    watch.Arrives(*heroes.GetEntityFromID(3), Location::Church);
+    EXPECT_FALSE(UIBattle::Self());
+    heroes.Follow(-1);
 }
 
 TEST_F(BattleStageTest, BarsFoodAndBuffsSayHowItStands) {

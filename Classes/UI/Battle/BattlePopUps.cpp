@@ -57,7 +57,7 @@ void UIShowProp::Bind(Binder<UIShowProp>& layout) {
 }
 
 void UIShowProp::ShowProp(int prop) {
-    UpdateFrame(mIcon, Format("%d.png", prop));
+    UpdateFrame(mIcon, GoodsPicture(prop));
 }
 
 std::unique_ptr<UIBattleLoading> UIBattleLoading::createNode(const char* tip, std::string_view layout) {

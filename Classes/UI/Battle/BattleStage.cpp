@@ -178,10 +178,11 @@ void BattleStage::MonstersStand(const Side& monsters, const std::string& name) {
         if (!stand.hero) mPoses->Want(stand.figure, {"walk", "stand", "attack", "hurt", "death"});
 }
 
-void BattleStage::Marches() {
+void BattleStage::Marches(const Way& way) {
     if (!mLand) return;
     Settle();
     mBars->ShowHp(false);
+    mBars->ShowWay(way);
     mLand->BgScrolling(true);
     PlayAll(true, "walkwithweapon", true);
     for (const Stand& stand : mLand->All()) {

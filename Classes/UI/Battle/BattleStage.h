@@ -33,7 +33,7 @@ public:
     void EntersLayer(int layer, float speed) override;
     void HeroesStand(const Side& heroes, int food) override;
     void MonstersStand(const Side& monsters, const std::string& name) override;
-    void Marches() override;
+    void Marches(const Way& way) override;
     void Meets(bool lastGroup) override;
     void Strikes(const Blow& blow) override;
     void Eats(int food, const Pools& heroes) override;

@@ -78,6 +78,7 @@ void BattleStage::Strikes(const Blow& blow) {
                     potion->SetPosition(-64, 120);
                     who->figure->RemoveChild(UIShowProp::Place);
                     who->figure->Add(std::move(potion), 0, UIShowProp::Place);
+                    who->figure->Add(SkillEffect::Create("heal", skillConfig::Element::Light), 1);
                 }
                 break;
             case Deed::IsStunned: {

@@ -56,6 +56,7 @@ void UIBattle::Bind(Binder<UIBattle>& layout) {
     layout.Member("mFoodWarning", &UIBattle::mFoodWarning);
     layout.Member("mBloodBg", &UIBattle::mBloodBg);
     layout.Member("mGoTip", &UIBattle::mGoTip);
+    layout.Member("mProgress", &UIBattle::mProgress);
     layout.Members("mBar", &UIBattle::mBar);
     layout.Members([](size_t i) { return Format("mBar%d_", static_cast<int>(i)); }, &UIBattle::mPaleBar);
     layout.Members([](size_t i) { return Format("mBar%dRoot", static_cast<int>(i)); }, &UIBattle::mBarRoot);

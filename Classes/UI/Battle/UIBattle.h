@@ -11,6 +11,7 @@
 #include "Reward.h"
 #include "Screen.h"
 #include "Sprite.h"
+#include "UIBattleProgress.h"
 
 class UIBattle : public Screen<UIBattle> {
 public:
@@ -22,6 +23,7 @@ public:
     // Bars stand in line with their rows; 0 hides one, as nobody stands there.
     void PlaceBars(const std::array<float, Rows>& x);
     void ShowHp(bool show);  // else the heroes are on their way
+    void ShowWay(const BattleView::Way& way) { mProgress->LoadBattle(way); }
 
     // The front bar falls first and the pale one follows; without `falls` both jump.
     void UpdateHeroHpBar(int row, float share, bool falls);
@@ -48,6 +50,7 @@ private:
     Label *nFoodNum = nullptr, *nFoodNum2 = nullptr;
     Sprite* mFoodWarning = nullptr;
     Node *mBloodBg = nullptr, *mGoTip = nullptr;
+    UIBattleProgress* mProgress = nullptr;
     std::array<NineSlice*, Rows> mBar{}, mPaleBar{};
     std::array<Node*, Rows> mBarRoot{};
     NineSlice *mBarBoss = nullptr, *mBarBoss_ = nullptr;

@@ -23,8 +23,9 @@ int RewardLevel(const DataManager& town, int building) {
     return std::min(std::max(town.BuildingLevel(building), 1), highest);
 }
 
-// The diamond cards make the fountain richer while they last.
-float CardFactor() {
+}  // namespace
+
+float DataManager::CardFactor() {
     const int now = Clock::Seconds();
     const auto& shop = tokenshopConfigMgr::Instance();
     float factor = 1;
@@ -33,8 +34,6 @@ float CardFactor() {
     if (since != -1 && since <= now) factor *= shop[kLastingCard].lastingValue;
     return factor;
 }
-
-}  // namespace
 
 int DataManager::BuildingLevel(int id) const {
     const auto found = build.find(id);

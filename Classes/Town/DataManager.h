@@ -98,6 +98,7 @@ public:
     // --- Daily tasks, town class, research, main quests (Progress.cpp)
     void ResetDaily();
     std::int64_t UpdateDaily(int id, int n);  // the target in the high half, the progress in the low one
+    int ClaimDaily(int id);                   // the diamonds of a finished task; 0 when there is nothing to claim
     int GetCurTownClassLevel() const { return townClassLevel; }
     int GetNexTownClassLevel() const { return townClassLevel + 1; }
     void CalTownClassValue();
@@ -119,7 +120,8 @@ public:
     // tells of it; `tip`: so does a toast, when the world rises by it.
     int BuildingSite() const;  // the building that is worked on, the first of several; -1
     bool CompleteBuilding(int id, bool tip);
-    void CompleteBuildings();  // what came to its end while nobody played
+    void CompleteBuildings();   // what came to its end while nobody played
+    static float CardFactor();  // the diamond cards make the fountain richer while they last
     int GetPlazaReward();
     int GetTownReward();
     void ResetPlazaRewardData();

@@ -47,6 +47,15 @@ std::int64_t DataManager::UpdateDaily(int id, int n) {
     return (std::int64_t{task->target} << 32) | static_cast<std::uint32_t>(progress);
 }
 
+int DataManager::ClaimDaily(int id) {
+    const dailyConfig* task = dailyConfigMgr::Instance().Find(id);
+    if (!task || daily.at(id) < task->target) return 0;
+    daily[id] = -daily[id];
+    AddDiamond(task->rewardDiamonds, Flow::Gain);
+    Events::Instance().Send("RewardMsg");
+    return task->rewardDiamonds;
+}
+
 void DataManager::CalTownClassValue() {
     townClassValues.clear();
     for (int level = 1; level <= townClassLevel; ++level)

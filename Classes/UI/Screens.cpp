@@ -18,13 +18,13 @@ void RegisterScreens() {
     LayoutClasses::Add<TownWeather>();
     LayoutClasses::Add<UIAboutTeam>();
     LayoutClasses::Add<UIAboutUs>();
+    LayoutClasses::Add<UIAddBloodEffect>();
     LayoutClasses::Add<UIAddCoin>();
     LayoutClasses::Add<UIArchive>();
     LayoutClasses::Add<UIArchiveDeleteDlg>();
     LayoutClasses::Add<UIArchiveItem>();
     LayoutClasses::Add<UIArchiveSaveDlg2>();
     LayoutClasses::Add<UIArchiveWaiting>();
-    LayoutClasses::Add<UIAddBloodEffect>();
     LayoutClasses::Add<UIAssociationl>();
     LayoutClasses::Add<UIAttrSort>();
     LayoutClasses::Add<UIAutoFitNode>();
@@ -42,6 +42,9 @@ void RegisterScreens() {
     LayoutClasses::Add<UIConfirmDlg>();
     LayoutClasses::Add<UICraftRes>();
     LayoutClasses::Add<UIDaytAccelerateBg>();
+    LayoutClasses::Add<UIDailyTask>();
+    LayoutClasses::Add<UIDailyTaskItem>();
+    LayoutClasses::Add<UIDaytAccelerate>();
     LayoutClasses::Add<UIDomobDlg>();
     LayoutClasses::Add<UIDoor>();
     LayoutClasses::Add<UIEquInfo>();
@@ -61,8 +64,9 @@ void RegisterScreens() {
     LayoutClasses::Add<UIHotel>();
     LayoutClasses::Add<UIHouseBagItem>();
     LayoutClasses::Add<UILabel>();
-    LayoutClasses::Add<UILanguageSetting>();
     LayoutClasses::Add<UILanguageSetting2>();
+    LayoutClasses::Add<UILanguageSetting>();
+    LayoutClasses::Add<UILevelUpTip>();
     LayoutClasses::Add<UIMaterialItem>();
     LayoutClasses::Add<UIMaterialnfo>();
     LayoutClasses::Add<UIMessage>();
@@ -99,6 +103,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UISceneBuild20>();
     LayoutClasses::Add<UISceneBuild21>();
     LayoutClasses::Add<UISceneBuild24>();
+    LayoutClasses::Add<UISeason>();
     LayoutClasses::Add<UISelectedTag>();
     LayoutClasses::Add<UISetPrice>();
     LayoutClasses::Add<UISetting>();
@@ -121,6 +126,14 @@ void RegisterScreens() {
     LayoutClasses::Add<UITownUpdateItem>();
     LayoutClasses::Add<UITownUpdateItemInfo>();
     LayoutClasses::Add<UITownUpdateItemState>();
+    LayoutClasses::Add<UITownBottomMenuNew>();
+    LayoutClasses::Add<UITownClass>();
+    LayoutClasses::Add<UITownClassItem0>();
+    LayoutClasses::Add<UITownInfo2>();
+    LayoutClasses::Add<UITownInfo>();
+    LayoutClasses::Add<UITownMenu>();
+    LayoutClasses::Add<UITownMessage>();
+    LayoutClasses::Add<UITownTip>();
     LayoutClasses::Add<UIWaiting>();
     LayoutClasses::Add<UIWin>();
     LayoutClasses::Add<UIYinDao>();

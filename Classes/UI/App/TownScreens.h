@@ -7,5 +7,7 @@ public:
     void ShowTip(const std::string& text) override;
     void Saved() override;
     void PlayEffect(const char* sound) override;
+    void HeroesChanged() override;
+    void MaterialFound() override;
     void ShowGains(const std::map<int, int>& countByItemKey) override;
 };

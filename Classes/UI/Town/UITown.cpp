@@ -1,32 +1,183 @@
 #include "UITown.h"
 
+#include <algorithm>
+
 #include "Audio.h"
+#include "Clock.h"
 #include "DataManager.h"
 #include "Director.h"
+#include "Expeditions.h"
+#include "Fill.h"
 #include "Format.h"
 #include "Login.h"
+#include "MainTown.h"
+#include "Messages.h"
+#include "OpenScreen.h"
 #include "Random.h"
+#include "TownView.h"
+#include "UITextTip.h"
+#include "UITownInfo.h"
 #include "UserData.h"
+#include "buildingConfig.h"
+
+namespace {
+
+struct Opens {
+    const char *handler, *layout;
+    int tag = Node::NoTag;
+};
+constexpr Opens kButtons[] = {{"OnBigShop", "UIBigShop.ccbi", 4},
+                              {"OnHeroView", "UIHeroView.ccbi"},
+                              {"OnLog", "UIShopLog.ccbi", 1},
+                              {"OnInfo", "UITownInfo3.ccbi"},
+                              {"OnMail", "UIDailyTask.ccbi"}};
+constexpr int kHalls[] = {Building::WarriorsHall, Building::MagesHall, Building::PriestsHall, Building::ThievesHall};
+constexpr int kAlwaysThere = 123;  // tag of what stays while a screen covers the town
+constexpr int kNoWorkshop = 2053, kNoHall = 2118, kVisitors = 2325;
+
+bool Stands(int building) {
+    return DataManager::Instance()->BuildingLevel(building) > 0;
+}
+
+// The picture tells whether the mayor owns it (2) or could (1).
+bool ShowOwned(Button* button, const char* picture, const char* key) {
+    const bool owned = UserData::GetIntValue(key, -1) != -1;
+    UpdateFrame(button, Format(picture, owned ? 2 : 1));
+    return owned;
+}
+
+}  // namespace
+
+void UITown::Bind(Binder<UITown>& layout) {
+    layout.Member("mHeroCount", &UITown::mHeroCount);
+    layout.Member("mBuildTime", &UITown::mBuildTime);
+    layout.Member("mState2Txt", &UITown::mState2Txt);
+    layout.Member("mRewardNum", &UITown::mRewardNum);
+    layout.Member("mVip", &UITown::mVip);
+    layout.Member("mZsk", &UITown::mZsk);
+    layout.Member("mState2", &UITown::mState2);
+    layout.Member("mSpeedEf", &UITown::mSpeedEf);
+    layout.Member("mNews", &UITown::mNews);
+    layout.Member("mTalk", &UITown::mTalk);
+    layout.Member("mMenu", &UITown::mMenu);
+    for (const Opens& button : kButtons)
+        layout.Press(button.handler, [&button](UITown&, Node*, int) { OpenScreen(button.layout, button.tag); });
+    layout.Press("OnAddHero", &UITown::OnAddHero);
+    layout.Press("OnBuildTime", &UITown::OnBuilding);
+    layout.Press("OnFormula", &UITown::OnFormula);
+    layout.Press("OnSkill", &UITown::OnSkill);
+    layout.Press("OnVip", &UITown::OnVip);
+    layout.Press("OnZsk", &UITown::OnVip);
+}
 
 void UITown::OnEntered() {
     Audio::Instance().PlayMusic(Format("bgm_town%d.mp3", Whim::Int(1, 4)));
-    DataManager::Instance()->calendar.Start();
-    CheckBuilding();
-    Schedule("infoUpdate", 1, [this](float) {
-        DataManager::Instance()->UpdateMissonRefreshTime(1);
+    UpdateHeroes();
+    const auto check = [this](float) {
+        CheckMisson();
         CheckBuilding();
-    });
+        CheckVip();
+    };
+    check(1);
+    Schedule("infoUpdate", 1, check);
     Schedule("fatigueUdpate", 60, [](float) { DataManager::Instance()->Save(true); });
+
+    Hear("NewMonthMsg", [](const Event& month) {
+        if (month.Number() == 0) return;
+        if (MainTown::Self()) MainTown::Self()->UpdateBg();
+    });
+    Hear("AddVisitorMsg", [](const Event& visitors) {
+        if (visitors.Number() == 0) return;
+        const std::string text = Format(Helper::TextFromCode(kVisitors), visitors.Number());
+        UITextTip::ShowTip2(nullptr, {640, 360}, text.c_str());
+    });
+    Hear("SpeedMsg", [this](const Event& speed) {
+        if (!mSpeedEf) return;
+        mSpeedEf->RemoveAllChildren();
+        if (speed.Number() == 1) mSpeedEf->Add(ReadLayout("UISpeedEf.ccbi"));
+    });
+    Hear("RewardMsg", [this](const Event&) { CountRewards(); });
+    CountRewards();
+}
+
+void UITown::UpdateHeroes() {
+    UpdateHeroCount(mHeroCount);
+}
+
+void UITown::ShowTopUi(bool show) {
+    mCovers += show ? -1 : 1;
+    for (Node* group : {mNews, mTalk, mMenu}) {
+        if (!group) continue;
+        for (Node* child : group->Children()) child->SetVisible(mCovers == 0 || child->Tag() == kAlwaysThere);
+    }
+}
+
+void UITown::CheckMisson() {
+    DataManager::Instance()->UpdateMissonRefreshTime(1);
+    TownView::Current().MissonsChanged();
 }
 
 void UITown::CheckBuilding() {
     constexpr const char* lastChapter = "YD7";  // until then the player has other things to read
     DataManager& town = *DataManager::Instance();
-    town.CompleteBuilding(town.BuildingSite(), UserData::GetIntValue(lastChapter, -1) != -1);
+    const int site = town.BuildingSite();
+    if (mBuildTime) mBuildTime->Parent()->SetVisible(site != -1);
+    if (site == -1) return;
+    UpdateTime(mBuildTime, town.build[site].endTime - Clock::Seconds());
+    town.CompleteBuilding(site, UserData::GetIntValue(lastChapter, -1) != -1);
+}
+
+void UITown::CheckVip() {
+    constexpr int mostExpansions = 10;
+    ShowOwned(mZsk, "VIP_2_%d.png", "VIP1");
+    ShowOwned(mVip, "VIP_1_%d.png", "VIP2");
+    const bool expanded = ShowOwned(mState2, "VIP_3_%d.png", "SJ33001");
+    if (mState2Txt) mState2Txt->SetVisible(expanded);
+    UpdateLable(mState2Txt, Format("%d", std::min(UserData::GetIntValue("SJ33001", 0), mostExpansions)));
+}
+
+void UITown::CheckExpedition() {
+    if (const auto report = Helper::SettleExpedition()) TownView::Current().ShowRewards(report->finds);
+}
+
+void UITown::CountRewards() {
+    constexpr int reached = 8;  // above it a reward waits
+    const std::vector<int>& daily = DataManager::Instance()->daily;
+    const auto waiting = std::count_if(daily.begin() + 1, daily.end(), [](int progress) { return progress > reached; });
+    if (!mRewardNum) return;
+    mRewardNum->Parent()->SetVisible(waiting > 0);
+    UpdateLable(mRewardNum, Format("%d", static_cast<int>(waiting)));
 }
 
 void UITown::OnHome(Node*, int) {
     if (Login::Self()) return;
     DataManager::Instance()->Save(true);
     Director::Instance().Run(Login::createScene("Login.ccbi"));
+}
+
+void UITown::OnAddHero(Node*, int) {
+    OpenScreen("UIHeroRecruit.ccbi");
+}
+
+void UITown::OnBuilding(Node*, int) {
+    if (MainTown::Self()) MainTown::Self()->Open(Building::TownHall);
+}
+
+void UITown::OnFormula(Node*, int) {
+    if (Stands(Building::Workshop))
+        OpenScreen("UIDevelop.ccbi");
+    else
+        UITextTip::Say(kNoWorkshop);
+}
+
+void UITown::OnSkill(Node*, int) {
+    if (std::ranges::any_of(kHalls, Stands))
+        OpenScreen("UIOccupationSkill.ccbi", 0);
+    else
+        UITextTip::Say(kNoHall);
+}
+
+void UITown::OnVip(Node*, int) {
+    UITownInfo::ShowInfo();
+    CheckVip();
 }

@@ -1,13 +1,40 @@
-// The overlay above the town's map. It also sees to it that the town is saved while somebody plays.
+// What lies over the town's map: clock, menus, news and what waits for the mayor. It also sees to it that missions,
+// constructions and cards go on while somebody plays, and that the town is saved each minute.
+//
+// Each button opens a screen (kButtons in UITown.cpp).
 #pragma once
+#include "Button.h"
+#include "Label.h"
 #include "Screen.h"
 
 class UITown : public Screen<UITown> {
 public:
-    static void Bind(Binder<UITown>& layout) { layout.Press("OnHome", &UITown::OnHome); }
+    static void Bind(Binder<UITown>& layout);
+
+    // Screens that cover the map hide the overlay's news and menus, and show them again when they close.
+    void ShowTopUi(bool show);
+    void UpdateHeroes();
+    void CheckBuilding();
+    void CheckExpedition();  // brings home whoever is due, with what they have found
+
     void OnHome(Node* sender, int event);
+    void OnAddHero(Node*, int);
+    void OnBuilding(Node*, int);
+    void OnFormula(Node*, int);
+    void OnSkill(Node*, int);
+    void OnVip(Node*, int);
 
 private:
     void OnEntered() override;
-    void CheckBuilding();
+    void CheckMisson();
+    void CheckVip();
+    void CheckFatigue();
+    void CountRewards();
+    template <int button>
+    void OnOpen(Node*, int);
+
+    Label *mHeroCount = nullptr, *mBuildTime = nullptr, *mState2Txt = nullptr, *mRewardNum = nullptr;
+    Button *mVip = nullptr, *mZsk = nullptr, *mState2 = nullptr;
+    Node *mSpeedEf = nullptr, *mNews = nullptr, *mTalk = nullptr, *mMenu = nullptr;
+    int mCovers = 0;
 };

@@ -1,0 +1,77 @@
+#include "Expeditions.h"
+
+#include <algorithm>
+
+#include "DataHelper.h"
+#include "DataManager.h"
+#include "EntityManager.h"
+#include "Grant.h"
+#include "Maths.h"
+#include "NpcBufferHelper.h"
+#include "buildingConfig.h"
+#include "expeditionConfig.h"
+
+namespace {
+
+constexpr int kFindsResearch = 58, kMostBalloonLevels = 7;
+
+// Everybody learns the same; true when there was anybody.
+bool Learn(Hero* leader, int exp) {
+    if (!leader) return false;
+    leader->AddExp(exp);
+    for (const int id : leader->memberIds)
+        if (Hero* member = EntityManager::Instance()->GetEntityFromID(id)) member->AddExp(exp);
+    return true;
+}
+
+float Plenty(bool together) {
+    const int balloon = std::clamp(DataManager::Instance()->BuildingLevel(Building::Balloon), 1, kMostBalloonLevels);
+    return 1 + (together ? Helper::Constant("Expedition.AwardPE") : 0) +
+           NpcBufferHelper::NewNpcBuffer(kFindsResearch) / 100 + 0.05f * static_cast<float>(balloon + 1);
+}
+
+void Merge(Drops& into, const Drops& from) {
+    for (const Reward& reward : from) {
+        const auto same = std::ranges::find_if(
+            into, [&](const Reward& each) { return each.kind == reward.kind && each.itemId == reward.itemId; });
+        if (same == into.end())
+            into.push_back(reward);
+        else
+            same->count += reward.count;
+    }
+}
+
+}  // namespace
+
+std::optional<ExpeditionReport> Helper::SettleExpedition() {
+    DataManager& town = *DataManager::Instance();
+    const std::vector<int> due = town.UpdateOfflineMap();
+    if (due.empty()) return std::nullopt;
+    const int run = town.offlineMap[due.front()].first;
+    town.UpdateOfflineMap(due.front(), true);
+    Hero* hero = EntityManager::Instance()->GetEntityFromID(due.front());
+    if (!hero) return std::nullopt;
+
+    ExpeditionReport report{hero->id, std::abs(run) / 10};
+    const expeditionConfig* row = expeditionConfigMgr::Instance().Find(report.expedition);
+    const int option = std::abs(run) % 10;
+    if (row && option >= 1 && option <= 3) {
+        const expeditionConfig::Option& chosen = row->options[option - 1];
+        report.together = Learn(hero->findLeader(), chosen.heroExp);
+        Drops more;
+        for (int roll = 0; roll < (option == 1 ? 3 : 1); ++roll) {
+            boxDrop(chosen.firstBox, report.finds);
+            if (report.together) boxDrop(chosen.secondBox, more);
+        }
+        const float plenty = Plenty(report.together);
+        for (Reward reward : report.finds) {
+            if (reward.kind != RewardKind::RandomRecipe) reward.count = Cut(static_cast<float>(reward.count) * plenty);
+            newDropFun(reward);
+        }
+        for (const Reward& reward : more) newDropFun(reward);
+        Merge(report.finds, more);
+    }
+    hero->Recall(true, true);
+    town.Save(true);
+    return report;
+}

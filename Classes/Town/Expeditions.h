@@ -1,0 +1,16 @@
+// How an expedition of the balloon ends: who comes home, and with what.
+#pragma once
+#include <optional>
+
+#include "Boxes.h"
+
+struct ExpeditionReport {
+    int heroId = 0, expedition = 0;
+    bool together = false;  // the leader is still with them, and so was the luck
+    Drops finds;            // as the player shall see them
+};
+
+namespace Helper {
+// The first party that is due, or nothing. It has its rewards and is on its way into the town.
+std::optional<ExpeditionReport> SettleExpedition();
+}  // namespace Helper

@@ -1,0 +1,104 @@
+#include "TownMenus.h"
+
+#include "AchievementHelper.h"
+#include "Control.h"
+#include "MainTown.h"
+#include "OpenScreen.h"
+#include "UITipBar.h"
+#include "UITown.h"
+
+namespace {
+
+// Screens that hide the town's news and menus while they are open.
+struct Opens {
+    const char *handler, *layout;
+    int tag = Node::NoTag;
+    bool covers = false;
+};
+constexpr Opens kBottom[] = {{"OnBattleMap", "UIMisson2.ccbi"},
+                             {"OnBtn01", "UIGashapon.ccbi"},
+                             {"OnBtn02", "UIBuilding.ccbi", Node::NoTag, true},
+                             {"OnBtn03", "UIMaterialBag.ccbi", 4, true},
+                             {"OnBtn04", "UIHero.ccbi"},
+                             {"OnEquBag", "UIHouseBag.ccbi", 5, true}};
+constexpr Opens kSide[] = {{"OnMenu0", "UISetting.ccbi"},     {"OnMenu1", "UIShare_Steam.ccbi"},
+                           {"OnMenu2", "UIPokekdex.ccbi", 0}, {"OnMenu3", "UIBigShop.ccbi", 4},
+                           {"OnReward", "UISign.ccbi"},       {"OnAchieve", "UIAchievement.ccbi"}};
+
+void Open(const Opens& button) {
+    Node* screen = OpenScreen(button.layout, button.tag);
+    if (!screen || !button.covers || !UITown::Self()) return;
+    UITown::Self()->ShowTopUi(false);
+    screen->SetLeaveCall([] {
+        if (UITown::Self()) UITown::Self()->ShowTopUi(true);
+    });
+}
+
+}  // namespace
+
+void UITownBottomMenuNew::Bind(Binder<UITownBottomMenuNew>& layout) {
+    for (const Opens& button : kBottom)
+        layout.Press(button.handler, [&button](UITownBottomMenuNew&, Node*, int) { Open(button); });
+}
+
+void UITownBottomMenuNew::OnEquBag(Node*, int) {
+    Open(std::end(kBottom)[-1]);
+}
+
+void UITownMenu::Bind(Binder<UITownMenu>& layout) {
+    layout.Member("mMenu", &UITownMenu::mMenu);
+    layout.Member("mWarningTip0", &UITownMenu::mWarningTip0);
+    layout.Member("mWarningTip1", &UITownMenu::mWarningTip1);
+    layout.Member("mWarningTip2", &UITownMenu::mWarningTip2);
+    layout.Press("OnMenu", &UITownMenu::OnMenu);
+    layout.Press("OnHome", [](UITownMenu&, Node* sender, int event) {
+        if (UITown::Self()) UITown::Self()->OnHome(sender, event);
+    });
+    for (const Opens& button : kSide)
+        layout.Press(button.handler, [&button](UITownMenu& menu, Node*, int event) {
+            if (event == Released) menu.Fold();
+            Open(button);
+        });
+}
+
+void UITownMenu::OnEntered() {
+    constexpr int newAchievement = -2171;
+    Fold();
+    FoldOutside(mMenu, [this] { Fold(); });
+    Hear("ExitMsg", [this](const Event&) {
+        ScheduleOnce("ExitMsg", 0.3f, [] {
+            if (UITown::Self()) UITown::Self()->OnHome(nullptr, Released);
+        });
+    });
+    Hear("WarningTipMsg", [this](const Event&) { UpdateWarningTip(); });
+    Hear("AchievementMsg", [this](const Event&) {
+        UpdateWarningTip();
+        if (MainTown::Self()) UITipBar::ShowTip(MainTown::Self()->Parent(), {newAchievement}, true);
+    });
+    UpdateWarningTip();
+}
+
+void UITownMenu::OnAchieve(Node*, int) {
+    Open(std::end(kSide)[-1]);
+}
+
+void UITownMenu::OnMenu(Node*, int) {
+    if (mMenu) mMenu->SetVisible(!mMenu->Visible());
+}
+
+void UITownMenu::Fold() {
+    if (mMenu) mMenu->SetVisible(false);
+}
+
+void UITownMenu::UpdateWarningTip() {
+    const bool achieved = Helper::CheckAchievent();
+    if (mWarningTip0) mWarningTip0->SetVisible(achieved);
+    if (mWarningTip1) mWarningTip1->SetVisible(false);
+    if (mWarningTip2) mWarningTip2->SetVisible(achieved);
+}
+
+bool Helper::CheckAchievent() {
+    for (int category = 1; category <= 3; ++category)
+        if (!AchievementHelper::Instance()->CheckAchievement(category).reached.empty()) return true;
+    return false;
+}

@@ -1,0 +1,27 @@
+// The town's two menus: the row of buttons for what the mayor does all day, and the one that folds out for all else.
+#pragma once
+#include "Screen.h"
+
+class UITownBottomMenuNew : public Screen<UITownBottomMenuNew> {
+public:
+    static void Bind(Binder<UITownBottomMenuNew>& layout);
+    void OnEquBag(Node* sender, int event);
+};
+
+class UITownMenu : public Screen<UITownMenu> {
+public:
+    static void Bind(Binder<UITownMenu>& layout);
+    void OnAchieve(Node* sender, int event);
+    void OnMenu(Node* sender, int event);
+
+private:
+    void OnEntered() override;
+    void UpdateWarningTip();
+    void Fold();
+
+    Node *mMenu = nullptr, *mWarningTip0 = nullptr, *mWarningTip1 = nullptr, *mWarningTip2 = nullptr;
+};
+
+namespace Helper {
+bool CheckAchievent();  // a reward waits
+}

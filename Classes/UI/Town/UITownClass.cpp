@@ -1,0 +1,60 @@
+#include "UITownClass.h"
+
+#include <algorithm>
+
+#include "DataManager.h"
+#include "Fill.h"
+#include "Format.h"
+#include "UITextTip.h"
+
+void UITownClassItem0::Bind(Binder<UITownClassItem0>& layout) {
+    layout.Member("mTypePic", &UITownClassItem0::mTypePic);
+    layout.Member("mText", &UITownClassItem0::mText);
+    layout.Member("mNum", &UITownClassItem0::mNum);
+}
+
+void UITownClassItem0::UpdateInfo(const Requirement& requirement) {
+    SetVisible(requirement.required > 0);
+    UpdateFrame(mTypePic, requirement.IsMet() ? "check2.png" : "check1.png");
+    UpdateLable(mText, requirement.text);
+    UpdateLableWithColor(mNum, Format("%d/%d", requirement.current, requirement.required),
+                         requirement.IsMet() ? Color::Green : Color::Red);
+}
+
+void UITownClass::Bind(Binder<UITownClass>& layout) {
+    layout.Member("mName", &UITownClass::mName);
+    layout.Member("mIntro", &UITownClass::mIntro);
+    layout.Member("mNeedCoin", &UITownClass::mNeedCoin);
+    layout.Member("mStepUp", &UITownClass::mStepUp);
+    layout.Members("mReq", &UITownClass::mReqs);
+    layout.Members("mLock", &UITownClass::mLocks);
+    layout.Press("OnStepUp", &UITownClass::OnStepUp);
+    layout.Press("OnUpdate", &UITownClass::OnUpdate);
+}
+
+void UITownClass::UpdateInfo(int level) {
+    const DataManager& town = *DataManager::Instance();
+    const int next = town.GetNexTownClassLevel();
+    const int shown = std::clamp(level == -1 ? next : level, 0, town.TownMaxLevel()), row = shown + 1;
+    const auto requirements = TownClassHelper::Requirements(row);
+    for (size_t i = 0; i < mReqs.size(); ++i)
+        if (mReqs[i]) mReqs[i]->UpdateInfo(requirements[i]);
+    if (mStepUp) mStepUp->SetVisible(shown == next && TownClassHelper::CheckTownUpdate(row));
+    const townclassConfig& stars = townclassConfigMgr::Instance()[row];
+    UpdateLable(mName, stars.name);
+    UpdateLable(mIntro, stars.desc);
+    UpdateNeedCoin(mNeedCoin, stars.upgradeCoins);
+    for (int star = 1; star <= town.TownMaxLevel(); ++star)
+        UpdateFrame(mLocks[star - 1], star < next ? "rank_finish.png" : star == next ? "rank_up.png" : "rank_lock.png");
+}
+
+void UITownClass::OnStepUp(Node*, int) {
+    constexpr int success = 2082;
+    if (!TownClassHelper::StepUp()) return;
+    UITextTip::Say(success);
+    UpdateInfo(-1);
+}
+
+void UITownClass::OnUpdate(Node* sender, int) {
+    if (sender && sender->Tag() <= DataManager::Instance()->GetNexTownClassLevel()) UpdateInfo(sender->Tag());
+}

@@ -100,6 +100,11 @@ void RegisterScreens() {
     LayoutClasses::Add<UIProfit4>();
     LayoutClasses::Add<UIProfit5>();
     LayoutClasses::Add<UIQualityFilter>();
+    LayoutClasses::Add<UIResQuest>();
+    LayoutClasses::Add<UIResQuestItem>();
+    LayoutClasses::Add<UIResQuestItemInfo>();
+    LayoutClasses::Add<UIResQuestItemInfo20Ex>();
+    LayoutClasses::Add<UIResQuestNumDlg>();
     LayoutClasses::Add<UISKillInfo>();
     LayoutClasses::Add<UISceneBuild01>();
     LayoutClasses::Add<UISceneBuild08>();

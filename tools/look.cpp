@@ -11,6 +11,7 @@
 #include "ColorLayer.h"
 #include "DataManager.h"
 #include "Director.h"
+#include "EntityManager.h"
 #include "FullScreenFit.h"
 #include "GameApp.h"
 #include "Label.h"
@@ -41,7 +42,7 @@ constexpr const char* kHelp =
     "Draws a motion as a row of moments for each figure, in the skin behind the colon.\n"
     "A screen that reads its tag has it behind a colon: UIHouseBag.ccbi:4\n"
     "--heroes 40: a town where so many live, with goods of every kind in its warehouse and on its shelves. They live\n"
-    "on while the frames pass, and before that for --live SECONDS.\n"
+    "on while the frames pass, and before that for --live SECONDS. --follow 7 goes along with one of them.\n"
     "A fight: --fight 2,3,52 (classes, of that --level) against --army 1002, --after 4 seconds, or 1,2,3 side by "
     "side;\n"
     "or --strike 1, a blow as a row of moments, -1 for one of the monsters. With --skill 201,211 each skill has its "
@@ -189,7 +190,7 @@ int main(int count, char** arguments) {
     Window::Options options{.offscreen = true};
     std::string target = "look.png", text, motion, map;
     FightToShow fight;
-    int level = 0, season = 0, phase = 0, heroes = 0, live = 60;
+    int level = 0, season = 0, phase = 0, heroes = 0, live = 60, followed = 0;
     int frames = 20;  // by then pictures that are shown smaller have their own pixels, too
     int language = 0;
     std::vector<std::string> names;
@@ -217,6 +218,8 @@ int main(int count, char** arguments) {
             level = std::atoi(value());
         } else if (word == "--heroes") {
             heroes = std::atoi(value());
+        } else if (word == "--follow") {
+            followed = std::atoi(value());
         } else if (word == "--live") {
             live = std::atoi(value());
         } else if (word == "--map") {
@@ -266,6 +269,10 @@ int main(int count, char** arguments) {
     if (heroes) scene->Schedule("life", Life::Tick, [](float) { Life::Live(Life::Tick); });
     Director::Instance().Run(std::move(scene));
     if (!map.empty()) ShowOnMap(map);
+    if (followed) {
+        window->Run(1);
+        EntityManager::Instance()->Follow(followed);
+    }
     for (const Vec2 at : taps) {
         window->Run(5);
         Touches::Instance().Began(0, at);

@@ -5,7 +5,6 @@
 #include "DataManager.h"
 #include "Format.h"
 #include "Hero.h"
-#include "HeroView.h"
 #include "Maths.h"
 #include "NpcBufferHelper.h"
 #include "Offers.h"
@@ -52,7 +51,7 @@ void PayFee(Hero& hero) {
     hero.reviveFee = Cut(paid);
     hero.coin = static_cast<std::int64_t>(purse - paid);
     DataManager::Instance()->AddCoin(hero.reviveFee, true);
-    HeroView::Current().CoinsRise(Building::Church, hero.reviveFee);
+    Hero::AddTradeCoinLog(Building::Church, hero.reviveFee);
 }
 
 }  // namespace

@@ -151,7 +151,8 @@ public:
     Vec2 GetPostion() const;
     bool UpdateWaitTime(float dt);
     void AddVisitorLog(int buildingId);
-    void Say(int place, int situation) const;  // or not, as it happens (wordConfig.h)
+    static void AddTradeCoinLog(int buildingId, int coins);  // the house has earned them: its account, and who looks
+    void Say(int place, int situation) const;                // or not, as it happens (wordConfig.h)
     void MovingTo(Vec2 from, Vec2 to, int place, int situation, int speed, float delay);
     bool UpdateMovingTime(float dt);
     bool IsMovingCompleted() const { return moveElapsed >= moveDuration; }

@@ -5,7 +5,6 @@
 #include "DataManager.h"
 #include "Grant.h"
 #include "Hero.h"
-#include "HeroView.h"
 #include "Maths.h"
 #include "Random.h"
 
@@ -19,7 +18,7 @@ std::int64_t Hero::AddCoin(int amount) {
 void Hero::Pay(int building, int coins) {
     AddCoin(-coins);
     DataManager::Instance()->AddCoin(coins, true);
-    HeroView::Current().CoinsRise(building, coins);
+    AddTradeCoinLog(building, coins);
 }
 
 void Hero::SetDefaultCoin() {

@@ -7,6 +7,7 @@
 #include "Hero.h"
 #include "Maths.h"
 #include "NpcBufferHelper.h"
+#include "Roster.h"
 #include "buildingConfig.h"
 
 namespace {
@@ -44,7 +45,7 @@ float Hero::AddFatigueEvent(int occupiedRooms) {
     const std::string who = GetClassName(true, true);
     const int fee =
         Cut(Raise(static_cast<float>(AtInn("Hotel.GoldCostLvE")), NpcBufferHelper::NewNpcBuffer(kPriceResearch)));
-    const bool isFree = occupiedRooms < AtInn("Hotel.RestNumLvE"), hasRoom = isFree && coin >= fee;
+    const bool isFree = occupiedRooms < Helper::MaxRestCount(), hasRoom = isFree && coin >= fee;
     if (hasRoom) {
         Pay(Building::Inn, fee);
         NpcBufferHelper::CalExp7(Building::Inn, fee);

@@ -21,12 +21,28 @@ std::vector<Hero*> UpdateJobNum(int job, bool onlyActive) {
     return heroes;
 }
 
-std::vector<Hero*> FilterByRevive() {
-    constexpr float almostBack = 5;
+// Who is there for some seconds more.
+static std::vector<Hero*> Lying(int location, float HeroRecord::*left) {
+    constexpr float almostUp = 5;
     std::vector<Hero*> heroes = EntityManager::Instance()->Heroes();
-    std::erase_if(
-        heroes, [&](const Hero* hero) { return hero->location != Location::Church || hero->churchTime <= almostBack; });
+    std::erase_if(heroes, [&](const Hero* hero) { return hero->location != location || hero->*left <= almostUp; });
     return heroes;
+}
+
+std::vector<Hero*> FilterByRevive() {
+    return Lying(Location::Church, &HeroRecord::churchTime);
+}
+
+std::vector<Hero*> FilterByRest() {
+    return Lying(Location::InnRoom, &HeroRecord::waitTime);
+}
+
+static int Beds(int building) {
+    return Cut(Series("Hotel.RestNumLvE", std::max(DataManager::Instance()->BuildingLevel(building), 1)));
+}
+
+int MaxRestCount() {
+    return Beds(Building::Inn);
 }
 
 int CurReviveCount() {
@@ -34,8 +50,7 @@ int CurReviveCount() {
 }
 
 int MaxReviveCount() {
-    const int level = std::max(DataManager::Instance()->BuildingLevel(Building::Church), 1);
-    return Cut(Series("Hotel.RestNumLvE", level));
+    return Beds(Building::Church);
 }
 
 float ArrivalDelay(int place) {

@@ -10,6 +10,8 @@ namespace Helper {
 std::vector<Hero*> UpdateJobNum(int job, bool onlyActive);
 
 std::vector<Hero*> FilterByRevive();  // who lies dead in the church
+std::vector<Hero*> FilterByRest();    // who sleeps in the inn
+int MaxRestCount();                   // its rooms
 int CurReviveCount();
 int MaxReviveCount();  // beds; with more dead than beds, coming back takes twice as long
 

@@ -16,6 +16,10 @@ static int FirstRow(int row) {
 
 namespace Helper {
 
+int StudyFee(const skillConfig& skill) {
+    return skill.studyFee + DataHelper::CountOf(DataManager::Instance()->skillPrice, skill.id + skill.level);
+}
+
 bool CanStudyNewSkill(int skillId, int level, int heroLevel) {
     const skillConfig& row = skillConfigMgr::Instance().At(skillId, level);
     return row.innate || heroLevel >= row.minHeroLevel;

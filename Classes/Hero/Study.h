@@ -4,8 +4,11 @@
 #include <map>
 #include <vector>
 
+struct skillConfig;
+
 namespace Helper {
 
+int StudyFee(const skillConfig& skill);                        // with what the player adds to it
 bool CanStudyNewSkill(int skillId, int level, int heroLevel);  // that level of a battle skill is open to him
 // Is this skill and level above all levels of it that he knows? `prune` drops those that it makes useless.
 bool CanStudyNewSkill(int code, std::map<int, int>& battleSkills, bool prune);

@@ -1,8 +1,10 @@
 // How he moves: one straight line after another. What has been walked is counted here, whether or not anybody sees it.
 #include "DataManager.h"
 #include "EntityManager.h"
+#include "Events.h"
 #include "Hero.h"
 #include "HeroView.h"
+#include "Maths.h"
 #include "Places.h"
 #include "TownMap.h"
 
@@ -84,6 +86,17 @@ void Hero::AddVisitorLog(int buildingId) {
     account->second.buildingId = buildingId;
     ++account->second.visitors;
     if (!isNew) ++account->second.upgradeVisitors;
+    Events::Instance().Send("BuildLogMsg", buildingId);
+}
+
+void Hero::AddTradeCoinLog(int buildingId, int coins) {
+    const auto [account, isNew] = DataManager::Instance()->buildTradeInfoMap.try_emplace(buildingId);
+    account->second.buildingId = buildingId;
+    if (isNew) account->second.visitors = 1;
+    ++account->second.trades;
+    account->second.tradeCoins = Added(account->second.tradeCoins, coins);
+    Events::Instance().Send("BuildLogMsg", buildingId);
+    HeroView::Current().CoinsRise(buildingId, coins);
 }
 
 bool Hero::IsTracing() const {

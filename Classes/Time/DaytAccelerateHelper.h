@@ -30,7 +30,8 @@ public:
     bool IsDark() const { return phaseIndex > 2; }  // lamps burn
     std::string GetStateStr() const;
     int Month() const { return day % DaysAYear / DaysAMonth + 1; }
-    int GetSeason(int d) const;            // 1 to 4; of day d, -1: today
+    int GetSeason(int d) const;  // 1 to 4; of day d, -1: today
+    int ShownSeason() const { return seasonOverride ? seasonOverride : GetSeason(-1); }
     std::string Time2String(int d) const;  // the same
     void SpeedWorkStep(int n) { speedStep = phaseLeft[Work] / static_cast<float>(n); }
     void SpeedWorkTick() { phaseLeft[Work] -= speedStep; }

@@ -3,16 +3,19 @@
 
 #include <algorithm>
 
+#include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Events.h"
 #include "Maths.h"
 #include "NpcBufferHelper.h"
 #include "Random.h"
+#include "Study.h"
 #include "buildingConfig.h"
 #include "formulaConfig.h"
 #include "itemConfig.h"
 #include "materialConfig.h"
+#include "skillConfig.h"
 
 namespace {
 
@@ -99,6 +102,39 @@ void DataManager::InitFoodInfoMap() {
 
 DataManager::shopSettingInfo& DataManager::ShopSetting(int buildingId) {
     return shopSettingInfoMap.try_emplace(buildingId, shopSettingInfo{buildingId}).first->second;
+}
+
+int Helper::BlackMaterialPrice(const materialConfig& material) {
+    constexpr int research = 55;
+    const int dear = Cut(static_cast<float>(material.unitPrice) * 2.5f);
+    const int price = Cut((NpcBufferHelper::NewNpcBuffer(research) / -100 + 1) * static_cast<float>(dear));
+    return price < 0 ? 1 : price;
+}
+
+std::optional<int> Helper::PriceOnTag(int number) {
+    constexpr int skills[] = {201, 301, 401, 501, 2101, 2201, 3101, 3201, 4101, 4201, 5101, 5201};
+    const DataManager& town = *DataManager::Instance();
+    if (std::ranges::count(skills, number)) {
+        const auto known = town.skill.find(skillConfig::IdOf(number));
+        if (known == town.skill.end()) return {};
+        const auto& [id, skill] = *known;
+        return StudyFee(skillConfigMgr::Instance().At(id, skill.level - (skill.startTime > 0)));
+    }
+    if (number == kTicket) return kTicketPrice;
+    if (DataHelper::IsMaterial(number)) {
+        const materialConfig* material = DataHelper::FindMaterial(number);
+        if (!material || !town.task.contains(number)) return {};
+        return BlackMaterialPrice(*material);
+    }
+    const formulaConfig* recipe = formulaConfigMgr::Instance().Find(number);
+    if (!recipe) return {};
+    if (recipe->type == 1) {
+        if (!std::ranges::count(town.formula, number)) return {};
+        return Cut(static_cast<float>(itemConfigMgr::Instance()[number / 10].price) * 1.5f);
+    }
+    const auto food = town.foodInfoMap.find(number);
+    if (food == town.foodInfoMap.end() || !town.bag.contains(number)) return {};
+    return food->second.price;
 }
 
 int Helper::GetFoodPrice(int itemKey, float percent) {

@@ -30,6 +30,17 @@ int NumberIn(std::string_view code) {
     return std::atoi(std::string(code.substr(1)).c_str());
 }
 
+// "33|c2&h120|10": a line that says what somebody looks for. Without his name it is the need itself; otherwise empty.
+std::string Need(std::string_view line) {
+    constexpr int weapon = 33, firstGear = 57, lastGear = 62;
+    const int code = std::atoi(std::string(line).c_str());
+    if (code != weapon && (code < firstGear || code > lastGear)) return {};
+    const std::size_t name = line.find('&');
+    if (name == line.npos) return std::string(line);
+    const std::size_t end = line.find('|', name);
+    return std::string(line.substr(0, name)) + std::string(end == line.npos ? "" : line.substr(end));
+}
+
 }  // namespace
 
 std::string LoadLogStr(std::string_view line) {
@@ -42,6 +53,33 @@ std::string LoadLogStr(std::string_view line) {
     }
     const logConfig* entry = logConfigMgr::Instance().Find(code);
     return entry ? MakeStr(entry->text, fields) : std::string(line);
+}
+
+std::string LogText(const std::vector<std::string>& log) {
+    constexpr std::size_t most = 100;
+    struct Shown {
+        std::string_view line;
+        int repeats = 0;
+    };
+    std::vector<Shown> shown;
+    std::map<std::string, std::size_t> needs;
+    for (auto line = log.rbegin(); line != log.rend(); ++line) {
+        if (const std::string need = Need(*line); !need.empty()) {
+            const auto [newest, isNew] = needs.try_emplace(need, shown.size());
+            if (!isNew) {
+                if (newest->second < shown.size()) ++shown[newest->second].repeats;
+                continue;
+            }
+        }
+        if (shown.size() < most) shown.push_back({*line});
+    }
+    std::string text;
+    for (const auto& [line, repeats] : shown) {
+        text += LoadLogStr(line);
+        if (repeats) text += Format(" +%d", repeats);
+        text += '\n';
+    }
+    return text;
 }
 
 std::string MakeStr(std::string_view pattern, std::span<const std::string> fields) {

@@ -9,6 +9,9 @@
 namespace Helper {
 
 std::string LoadLogStr(std::string_view line);
+// The newest hundred lines of a log, the newest first. What heroes of one class and level look for in vain stands there
+// once, with the number of its repeats.
+std::string LogText(const std::vector<std::string>& log);
 std::string MakeStr(std::string_view pattern, std::span<const std::string> fields);  // the code first
 
 // Names for the codes in stored texts, beside those in Names.h. A text that is no such code comes back as it is.

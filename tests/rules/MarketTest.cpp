@@ -1,5 +1,9 @@
+#include "DataHelper.h"
 #include "Goods.h"
+#include "Market.h"
 #include "TownTest.h"
+#include "materialConfig.h"
+#include "skillConfig.h"
 
 struct MarketTest : TownTest {};
 
@@ -78,4 +82,21 @@ TEST_F(MarketTest, OneCaravanIsOnItsWayAtATime) {
     EXPECT_EQ(town.coin, 500);
     EXPECT_EQ(started.numbers.size(), 1);
     EXPECT_EQ(paid.numbers, std::vector{500});
+}
+
+TEST_F(MarketTest, TagsTellThePriceOfWhatTheTownKnows) {
+    constexpr int potion = 8200011, sword = 111101, cloth = 101, slash = 201, ticket = 990;
+    for (const int unknown : {potion, sword, cloth, slash, 3105, -1})
+        EXPECT_FALSE(Helper::PriceOnTag(unknown)) << unknown;
+    town.formula = {sword};
+    town.task[cloth] = {};
+    town.bag[potion] = 1;
+    town.foodInfoMap[potion] = {potion, true, 45};
+    town.skill[200] = {3, 60, 1000, 200};  // the third level is being studied
+    town.skillPrice = {{202, 50}, {203, 7}};
+    EXPECT_EQ(Helper::PriceOnTag(potion), 45);
+    EXPECT_EQ(Helper::PriceOnTag(sword), 1500);
+    EXPECT_EQ(Helper::PriceOnTag(cloth), DataHelper::FindMaterial(cloth)->unitPrice * 5 / 2);
+    EXPECT_EQ(Helper::PriceOnTag(slash), skillConfigMgr::Instance().At(200, 2).studyFee + 50);
+    EXPECT_EQ(Helper::PriceOnTag(ticket), 1000);
 }

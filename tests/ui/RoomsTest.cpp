@@ -3,9 +3,16 @@
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Events.h"
+#include "HeroView.h"
 #include "MainTown.h"
 #include "ScreenTest.h"
+#include "Sprite.h"
 #include "TownCover.h"
+#include "UIBuildBg.h"
+#include "UIChangeShop.h"
+#include "UILog.h"
+#include "UIRoad.h"
+#include "UITracing.h"
 
 namespace {
 
@@ -69,4 +76,46 @@ TEST_F(RoomsTest, FoodIsSoldOnceThereIsAFarm) {
     town.build[Building::Farm].level = 0;
     Enter(Building::Inn).Press("OnFood");
     EXPECT_TRUE(Shows("Please build a farm and produce goods!"));
+}
+
+TEST_F(RoomsTest, OnePanelIsOpenAtATimeAndGoesAlongToTheNextShop) {
+    town.buildingLogs[Building::AlchemyShop] = {"02|5"};
+    Enter(Building::WeaponShop).Press("OnLog");
+    EXPECT_TRUE(UILog::Self());
+    BuildingScene::Current()->Press("OnLog");
+    EXPECT_FALSE(UILog::Self());
+    BuildingScene::Current()->Press("OnLog");
+    for (Button* door : All<Button>(UIChangeShop::Self()))
+        if (door->Tag() == Building::AlchemyShop) door->Press();
+    EXPECT_EQ(BuildingScene::Current()->room.building, Building::AlchemyShop);
+    EXPECT_TRUE(Shows("World level upgrade to level 5.\n"));
+}
+
+TEST_F(RoomsTest, TheViewGoesAlongWithTheFollowedHero) {
+    Hero& hero = AddHero(7, Location::Street);
+    heroes.Follow(7);
+    EXPECT_TRUE(UIRoad::Self() && UITracing::Self());
+    hero.location = Location::Pub;
+    HeroView::Current().Arrives(hero, Location::Pub);
+    EXPECT_FALSE(UIRoad::Self());
+    ASSERT_TRUE(BuildingScene::Current());
+    EXPECT_EQ(BuildingScene::Current()->room.building, Building::Pub);
+    EXPECT_FALSE(Shows("Recruit"));  // there is nothing to press
+    heroes.RemoveEntity(7);
+    EXPECT_FALSE(BuildingScene::Current() || UITracing::Self());
+    EXPECT_TRUE(map->VisibleInTree());
+}
+
+TEST_F(RoomsTest, LampsBurnAtNightAndWhenTheyAreTouched) {
+    town.calendar.phaseIndex = 4;
+    Enter(Building::Inn);
+    const auto lit = [] {
+        return std::ranges::count_if(All<Sprite>(UIBuildBg::Self()), [](const Sprite* sprite) {
+            return sprite->VisibleInTree() &&
+                   sprite->CurrentFrame()->texture == Textures::Instance().Find("room_lamp_lit.png");
+        });
+    };
+    EXPECT_EQ(lit(), 3);
+    Tap({220, 572});
+    EXPECT_EQ(lit(), 2);
 }

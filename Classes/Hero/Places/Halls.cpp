@@ -33,8 +33,7 @@ void AskForClass(Hero& hero) {
 // False when he can't pay it.
 bool PayForStudy(Hero& hero, const skillConfig& skill) {
     DataManager& town = *DataManager::Instance();
-    const auto markup = town.skillPrice.find(skill.id + skill.level);
-    const int price = skill.studyFee + (markup == town.skillPrice.end() ? 0 : markup->second);
+    const int price = Helper::StudyFee(skill);
     if (hero.coin < price) return false;
     if (price > 0) hero.Pay(Building(hero), price);
     town.WriteLog(Building(hero), Format("%d|%s|%d|s%d|%d", kStudied + 2 * Hall(hero), hero.GetClassName(true, true),

@@ -5,7 +5,6 @@
 #include "DataManager.h"
 #include "Farm.h"
 #include "Format.h"
-#include "HeroView.h"
 #include "Places.h"
 #include "Rooms.h"
 #include "nameConfig.h"
@@ -52,7 +51,7 @@ void Repair(Hero& hero) {
     const int paid = hero.RepairEqu();
     if (paid < 1) return;
     DataManager::Instance()->WriteLog(Building::Laboratory, Format("32|%s|%d", hero.GetClassName(true, true), paid));
-    HeroView::Current().CoinsRise(Building::Laboratory, paid);
+    Hero::AddTradeCoinLog(Building::Laboratory, paid);
 }
 
 void LeaveBank(Hero& hero) {

@@ -101,7 +101,7 @@ void Steal(Hero& hero, const Trade& trade, const ShopItem& good) {
 
 void Earn(int building, int coins) {
     DataManager::Instance()->AddCoin(coins, true);
-    HeroView::Current().CoinsRise(building, coins);
+    Hero::AddTradeCoinLog(building, coins);
 }
 
 // Who has left the town gets nothing for what he had on sale, and the town takes no fee.

@@ -17,8 +17,7 @@ public:
     };
     static Look LookOf(const skillConfig& skill);
 
-    // "slash", "stab", "claw", "burst", "heal", "rise", "sink", "guard" or "cast", which opens a spell;
-    // "dust" below feet, which has no element.
+    // "slash", "stab", "claw", "burst", "heal", "rise", "sink", "guard" or "cast", which opens a spell.
     static std::unique_ptr<SkillEffect> Create(std::string_view what, skillConfig::Element element);
 
     static void Bind(Binder<SkillEffect>& layout);

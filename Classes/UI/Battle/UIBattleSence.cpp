@@ -82,7 +82,7 @@ void UIBattleSence::LoadSide(const BattleView::Side& side, bool heroes) {
 }
 
 MyArmature* UIBattleSence::LoadArmature(const BattleView::Figure& who, Place place, bool hidden) {
-    constexpr float heroes = 0.26f;  // of their full size
+    constexpr float heroes = 0.312f;  // of their full size
     MyArmature* figure = nullptr;
     if (const monsterConfig* monster = who.monster ? monsterConfigMgr::Instance().Find(who.monster) : nullptr) {
         const float scale = monster->scale > 0 ? monster->scale * place.scale : place.scale;

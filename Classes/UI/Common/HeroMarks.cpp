@@ -11,11 +11,6 @@ void UIHeroBox::OnClick(Node*, int) {
         const std::string visitor(nameConfigMgr::Instance()[nameConfig::Visitor].femaleName);
         UITextTip::ShowTip(nullptr, {}, visitor.c_str());
     } else if (!hero->IsVisitor()) {
-        FollowHero(hero->id);
+        EntityManager::Instance()->Follow(hero->id);
     }
-}
-
-// The banner that ends it, the street and the rooms are still to come.
-void FollowHero(int) {
-    UITextTip::SayLater();
 }

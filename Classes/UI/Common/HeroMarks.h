@@ -11,6 +11,3 @@ public:
 };
 
 class UISelectedTag : public Screen<UISelectedTag> {};
-
-// Goes along with him from now on. Whatever shows a hero and can follow him asks here.
-void FollowHero(int heroId);

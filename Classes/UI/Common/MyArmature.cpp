@@ -37,7 +37,7 @@ float AnyMoment() {
 // ---------------------------------------------------------------- making one
 
 std::unique_ptr<MyArmature> MyArmature::create(std::string_view name, float scale) {
-    constexpr float heroes = 5, others = heroes / 12;  // how large the drawings are
+    constexpr float heroes = 5, others = 0.5f;  // how large they are drawn
     auto figure = std::make_unique<MyArmature>();
     figure->mIsSpecial = name.find("sphero") != name.npos;
     figure->mIsHero = name.find("hero") != name.npos;

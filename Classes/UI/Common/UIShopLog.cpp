@@ -31,20 +31,15 @@ void UIShopLog::OnClear(Node*, int) {
 }
 
 void ShowLog(ScrollView* view, const std::vector<std::string>& lines) {
-    constexpr size_t most = 100;
     constexpr Color ink{43, 26, 45};
     if (!view) return;
-    std::string text;
-    for (size_t i = 0; i < std::min(lines.size(), most); ++i)
-        text += Helper::LoadLogStr(lines[lines.size() - 1 - i]) + '\n';
-
     const Size room = view->ViewSize();
     auto log = Label::Create("", Helper::FaceOfLanguage(), 22);
     log->SetDimensions({room.width, 0});
     log->SetAlignment(AlignX::Left);
     log->SetLineHeight(35);
     log->SetTint(ink);
-    log->SetText(text);
+    log->SetText(Helper::LogText(lines));
     const float height = std::max(log->ContentSize().height, room.height);
     log->SetAnchor({0, 1});
     log->SetPosition(0, height);

@@ -30,6 +30,7 @@ struct BuildingRoom {
     int building;
     int from = -1, to = -1;  // the locations of those inside
     bool shrinks = false;    // who stands further back is a little smaller
+    bool cover = true;       // tells its name when a followed hero enters
     float keeper = 0;        // where he stands, at the back; 0: nobody does
     std::string_view pet = {};
     int badges = 0;  // so many of the first buttons tell when something waits there

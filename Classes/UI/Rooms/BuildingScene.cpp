@@ -32,7 +32,7 @@ void BuildingScene::OnEntered() {
     });
     Events::Instance().Send("UIMsg", 1);
     if (room.keeper > 0)
-        MyArmature::create(nullptr, mContainer, 0, kKeeper, {room.keeper, 200}, "npc01", 3.12f, "stand", true);
+        MyArmature::create(nullptr, mContainer, 0, kKeeper, {room.keeper, 200}, "npc01", 2.6f, "stand", true);
     if (!room.pet.empty()) mContainer->Add(MakePet(room.pet));
     mBar->UpdatePostionText(room.building);
     UpdateInfo();
@@ -46,7 +46,7 @@ void BuildingScene::OnLeaving() {
 }
 
 void BuildingScene::UpdateInfo() {
-    mButtons->SetVisible(EntityManager::Instance()->tracingHeroId == -1);
+    mButtons->Parent()->SetVisible(EntityManager::Instance()->tracingHeroId == -1);
 }
 
 void BuildingScene::Press(std::string_view handler, int event) {

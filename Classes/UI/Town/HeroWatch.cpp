@@ -1,10 +1,14 @@
 #include "HeroWatch.h"
 
 #include "BattleStage.h"
+#include "BuildingScene.h"
 #include "FullScreenFit.h"
 #include "Hero.h"
 #include "HeroStage.h"
 #include "MainTown.h"
+#include "Places.h"
+#include "UIGetEquTip.h"
+#include "UITracing.h"
 
 void HeroWatch::Moves(const Hero& hero, int place, int situation) {
     for (HeroStage* stage : HeroStage::Open())
@@ -13,10 +17,10 @@ void HeroWatch::Moves(const Hero& hero, int place, int situation) {
 
 // Whatever way he took: who is somewhere else is here no more.
 void HeroWatch::Arrives(const Hero& hero, int location) {
-    const bool outside = location == Location::Wild || location == Location::Dungeon || location == Location::WayBack;
-    if (hero.IsTracing() && !outside) BattleStage::Close();
+    if (hero.IsTracing() && !IsOutside(location)) BattleStage::Close();
     for (HeroStage* stage : HeroStage::Open())
         if (!stage->Shows(hero)) stage->SendOff(hero.id);
+    if (hero.IsTracing()) UITracing::Update();
 }
 
 void HeroWatch::Leaves(const Hero& hero, int) {
@@ -29,7 +33,17 @@ void HeroWatch::BattleBegins(const Hero&, int) {
 
 void HeroWatch::Follows(const Hero*) {
     BattleStage::Close();
+    UITracing::Update();
     BattleStage::Follow();
+}
+
+void HeroWatch::HasBought(const Hero& hero, int itemKey) {
+    const BuildingScene* room = BuildingScene::Current();
+    MyArmature* buyer = room ? room->mContainer->Figure(hero.id) : nullptr;
+    auto tip = buyer ? UIGetEquTip::createNode("UIGetEquTip.ccbi") : nullptr;
+    if (!tip) return;
+    tip->SetPosition(-40, 190);
+    buyer->Add(std::move(tip), 0, itemKey / 10);
 }
 
 void HeroWatch::CoinsRise(int building, int coins) {

@@ -42,11 +42,6 @@ constexpr Air kHours[] = {{{255, 214, 150}, 34}, {{}, 0},
                           {{255, 122, 66}, 52},  {{52, 26, 104}, 100},
                           {{30, 18, 84}, 120},   {{112, 60, 140}, 78}};
 
-int SeasonShown() {
-    const DaytAccelerateHelper& calendar = DataManager::Instance()->calendar;
-    return calendar.seasonOverride ? calendar.seasonOverride : calendar.GetSeason(-1);
-}
-
 void FindPanes(Node& node, std::vector<Node*>& panes) {
     if (node.Tag() == kPanes) panes.push_back(&node);
     for (Node* child : node.Children()) FindPanes(*child, panes);
@@ -67,7 +62,7 @@ void MainTown::OnLoaded() {
 }
 
 void MainTown::UpdateBg() {
-    const int season = SeasonShown();
+    const int season = DaytAccelerateHelper::Instance()->ShownSeason();
     if (std::exchange(mSeason, season) == season) return;
     for (Node* piece : mBg->Parent()->Children())
         static_cast<Sprite*>(piece)->SetPicture(Format("w_bg%d_%.2d.png", season, piece->Tag()));
@@ -88,7 +83,8 @@ void MainTown::Draw(Canvas& canvas) {
 }
 
 void MainTown::OnSkin() {
-    const bool snow = DataManager::Instance()->townSkin == kSnowSkin || SeasonShown() == kWinter;
+    const bool snow =
+        DataManager::Instance()->townSkin == kSnowSkin || DaytAccelerateHelper::Instance()->ShownSeason() == kWinter;
     for (const auto& [name, first, last] : kRoofs)
         for (int i = first; i <= last; ++i) {
             const std::string roof = Format(name, i);
@@ -100,7 +96,7 @@ void MainTown::OnSkin() {
 void MainTown::ShowLight(bool on) {
     constexpr float kWalk = 5, kFade = 0.6f;  // seconds
     if (std::exchange(mDark, on) == on) return;
-    mWeather->Show(SeasonShown(), on);
+    mWeather->Show(DaytAccelerateHelper::Instance()->ShownSeason(), on);
     const auto fade = [](Node* node, float wait, uint8_t to) {
         if (!node) return;
         node->StopAllActions();

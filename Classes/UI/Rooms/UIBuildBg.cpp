@@ -1,0 +1,22 @@
+#include "UIBuildBg.h"
+
+#include "DaytAccelerateHelper.h"
+
+void UIBuildBg::Bind(Binder<UIBuildBg>& layout) {
+    layout.Members("mLight", &UIBuildBg::mLight);
+    layout.Member("mDay", &UIBuildBg::mDay);
+    layout.Member("mNight", &UIBuildBg::mNight);
+    layout.Press("OnLight", &UIBuildBg::OnLight);
+}
+
+void UIBuildBg::InitLight() {
+    const bool dark = DaytAccelerateHelper::Instance()->IsDark();
+    mDay->SetVisible(!dark);
+    mNight->SetVisible(dark);
+    for (Node* light : mLight) light->SetVisible(dark);
+}
+
+void UIBuildBg::OnLight(Node* sender, int) {
+    Node* light = mLight[sender->Tag()];
+    light->SetVisible(!light->Visible());
+}

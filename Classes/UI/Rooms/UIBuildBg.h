@@ -1,0 +1,18 @@
+// The light of a room: three lamps that burn at night, and go on and off when they are touched.
+#pragma once
+#include <array>
+
+#include "Screen.h"
+
+class UIBuildBg : public Screen<UIBuildBg> {
+public:
+    static void Bind(Binder<UIBuildBg>& layout);
+    void InitLight();  // as the hour has it
+    void OnLight(Node* sender, int event);
+
+private:
+    void OnEntered() override { InitLight(); }
+
+    std::array<Node*, 3> mLight{};
+    Node *mDay = nullptr, *mNight = nullptr;  // what the hour does to the room and all who are in it
+};

@@ -1,0 +1,35 @@
+#include "UIHeroLeader.h"
+
+#include "DataManager.h"
+#include "EntityManager.h"
+#include "Fill.h"
+#include "Format.h"
+#include "TownLog.h"
+#include "UITextTip.h"
+#include "buildingConfig.h"
+
+void UIHeroLeader::Bind(Binder<UIHeroLeader>& layout) {
+    layout.Member("mIcon", &UIHeroLeader::mIcon);
+    layout.Member("mAttr", &UIHeroLeader::mAttr);
+    layout.Press("OnInfo", &UIHeroLeader::OnInfo);
+}
+
+const Hero* UIHeroLeader::Leader() const {
+    const int hall = (Tag() - Building::WarriorsHall) / 2;
+    return EntityManager::Instance()->GetEntityFromID(DataManager::Instance()->hallLeader[hall]);
+}
+
+void UIHeroLeader::OnEntered() {
+    const Hero* leader = Leader();
+    SetVisible(leader != nullptr);
+    if (!leader) return;
+    UpdateFrame(mIcon, leader->GetTxSFileName());
+    UpdateLable(mAttr, Format("Lv.%d", leader->level));
+}
+
+void UIHeroLeader::OnInfo(Node*, int) {
+    const Hero* leader = Leader();
+    if (!leader) return;
+    const std::string elected = Helper::LoadLogStr(Format("74|%s", leader->GetClassName(true, true)));
+    UITextTip::ShowTip(nullptr, {}, elected.c_str());
+}

@@ -1,0 +1,23 @@
+#include "UILog.h"
+
+#include "DataManager.h"
+#include "UIShopLog.h"
+
+void UILog::Bind(Binder<UILog>& layout) {
+    layout.Member("mContainer", &UILog::mContainer);
+    layout.Press("OnClear", &UILog::OnClear);
+}
+
+std::vector<std::string>& UILog::Lines() const {
+    return DataManager::Instance()->buildingLogs[Data()];
+}
+
+void UILog::OnEntered() {
+    ShowLog(mContainer, Lines());
+}
+
+void UILog::OnClear(Node*, int) {
+    Lines().clear();
+    DataManager::Instance()->Save(true);
+    ShowLog(mContainer, {});
+}

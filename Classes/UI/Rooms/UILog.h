@@ -1,0 +1,18 @@
+// What has happened in a building, as it tells the player who asks for its log.
+#pragma once
+#include "Screen.h"
+#include "ScrollView.h"
+
+class UILog : public Screen<UILog> {
+public:
+    static void Bind(Binder<UILog>& layout);
+    UILog() { TakeAllTouches(); }
+
+    void OnClear(Node* sender, int event);
+
+private:
+    void OnEntered() override;
+    std::vector<std::string>& Lines() const;
+
+    ScrollView* mContainer = nullptr;
+};

@@ -1,0 +1,29 @@
+#include "UIMonthLogDlg.h"
+
+#include "DataManager.h"
+#include "Events.h"
+#include "Fill.h"
+#include "Messages.h"
+
+void UIMonthLogDlg::Bind(Binder<UIMonthLogDlg>& layout) {
+    layout.Members("mTitle", &UIMonthLogDlg::mTitle);
+    layout.Members("mData", &UIMonthLogDlg::mData);
+}
+
+void UIMonthLogDlg::OnEntered() {
+    constexpr int titles = 2285;
+    for (int i = 0; i < 3; ++i) UpdateLable(mTitle[i], Helper::TextFromCode(titles + i));
+    UpdateInfo(Tag());
+    Hear("BuildLogMsg", [this](const Event& event) {
+        if (event.Number() == Tag()) UpdateInfo(Tag());
+    });
+}
+
+void UIMonthLogDlg::UpdateInfo(int building) {
+    const auto& accounts = DataManager::Instance()->buildTradeInfoMap;
+    const auto found = accounts.find(building);
+    const DataManager::buildTradeInfo month = found == accounts.end() ? DataManager::buildTradeInfo{} : found->second;
+    UpdateCoin(mData[0], month.visitors);
+    UpdateCoin(mData[1], month.trades);
+    UpdateCoin(mData[2], month.tradeCoins);
+}

@@ -1,0 +1,81 @@
+#include "UINpcNameLv.h"
+
+#include "DataHelper.h"
+#include "DataManager.h"
+#include "Director.h"
+#include "Events.h"
+#include "Fill.h"
+#include "Format.h"
+#include "ReadIfThere.h"
+#include "UITextTip.h"
+#include "npcbufferConfig.h"
+#include "npcinfoConfig.h"
+#include "npclvConfig.h"
+
+namespace {
+DataManager::npcLvInfo LevelOf(int npc) {
+    const auto& levels = DataManager::Instance()->npcLevels;
+    const auto found = levels.find(npc);
+    return found == levels.end() ? DataManager::npcLvInfo{} : found->second;
+}
+
+template <class Panel>
+void Follow(Panel& panel) {
+    panel.UpdateInfo();
+    panel.Hear("NpcExpMsg", [&panel](const Event& event) {
+        if (event.Number() == panel.Tag()) panel.UpdateInfo();
+    });
+}
+}  // namespace
+
+void UINpcNameLv::Bind(Binder<UINpcNameLv>& layout) {
+    layout.Member("mName", &UINpcNameLv::mName);
+    layout.Member("mLv", &UINpcNameLv::mLv);
+    layout.Member("mExp", &UINpcNameLv::mExp);
+}
+
+void UINpcNameLv::OnEntered() {
+    Follow(*this);
+}
+
+void UINpcNameLv::UpdateInfo() {
+    const auto level = LevelOf(Tag());
+    UpdateLable(mName, npcinfoConfigMgr::Instance().Meet(Tag()).name);
+    UpdateLable(mLv, Format("Lv.%d", level.level));
+    UpdateBar(mExp, level.progress);
+}
+
+void UINpcEffect::Bind(Binder<UINpcEffect>& layout) {
+    layout.Member("mText0", &UINpcEffect::mText0);
+    layout.Member("mText1", &UINpcEffect::mText1);
+    layout.Member("mLv", &UINpcEffect::mLv);
+    layout.Member("mExp", &UINpcEffect::mExp);
+    layout.Press("OnNpcPoke", &UINpcEffect::OnNpcPoke);
+}
+
+void UINpcEffect::OnEntered() {
+    Follow(*this);
+}
+
+void UINpcEffect::UpdateInfo() {
+    const auto level = LevelOf(Tag());
+    UpdateLable(mText0, npcinfoConfigMgr::Instance().Meet(Tag()).bonusText);
+    UpdateLable(mLv, Format("Lv.%d", level.level));
+    const int gathered = DataHelper::CountOf(DataManager::Instance()->npcExp, Tag()) - level.levelExp;
+    const int needed = level.nextLevelExp < 1 ? 0 : level.nextLevelExp - level.levelExp;
+    UpdateLable(mExp, Format("Exp:%d/%d", gathered, needed));
+
+    std::string bonuses;
+    int count = 0;
+    for (const auto& [kind, value] : npclvConfigMgr::Instance().At(Tag(), level.level).buffs)
+        if (kind != 0 && value != 0)
+            bonuses += Format("%d.", ++count) + Format(npcbufferConfigMgr::Instance()[kind].intro, value) + '\n';
+    UpdateLable(mText1, bonuses);
+}
+
+void UINpcEffect::OnNpcPoke(Node*, int) {
+    auto stories = ReadIfThere("UIPokekdexPage3_2.ccbi");
+    if (!stories) return UITextTip::SayLater();
+    stories->SetData(Tag());
+    Director::Instance().RunningScene()->Add(std::move(stories));
+}

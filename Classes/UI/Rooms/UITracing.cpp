@@ -1,0 +1,65 @@
+#include "UITracing.h"
+
+#include "BattlePopUps.h"
+#include "BuildingScene.h"
+#include "Director.h"
+#include "EntityManager.h"
+#include "Fill.h"
+#include "Format.h"
+#include "MainTown.h"
+#include "Places.h"
+#include "UIRoad.h"
+
+namespace {
+constexpr int kBanner = 999, kView = 1;  // z-orders and tags
+constexpr int kStreet = -1;
+
+const Hero* Followed() {
+    const EntityManager& heroes = *EntityManager::Instance();
+    return heroes.GetEntityFromID(heroes.tracingHeroId);
+}
+
+// The street or a building.
+void Show(int place, const std::string& name) {
+    BuildingScene* room = BuildingScene::Current();
+    if (room && room->room.building == place) return room->UpdateInfo();
+    if (!room && UIRoad::Self() && place == kStreet) return;
+    if (room) room->Remove();
+    if (UIRoad::Self()) UIRoad::Self()->Remove();
+    const std::string layout = place == kStreet ? "Road.ccbi" : Format("UISceneBuild%.2d.ccbi", place);
+    MainTown::Self()->Parent()->Add(ReadLayout(layout), kView, kView);
+    if (place == kStreet || RoomOf(place).cover)
+        Director::Instance().RunningScene()->Add(UIBattleLoading::createNode(name.c_str(), "UIBattleLoading.ccbi"));
+}
+}  // namespace
+
+void UITracing::Bind(Binder<UITracing>& layout) {
+    layout.Member("mText", &UITracing::mText);
+    layout.Press("OnEndTracing", &UITracing::OnEndTracing);
+}
+
+void UITracing::Update() {
+    if (!MainTown::Self()) return;
+    const Hero* hero = Followed();
+    if (!hero || ::IsOutside(hero->location)) {
+        if (BuildingScene::Current()) BuildingScene::Current()->Remove();
+        if (UIRoad::Self()) UIRoad::Self()->Remove();
+    } else {
+        Show(PlaceAt(hero->location).building, GetNameOfLocation(hero->location));
+    }
+    if (!hero && Self()) return Self()->Remove();
+    if (hero && !Self()) MainTown::Self()->Parent()->Add(createNode("UITracing.ccbi"), kBanner, kBanner);
+    if (hero) Self()->UpdateText();
+}
+
+void UITracing::OnEntered() {
+    Schedule("text", 1, [this](float) { UpdateText(); });
+}
+
+void UITracing::UpdateText() {
+    if (const Hero* hero = Followed()) UpdateLable(mText, hero->GetName(false) + "  " + hero->PositionText());
+}
+
+void UITracing::OnEndTracing(Node*, int) {
+    EntityManager::Instance()->Follow(-1);
+}

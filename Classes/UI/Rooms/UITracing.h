@@ -1,0 +1,22 @@
+// The banner over the town while the player follows a hero: where he is and what he does, and the way to leave him
+// alone again. Below it lies the view of the place where he is: a room, the street, his battle.
+#pragma once
+#include "Label.h"
+#include "Screen.h"
+
+class UITracing : public Screen<UITracing> {
+public:
+    static void Bind(Binder<UITracing>& layout);
+    UITracing() { TakeAllTouches(); }
+
+    // Shows the followed hero where he is now. Without one, the town is given back.
+    static void Update();
+
+    void OnEndTracing(Node* sender, int event);
+
+private:
+    void OnEntered() override;
+    void UpdateText();
+
+    Label* mText = nullptr;
+};

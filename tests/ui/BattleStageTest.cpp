@@ -130,6 +130,20 @@ TEST_F(BattleStageTest, LetsGoOfWhatAFasterClockHasOvertaken) {
         EXPECT_TRUE(UIBattleSence::Self()->Find(hero)->figure->Plays("standwithweapon")) << hero;
 }
 
+TEST_F(BattleStageTest, WhoIsCalledAwayInTheMiddleOfABlowGoes) {
+    heroes.tracingHeroId = 1;
+    BattleStage& stage = Open();
+    const BattleView::Blow blow = Blow(Begin(), stage, false);
+    stage.Meets(false);
+    stage.Strikes(blow);
+    Pass(0.3f);
+    heroes.GetEntityFromID(2)->LeaveSide();
+    EXPECT_FALSE(UIBattleSence::Self()->Find(2));
+    Pass(1.7f);
+    EXPECT_TRUE(AllAreHome());
+    heroes.tracingHeroId = -1;
+}
+
 TEST_F(BattleStageTest, AWatchedFightEndsLikeAnyOther) {
     const auto fight = [&](bool watched) {
         AddParty();

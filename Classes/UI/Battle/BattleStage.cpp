@@ -137,7 +137,7 @@ void BattleStage::PlaceBars() {
 // On opening the cover says where the followed hero is, and later the name of each new floor.
 void BattleStage::EntersLayer(int layer, float speed) {
     const forceConfig* force = MapLayer::Find(layer);
-    if (!force || layer == mLayer) return;
+    if (!force || layer == mLayer || !OnScreen()) return;
     const Hero* followed = EntityManager::Instance()->GetEntityFromID(EntityManager::Instance()->tracingHeroId);
     const std::string where = mLayer == 0 && followed ? followed->PositionText() : std::string(force->name);
     mLayer = layer;

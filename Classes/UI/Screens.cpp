@@ -44,10 +44,10 @@ void RegisterScreens() {
     LayoutClasses::Add<UICoinAndDiamond>();
     LayoutClasses::Add<UIConfirmDlg>();
     LayoutClasses::Add<UICraftRes>();
-    LayoutClasses::Add<UIDaytAccelerateBg>();
     LayoutClasses::Add<UIDailyTask>();
     LayoutClasses::Add<UIDailyTaskItem>();
     LayoutClasses::Add<UIDaytAccelerate>();
+    LayoutClasses::Add<UIDaytAccelerateBg>();
     LayoutClasses::Add<UIDomobDlg>();
     LayoutClasses::Add<UIDoor>();
     LayoutClasses::Add<UIEquInfo>();
@@ -65,6 +65,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UIHeroBagItemM>();
     LayoutClasses::Add<UIHeroBox>();
     LayoutClasses::Add<UIHeroLeader>();
+    LayoutClasses::Add<UIHeroConvert>();
     LayoutClasses::Add<UIHeroOption>();
     LayoutClasses::Add<UIHotel>();
     LayoutClasses::Add<UIHouseBagItem>();
@@ -92,6 +93,15 @@ void RegisterScreens() {
     LayoutClasses::Add<UIPlaza>();
     LayoutClasses::Add<UIPlazaEffect>();
     LayoutClasses::Add<UIPrice>();
+    LayoutClasses::Add<UIPokekdex>();
+    LayoutClasses::Add<UIPokekdexPage0>();
+    LayoutClasses::Add<UIPokekdexPage0Item>();
+    LayoutClasses::Add<UIPokekdexPage1>();
+    LayoutClasses::Add<UIPokekdexPage1Item>();
+    LayoutClasses::Add<UIPokekdexPage2>();
+    LayoutClasses::Add<UIPokekdexPage2Item>();
+    LayoutClasses::Add<UIPokekdexPage3_2>();
+    LayoutClasses::Add<UIPokekdexPage3_2Item>();
     LayoutClasses::Add<UIPrivacyStep0>();
     LayoutClasses::Add<UIPrivacyStep1>();
     LayoutClasses::Add<UIProfit0>();
@@ -133,10 +143,6 @@ void RegisterScreens() {
     LayoutClasses::Add<UITipBoard>();
     LayoutClasses::Add<UITouchEffectLayer>();
     LayoutClasses::Add<UITown>();
-    LayoutClasses::Add<UITownUpdate>();
-    LayoutClasses::Add<UITownUpdateItem>();
-    LayoutClasses::Add<UITownUpdateItemInfo>();
-    LayoutClasses::Add<UITownUpdateItemState>();
     LayoutClasses::Add<UITownBottomMenuNew>();
     LayoutClasses::Add<UITownClass>();
     LayoutClasses::Add<UITownClassItem0>();
@@ -146,6 +152,10 @@ void RegisterScreens() {
     LayoutClasses::Add<UITownMessage>();
     LayoutClasses::Add<UITownTip>();
     LayoutClasses::Add<UITracing>();
+    LayoutClasses::Add<UITownUpdate>();
+    LayoutClasses::Add<UITownUpdateItem>();
+    LayoutClasses::Add<UITownUpdateItemInfo>();
+    LayoutClasses::Add<UITownUpdateItemState>();
     LayoutClasses::Add<UIWaiting>();
     LayoutClasses::Add<UIWin>();
     LayoutClasses::Add<UIYinDao>();

@@ -20,6 +20,10 @@ void Helper::ExitBuild(int) {
     if (MainTown::Self()) MainTown::Self()->SetVisible(true);
 }
 
+void Helper::CoverTown(bool covered) {
+    if (MainTown::Self()) MainTown::Self()->SetVisible(!covered);
+}
+
 void Helper::ExitBuild() {
     if (const auto close = gClose) close();  // a copy: closing calls ExitBuild(int)
 }

@@ -10,6 +10,7 @@ extern int g_build;  // the building whose room is open, -1 for none
 // answers the back key: it removes the view, unless something lies open on top of it.
 void EnterBuild(int id, std::function<void()> close = {});
 void ExitBuild(int id);
-void ExitBuild();  // the back key
+void ExitBuild();              // the back key
+void CoverTown(bool covered);  // hides the map below a view that is none of a building's
 
 }  // namespace Helper

@@ -1,0 +1,63 @@
+// The collection book and the board of research.
+#include "CollectionBook.h"
+#include "DataManager.h"
+#include "EntityManager.h"
+#include "ScreenTest.h"
+#include "UIPokekdex.h"
+#include "UIPokekdexPage1.h"
+#include "UIPokekdexPage3_2.h"
+#include "UITownUpdate.h"
+#include "buildingConfig.h"
+
+namespace {
+
+struct BookTest : ScreenTest {
+    BookTest() { town.Clear(false); }
+    ~BookTest() override {
+        EntityManager::Instance()->Clear(false);
+        town.Clear(false);
+    }
+    DataManager& town = *DataManager::Instance();
+};
+
+}  // namespace
+
+TEST_F(BookTest, TheBookTellsOnlyWhatTheTownKnows) {
+    town.monsterIds = {1001};
+    town.formula = {Helper::BookRecipes()[20]};
+    auto* book = Root()->Add(UIPokekdex::createNode("UIPokekdex.ccbi"));
+    EXPECT_TRUE(Shows("1/42") && Shows("1/555") && Shows("0/32"));
+    book->ShowPage(1);
+    EXPECT_TRUE(Shows("???") && Shows("1/31"));
+    UIPokekdexPage1::Self()->DoSelect(21);
+    EXPECT_TRUE(Shows("2/31") && Shows("NO.21"));
+    UIPokekdexPage1::Self()->DoSelect(9999);
+    EXPECT_TRUE(Shows("31/31"));
+    book->ShowPage(2);
+    EXPECT_FALSE(Shows("???"));
+}
+
+TEST_F(BookTest, AStoryOpensWithTheKeepersLevelAndIsReadOnce) {
+    town.npcLevels[Building::WeaponShop].level = 5;
+    auto stories = UIPokekdexPage3_2::createNode("UIPokekdexPage3_2.ccbi");
+    stories->LoadItems(Building::WeaponShop, true);
+    Root()->Add(std::move(stories));
+    EXPECT_TRUE(Shows("Good morning, steel"));
+    EXPECT_FALSE(Shows("Nineteen swords"));
+    EXPECT_EQ(town.npcStory[Building::WeaponShop][1], 0);
+    All<UIPokekdexPage3_2Item>(Root()).front()->OnClick(nullptr, Released);
+    EXPECT_EQ(town.npcStory[Building::WeaponShop][1], 1);
+}
+
+TEST_F(BookTest, AResearchCanBeStudiedAndEnded) {
+    for (int building : {2, 8}) town.build[building] = {1};
+    for (int material = 600; material < 1000; ++material) town.bag[material] = 999;
+    town.coin = 100000;
+    town.diamond = 10000;
+    Root()->Add(UITownUpdate::createNode("UITownUpdate.ccbi"));
+    Press("Study");
+    ASSERT_EQ(town.townup.size(), 1);
+    Press("Fast");
+    EXPECT_EQ(town.townup.begin()->second, 0);
+    EXPECT_TRUE(Shows("Research successful!"));
+}

@@ -6,6 +6,7 @@
 #include "Clock.h"
 #include "DataHelper.h"
 #include "DataManager.h"
+#include "Discovery.h"
 #include "Maths.h"
 #include "NpcBufferHelper.h"
 #include "Offers.h"
@@ -230,10 +231,6 @@ bool IsEnoughResAndCoin(int recipe) {
 int GetEquNum(int itemKey) {
     return static_cast<int>(std::ranges::count_if(
         Town().shop[0], [&](const ShopItem& good) { return good->saleTime >= 1 && good->itemKey == itemKey; }));
-}
-
-bool IsFinded(int material) {
-    return Town().task.contains(material);
 }
 
 bool IsFoodCanMake(const formulaConfig& recipe, int building) {

@@ -33,7 +33,6 @@ int IsEnoughResEx(int recipe);  // 1 yes; -1, -2, -3: the first, the second or b
 bool IsEnoughCoin(int recipe);
 bool IsEnoughResAndCoin(int recipe);
 int GetEquNum(int itemKey);  // on the player's shelf
-bool IsFinded(int material);
 bool IsFoodCanMake(const formulaConfig& recipe, int building);
 std::map<int, std::vector<int>> FilterItems();  // the developed recipes by the part that they make, 18 and 20 included
 

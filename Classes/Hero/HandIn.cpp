@@ -7,15 +7,14 @@
 #include "DataManager.h"
 #include "Format.h"
 #include "Hero.h"
-#include "Maths.h"
 #include "NpcBufferHelper.h"
+#include "Requests.h"
 #include "buildingConfig.h"
 
 namespace {
 
 constexpr int kTicket = 990;  // of the bank: savings, and no load
 constexpr int kFull = 9998;   // the warehouse takes no more of a material
-constexpr int kPriceResearch = 2;
 
 void Take(DataManager& town, const materialConfig& material, int units, int price) {
     town.AddCoin(-price * units, true);
@@ -28,7 +27,7 @@ void Take(DataManager& town, const materialConfig& material, int units, int pric
 // What he carries beyond the units that are taken is lost. When the town can't pay for any he keeps it all.
 void HandIn(Hero& hero, int wanted, const materialConfig& material) {
     DataManager& town = *DataManager::Instance();
-    const int price = Cut(Lower(static_cast<float>(material.unitPrice), NpcBufferHelper::NewNpcBuffer(kPriceResearch)));
+    const int price = Helper::ResPrice(material);
     const int affordable = price > 0 ? town.coin / price : 0;
     const int units = std::min({wanted, hero.bag[material.id], affordable});
     if (units < 1) return;

@@ -47,6 +47,10 @@ bool DataManager::Discover(int materialId) {
     return material && material->tradeClass == 1 && task.try_emplace(materialId).second;
 }
 
+bool Helper::IsFinded(int materialId) {
+    return DataManager::Instance()->task.contains(materialId);
+}
+
 void Helper::CheckNewMaterial(int materialId) {
     DataManager* town = DataManager::Instance();
     if (!town->Discover(materialId)) return;

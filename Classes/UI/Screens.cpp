@@ -111,6 +111,11 @@ void RegisterScreens() {
     LayoutClasses::Add<UIProfit5>();
     LayoutClasses::Add<UIQualityFilter>();
     LayoutClasses::Add<UIRoad>();
+    LayoutClasses::Add<UIResQuest>();
+    LayoutClasses::Add<UIResQuestItem>();
+    LayoutClasses::Add<UIResQuestItemInfo>();
+    LayoutClasses::Add<UIResQuestItemInfo20Ex>();
+    LayoutClasses::Add<UIResQuestNumDlg>();
     LayoutClasses::Add<UISKillInfo>();
     LayoutClasses::Add<UISceneBuild01>();
     LayoutClasses::Add<UISceneBuild08>();

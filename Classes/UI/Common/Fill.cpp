@@ -26,14 +26,15 @@ void UpdateLableWithColor(Label* label, std::string_view text, Color color) {
     if (label) label->SetTint(color);
 }
 
-void UpdateCoin(Label* label, int coins) {
+std::string Grouped(int number) {
     constexpr int thousand = 1000, million = 1000000, billion = 1000000000;
-    if (coins < thousand || coins >= billion)
-        UpdateLable(label, Format("%d", coins));
-    else if (coins < million)
-        UpdateLable(label, Format("%d,%.3d", coins / thousand, coins % thousand));
-    else
-        UpdateLable(label, Format("%d,%.3d,%.3d", coins / million, coins / thousand % thousand, coins % thousand));
+    if (number < thousand || number >= billion) return Format("%d", number);
+    if (number < million) return Format("%d,%.3d", number / thousand, number % thousand);
+    return Format("%d,%.3d,%.3d", number / million, number / thousand % thousand, number % thousand);
+}
+
+void UpdateCoin(Label* label, int coins) {
+    UpdateLable(label, Grouped(coins));
 }
 
 bool UpdateNeedCoin(Label* label, int coins) {

@@ -1,0 +1,38 @@
+#include "UIResQuestNumDlg.h"
+
+#include "Fill.h"
+#include "Format.h"
+#include "Maths.h"
+#include "Messages.h"
+#include "UIResQuest.h"
+
+void UIResQuestNumDlg::Bind(Binder<UIResQuestNumDlg>& layout) {
+    layout.Member("mText", &UIResQuestNumDlg::mText);
+    layout.Member("mCurNum", &UIResQuestNumDlg::mCurNum);
+    layout.Member("mSlider", &UIResQuestNumDlg::mSlider);
+    layout.Press("valueChanged", &UIResQuestNumDlg::valueChanged);
+    layout.Press("OnNum", &UIResQuestNumDlg::OnNum);
+    layout.Press("OnOk", &UIResQuestNumDlg::OnOk);
+    layout.Press("OnCancel", &UIResQuestNumDlg::OnCancel);
+}
+
+void UIResQuestNumDlg::SetRange(float most, float value) {
+    constexpr int maximum = 2355;
+    mSlider->SetMaximum(most);
+    mSlider->SetValue(value);
+    UpdateLable(mText, Format(Helper::TextFromCode(maximum), Cut(most)));
+}
+
+void UIResQuestNumDlg::valueChanged(Node* sender, int) {
+    UpdateLable(mCurNum, Format("%d", Cut(static_cast<Slider*>(sender)->Value())));
+}
+
+void UIResQuestNumDlg::OnNum(Node* sender, int) {
+    constexpr float shares[] = {0.25f, 0.5f, 1};
+    mSlider->SetValue(mSlider->Maximum() * shares[sender->Tag()]);
+}
+
+void UIResQuestNumDlg::OnOk(Node*, int) {
+    if (UIResQuest::Self()) UIResQuest::Self()->SetAll(Cut(mSlider->Value()));
+    Remove();
+}

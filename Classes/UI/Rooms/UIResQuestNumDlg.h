@@ -1,0 +1,21 @@
+// One amount for everything that a board lists.
+#pragma once
+#include "Label.h"
+#include "Screen.h"
+#include "Slider.h"
+
+class UIResQuestNumDlg : public Screen<UIResQuestNumDlg> {
+public:
+    static void Bind(Binder<UIResQuestNumDlg>& layout);
+    UIResQuestNumDlg() { TakeAllTouches(); }
+    void SetRange(float most, float value);
+
+    void valueChanged(Node* sender, int event);
+    void OnNum(Node* sender, int event);  // by tag: a quarter, half, all of it
+    void OnOk(Node* sender, int event);
+    void OnCancel(Node*, int) { Remove(); }
+
+private:
+    Label *mText = nullptr, *mCurNum = nullptr;
+    Slider* mSlider = nullptr;
+};

@@ -1,0 +1,48 @@
+// What the boards of guild and farm list, and what can be asked for there.
+#include "Requests.h"
+#include "TownTest.h"
+#include "buildingConfig.h"
+
+struct RequestsTest : TownTest {
+    static const materialConfig& Material(int id) { return *DataHelper::FindMaterial(id); }
+};
+
+TEST_F(RequestsTest, TheGuildListsWhatTheTownKnowsAndTheFarmWhatItCanGrow) {
+    town.task = {{101, {}}, {201, {}}, {301, {}}, {801, {}}};
+    int limit = 0;
+    EXPECT_EQ(Helper::ResFilter(Building::Guild, limit), (std::vector{101, 201, 301}));
+    EXPECT_EQ(limit, 9999);
+    for (const int level : {0, 1, 4}) {
+        town.build[Building::Farm].level = level;
+        const std::vector crops = Helper::ResFilter(Building::Farm, limit);
+        ASSERT_FALSE(crops.empty());
+        for (const int crop : crops) EXPECT_LE(Material(crop).quality, std::max(level, 1));
+        EXPECT_EQ(limit, std::max(level, 1) * 100);
+        Helper::DiscoverCrops();
+        for (const int crop : crops) EXPECT_TRUE(town.task.contains(crop));
+    }
+}
+
+TEST_F(RequestsTest, NobodyAsksForMoreThanTheBuildingAllows) {
+    town.build[Building::Guild].level = 3;
+    town.build[Building::Farm].level = 1;
+    town.task = {{101, {}}, {102, {170, 900}}, {103, {40, 20}}, {201, {7, 7}}};
+    Helper::PublishRes(Building::Guild, 101, 400);
+    EXPECT_EQ(Helper::ResWanted(101), 150);
+    const int known[] = {102, 103, 104};
+    Helper::FitResQuests(Building::Guild, known);
+    EXPECT_EQ(Helper::ResWanted(102), 150);
+    EXPECT_EQ(Helper::ResWanted(103), 20);
+    Helper::UpdateAllResQuestItem(Building::Guild, known, 37);
+    EXPECT_EQ(Helper::ResWanted(102), 37);
+    EXPECT_EQ(Helper::ResWanted(201), 7) << "another board's";
+    EXPECT_FALSE(town.task.contains(104)) << "nobody knows it";
+    EXPECT_EQ(Helper::MaxPublishNum(Material(801)), 50);
+    EXPECT_TRUE(town.daily[8] > 0 && town.daily[9] == 0) << "it counts for the day's task";
+}
+
+TEST_F(RequestsTest, ResearchMakesMaterialsCheaper) {
+    EXPECT_EQ(Helper::ResPrice(Material(101)), 30);
+    town.FinishTownUpdate(2);
+    EXPECT_LT(Helper::ResPrice(Material(101)), 30);
+}

@@ -4,6 +4,8 @@
 
 #include <chrono>
 
+#include "Battle.h"
+#include "BattleManager.h"
 #include "BattleStage.h"
 #include "Director.h"
 #include "EntityManager.h"
@@ -107,4 +109,29 @@ void LongestFrame(benchmark::State& state) {
     }
 }
 BENCHMARK(LongestFrame)->Unit(benchmark::kMillisecond)->Iterations(1);
+
+// With the day hurried on: 15 seconds of a followed battle in each frame.
+void HurriedOn(benchmark::State& state) {
+    Fight fight;
+    Hero::s_hero_update_dt = 0.5f;
+    for (int id = 1; id <= 5; ++id) {
+        Hero& hero = *EntityManager::Instance()->GetEntityFromID(id);
+        hero.exp = 4000000;
+        hero.CalHeroLevel(hero.exp);
+        hero.teamId = 1;
+        hero.location = Location::Wild;
+        hero.food = 1000;
+    }
+    EntityManager::Instance()->tracingHeroId = state.range(0) ? 1 : -1;
+    BattleManager& battles = *BattleManager::Instance();
+    for (int i = 0; i < 200; ++i) fight.Walk();
+    for (auto _ : state) {
+        battles.RegisterBattle(1, 201);
+        for (int i = 0; i < 30; ++i) battles.Update(0.5f);
+        fight.Walk();
+    }
+    battles.Clear(false);
+    EntityManager::Instance()->tracingHeroId = -1;
+}
+BENCHMARK(HurriedOn)->ArgName("followed")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
 }  // namespace

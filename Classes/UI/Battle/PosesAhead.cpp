@@ -4,7 +4,7 @@
 
 void PosesAhead::Draw(Canvas& canvas) {
     using Clock = std::chrono::steady_clock;
-    constexpr auto kInAFrame = std::chrono::milliseconds(6);
+    constexpr auto kInAFrame = std::chrono::milliseconds(4);
     const Clock::time_point start = Clock::now();
     while (!mWanted.empty() && Clock::now() - start < kInAFrame) {
         Wanted& next = mWanted.front();

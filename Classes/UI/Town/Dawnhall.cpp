@@ -1,6 +1,7 @@
 #include "Dawnhall.h"
 
 #include "AbsenceReport.h"
+#include "BattleStage.h"
 #include "Chapters.h"
 #include "Clock.h"
 #include "DataManager.h"
@@ -103,6 +104,7 @@ void Dawnhall::DoOfflineAlgo(int seconds, int tipCode) {
     const bool runs = mAbsence.IsRunning();
     if (!mAbsence.Add(seconds, tipCode == kStart) || runs) return;
     bUpdateLock = true;
+    BattleStage::Close();  // nobody can follow a fight that passes in no time
     if (auto* bar = Add(UIProfit4::createNode("UIProfit4.ccbi"), kPage, kBar)) {
         bar->ShowRandomTip(999, tipCode);
         bar->UpdateBar(1);
@@ -120,6 +122,7 @@ void Dawnhall::Replay(float dt, int tipCode) {
     }
     Unschedule("Offline");
     bUpdateLock = false;
+    BattleStage::Follow();
     if (UIProfit4::Self()) UIProfit4::Self()->Remove();
     auto report = UIProfit0::Self() ? nullptr : UIProfit0::createNode("UIProfit0.ccbi");
     if (!report) return;

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "Clock.h"
+#include "CraftList.h"
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "Discovery.h"
@@ -28,10 +29,6 @@ DataManager& Town() {
 
 const formulaConfig* Find(int recipe) {
     return formulaConfigMgr::Instance().Find(recipe);
-}
-
-int CoinsFor(const formulaConfig& recipe) {
-    return Cut(Raise(static_cast<float>(recipe.coin), NpcBufferHelper::EquBuffCoin(recipe.id)));
 }
 
 int Stock(int material) {
@@ -99,11 +96,20 @@ int CraftSeconds(int recipe) {
     return row ? std::max(Cut(Raise(static_cast<float>(row->time), NpcBufferHelper::EquBuffTime(recipe))), 1) : 1;
 }
 
+int CraftCoins(int recipe) {
+    const formulaConfig* row = Find(recipe);
+    return row ? Cut(Raise(static_cast<float>(row->coin), NpcBufferHelper::EquBuffCoin(recipe))) : 0;
+}
+
+int CraftPlaces(int building) {
+    return 5 * std::clamp(Town().BuildingLevel(building), 1, 7);
+}
+
 bool StartCraft(int building, int index, int recipe) {
     const formulaConfig* row = Find(recipe);
     auto& slots = Town().craft[building];
     if (!row || index < 0 || index >= static_cast<int>(slots.size())) return false;
-    if (!Town().IsEnoughCoin(CoinsFor(*row)) || !IsEnoughRes(recipe)) return false;
+    if (!Town().IsEnoughCoin(CraftCoins(recipe)) || !IsEnoughRes(recipe)) return false;
     slots[index] = {recipe, static_cast<float>(CraftSeconds(recipe))};
     return DoCraft(recipe, 1);
 }
@@ -111,7 +117,7 @@ bool StartCraft(int building, int index, int recipe) {
 bool DoCraft(int recipe, int count) {
     const formulaConfig* row = Find(recipe);
     if (!row) return false;
-    Town().AddCoin(-count * CoinsFor(*row), true);
+    Town().AddCoin(-count * CraftCoins(recipe), true);
     for (const MaterialCost& cost : row->res)
         if (cost.id >= 1) Town().UpdateBagItemNum(cost.id, -count * cost.num);
     return true;
@@ -148,7 +154,7 @@ bool CancelCraft(int building, int index, int recipe) {
 bool CancelCraft(int recipe, int count) {
     const formulaConfig* row = Find(recipe);
     if (!row) return false;
-    Town().AddCoin(count * CoinsFor(*row), true);
+    Town().AddCoin(count * CraftCoins(recipe), true);
     for (const MaterialCost& cost : row->res)
         if (cost.id >= 1) Town().UpdateBagItemNum(cost.id, count * cost.num);
     return true;
@@ -169,8 +175,8 @@ bool DoBoostCraft(int building, int index, int recipe) {
 bool AddCraftPosition(int building, int& price, bool buy) {
     auto& slots = Town().craft[building];
     const int held = static_cast<int>(slots.size());
-    if (held >= 5 * std::clamp(Town().BuildingLevel(building), 1, 7)) return false;
-    price = held * kSlotPrice - kSlotPrice;
+    if (held >= CraftPlaces(building)) return false;
+    price = std::max(held - 1, 0) * kSlotPrice;
     const bool enough = Town().IsEnoughDiamond(price);
     if (!enough || !buy) return enough;
     Town().AddDiamond(price, Flow::Spend);

@@ -43,7 +43,13 @@ void RegisterScreens() {
     LayoutClasses::Add<UIChurch>();
     LayoutClasses::Add<UICoinAndDiamond>();
     LayoutClasses::Add<UIConfirmDlg>();
+    LayoutClasses::Add<UICraft>();
+    LayoutClasses::Add<UICraftBuyRes>();
+    LayoutClasses::Add<UICraftItem1>();
+    LayoutClasses::Add<UICraftItem2>();
     LayoutClasses::Add<UICraftRes>();
+    LayoutClasses::Add<UICraftResult>();
+    LayoutClasses::Add<UICraftTimeFastDlg>();
     LayoutClasses::Add<UIDailyTask>();
     LayoutClasses::Add<UIDailyTaskItem>();
     LayoutClasses::Add<UIDaytAccelerate>();
@@ -84,6 +90,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UINewHouseBagFilter>();
     LayoutClasses::Add<UINewLevelFilter>();
     LayoutClasses::Add<UINewMaterialnfo>();
+    LayoutClasses::Add<UINewProplnfo>();
     LayoutClasses::Add<UINewQualityFilter>();
     LayoutClasses::Add<UINewShopSellFilter>();
     LayoutClasses::Add<UINewTeamTimeFastDlg>();

@@ -1,0 +1,201 @@
+#include "UICraft.h"
+
+#include <algorithm>
+
+#include "Craft.h"
+#include "CraftCells.h"
+#include "CraftDialogs.h"
+#include "CraftList.h"
+#include "DataManager.h"
+#include "Fill.h"
+#include "Format.h"
+#include "Messages.h"
+#include "UIConfirmDlg.h"
+#include "UICraftRes.h"
+#include "UIFoodExpGroup.h"
+#include "UINewEquInfo.h"
+#include "UITextTip.h"
+#include "buildingConfig.h"
+#include "itemConfig.h"
+
+namespace {
+constexpr int kNoSpace = 2212, kHeroLevel = 2269, kNeedsLevel = 2001, kMorePlaces = 2363, kAdded = 2230;
+
+int BuildingOf(int tag) {
+    switch (tag) {
+        case 1:
+            return Building::WeaponShop;
+        case 2:
+            return Building::ArmourShop;
+        case 3:
+            return Building::JewelleryShop;
+        default:
+            return tag;
+    }
+}
+}  // namespace
+
+void UICraft::Bind(Binder<UICraft>& layout) {
+    layout.Member("mContainer", &UICraft::mContainer);
+    layout.Member("mContainer2", &UICraft::mContainer2);
+    layout.Member("mBg", &UICraft::mBg);
+    layout.Member("mBtnMake", &UICraft::mBtnMake);
+    layout.Member("mCheckBtn", &UICraft::mCheckBtn);
+    layout.Member("mLike", &UICraft::mLike);
+    layout.Members("mFoodType", &UICraft::mFoodTypes);
+    layout.Member("mNeedCoin", &UICraft::mNeedCoin);
+    layout.Member("mTip", &UICraft::mTip);
+    layout.Member("mText", &UICraft::mText);
+    layout.Member("mCount", &UICraft::mCount);
+    layout.Member("mRes", &UICraft::mRes);
+    layout.Member("mGear", &UICraft::mGear);
+    layout.Member("mProp", &UICraft::mProp);
+    layout.Member("mFood", &UICraft::mFood);
+    layout.Press("OnMaking", &UICraft::OnMaking);
+    layout.Press("OnEquMax", &UICraft::OnEquMax);
+    layout.Press("OnFoodType", &UICraft::OnFoodType);
+    layout.Press("OnLike", &UICraft::OnLike);
+    layout.Press("OnHide", &UICraft::OnHide);
+}
+
+void UICraft::OnEntered() {
+    mBuilding = BuildingOf(Tag());
+    Helper::LearnShopRecipes();
+    const bool sellsGear = mBuilding <= Building::JewelleryShop;
+    UpdateLable(mTip, sellsGear ? Format(Helper::TextFromCode(kHeroLevel), Helper::AvgLevel()) : "");
+    if (!mContainer || !mContainer2) return;
+    mContainer->SetCells<UICraftItem1>("UICraftItem1.ccbi", [this](UICraftItem1& cell, int index) {
+        cell.UpdateInfo(mBuilding, mRecipes[index], mRecipes[index] == mRecipe);
+    });
+    mContainer->SetPress([this](int index) { DoSelect(mRecipes[index]); });
+    mContainer2->SetCells<UICraftItem2>("UICraftItem2.ccbi",
+                                        [this](UICraftItem2& cell, int index) { cell.UpdateInfo(mBuilding, index); });
+    LoadItems1();
+    LoadItems2();
+}
+
+void UICraft::LoadItems1() {
+    mRecipes = Helper::CraftList(mBuilding, mFoodType, mInStock);
+    for (int type = 0; type < 3; ++type)
+        if (mFoodTypes[type]) mFoodTypes[type]->SetHighlighted(type == mFoodType);
+    if (mCheckBtn) mCheckBtn->SetHighlighted(mInStock);
+    mContainer->Show(mRecipes.size());
+    mContainer->ScrollTo(0);
+    DoSelect(mRecipes.empty() ? 0 : mRecipes.front());
+}
+
+void UICraft::LoadItems2() {
+    const int places = Helper::CraftPlaces(mBuilding);
+    const auto held = static_cast<int>(DataManager::Instance()->craft[mBuilding].size());
+    UpdateLable(mCount, Format("%d", places));
+    mContainer2->Show(std::max(held, places));
+}
+
+void UICraft::DoSelect(int recipe) {
+    mRecipe = recipe;
+    if (mBg) mBg->SetVisible(recipe != 0);
+    mContainer->Refresh();
+    if (recipe == 0) return;
+    const bool isGear = mGear != nullptr, open = Helper::IsCraftOpen(mBuilding, recipe);
+    if (isGear) {
+        mGear->UpdateInfo(recipe);
+        mGear->HideIntro();
+    }
+    if (mProp) mProp->UpdateInfo(recipe);
+    if (mFood) mFood->UpdateInfo(itemConfigMgr::Instance()[recipe / 10]);
+    if (mRes) mRes->UpdateInfo(recipe);
+    UpdateNeedCoin(mNeedCoin, Helper::CraftCoins(recipe));
+    const bool liked = std::ranges::count(DataManager::Instance()->equLike, recipe) == 0;
+    UpdateFrame(mLike, liked ? "heart.png" : "heart_off.png");
+    if (mBtnMake) mBtnMake->SetVisible(open);
+    const int level = formulaConfigMgr::Instance()[recipe].lv / 10;
+    UpdateLable(mText, open ? "" : Format(Helper::TextFromCode(kNeedsLevel), level, Helper::GetBuildName(mBuilding)));
+}
+
+int UICraft::FindCraftId(int part) const {
+    const auto found =
+        std::ranges::find_if(mRecipes, [&](int recipe) { return itemConfigMgr::Instance()[recipe / 10].part == part; });
+    return found == mRecipes.end() ? -1 : *found;
+}
+
+void UICraft::ClickItems2ByIndex(int index) {
+    if (auto* cell = dynamic_cast<UICraftItem2*>(mContainer2->CellAt(index))) cell->OnClick(nullptr, Released);
+}
+
+void UICraft::CollectFinished() {
+    std::vector<std::pair<int, int>> gains;
+    Helper::CollectCraft(mBuilding, gains);
+    if (!gains.empty()) UICraftResult::Show(gains, false);
+}
+
+void UICraft::Refresh() {
+    LoadItems2();
+    DoSelect(mRecipe);
+}
+
+int UICraft::FreePlace() const {
+    const auto& places = DataManager::Instance()->craft[mBuilding];
+    const auto free = std::ranges::find_if(places, [](const auto& place) { return place.formulaId < 1; });
+    return free == places.end() ? -1 : static_cast<int>(free - places.begin());
+}
+
+void UICraft::OnMaking(Node*, int) {
+    if (mRecipe == 0) return;
+    CollectFinished();
+    const int place = FreePlace();
+    if (place == -1)
+        UITextTip::Say(kNoSpace);
+    else if (Helper::IsEnoughRes(mRecipe))
+        Helper::StartCraft(mBuilding, place, mRecipe);
+    else
+        Add(UICraftBuyRes::createNode("UICraftBuyRes.ccbi"), 20, mRecipe);
+    Refresh();
+}
+
+void UICraft::OnEquMax(Node*, int) {
+    if (mRecipe == 0) return;
+    CollectFinished();
+    int place = FreePlace();
+    if (place == -1) UITextTip::Say(kNoSpace);
+    while (place != -1 && Helper::StartCraft(mBuilding, place, mRecipe)) place = FreePlace();
+    Refresh();
+}
+
+void UICraft::OnFoodType(Node* sender, int) {
+    if (!sender || sender->Tag() == mFoodType) return;
+    mFoodType = sender->Tag();
+    LoadItems1();
+}
+
+void UICraft::OnLike(Node*, int) {
+    std::vector<int>& unliked = DataManager::Instance()->equLike;
+    if (std::erase(unliked, mRecipe) == 0) unliked.push_back(mRecipe);
+    DoSelect(mRecipe);
+}
+
+void UICraft::OnHide(Node*, int) {
+    mInStock = !mInStock;
+    LoadItems1();
+}
+
+void UICraft::OnAddPlace(Node* sender, int) {
+    int price = 0;
+    const bool possible = Helper::AddCraftPosition(mBuilding, price, !sender);
+    if (sender) return UIConfirmDlg::Ask(Helper::TextFromCode(kMorePlaces), this, &UICraft::OnAddPlace, price);
+    if (!possible) return;
+    UITextTip::Say(kAdded);
+    LoadItems2();
+}
+
+void UINewProplnfo::Bind(Binder<UINewProplnfo>& layout) {
+    layout.Member("mName", &UINewProplnfo::mName);
+    layout.Member("mIntro", &UINewProplnfo::mIntro);
+    layout.Member("mIcon", &UINewProplnfo::mIcon);
+}
+
+void UINewProplnfo::UpdateInfo(int recipe) {
+    const itemConfig& item = itemConfigMgr::Instance()[recipe / 10];
+    UpdateLable(mName, item.name);
+    UpdateLable(mIntro, item.description);
+    UpdateFrame(mIcon, GoodsPicture(recipe));
+}

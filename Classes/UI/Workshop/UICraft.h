@@ -1,0 +1,64 @@
+// Where a shop's goods are made: recipes to choose from, what the chosen one takes, and the queue of jobs below.
+// Smithy, armoury, jeweller, alchemist and farm share it; its tag says which of them is at work.
+#pragma once
+#include <array>
+#include <vector>
+
+#include "Button.h"
+#include "CellGrid.h"
+#include "Screen.h"
+#include "Sprite.h"
+
+class UICraftRes;
+class UIFoodExpGroup;
+class UINewEquInfo;
+class UINewProplnfo;
+
+class UICraft : public Screen<UICraft> {
+public:
+    static void Bind(Binder<UICraft>& layout);
+
+    int Building() const { return mBuilding; }
+    void LoadItems1();  // the recipes
+    void LoadItems2();  // the queue
+    void DoSelect(int recipe);
+    int FindCraftId(int part) const;  // the first recipe for it, -1 for none
+    void ClickItems2ByIndex(int index);
+    void CollectFinished();
+    void Refresh();  // after anything was paid, started or collected
+
+    void OnMaking(Node* sender, int event);
+    void OnEquMax(Node* sender, int event);
+    void OnFoodType(Node* sender, int event);
+    void OnLike(Node* sender, int event);
+    void OnHide(Node* sender, int event);
+    void OnAddPlace(Node* sender, int event);
+
+private:
+    void OnEntered() override;
+    int FreePlace() const;  // -1 for none
+
+    CellGrid *mContainer = nullptr, *mContainer2 = nullptr;
+    Node *mBg = nullptr, *mBtnMake = nullptr;
+    Button *mCheckBtn = nullptr, *mLike = nullptr;
+    std::array<Button*, 3> mFoodTypes{};
+    Label *mNeedCoin = nullptr, *mTip = nullptr, *mText = nullptr, *mCount = nullptr;
+    UICraftRes* mRes = nullptr;
+    UINewEquInfo* mGear = nullptr;
+    UINewProplnfo* mProp = nullptr;
+    UIFoodExpGroup* mFood = nullptr;
+
+    int mBuilding = 0, mRecipe = 0, mFoodType = 0;
+    bool mInStock = false;
+    std::vector<int> mRecipes;
+};
+
+class UINewProplnfo : public Screen<UINewProplnfo> {
+public:
+    static void Bind(Binder<UINewProplnfo>& layout);
+    void UpdateInfo(int recipe);
+
+private:
+    Label *mName = nullptr, *mIntro = nullptr;
+    Sprite* mIcon = nullptr;
+};

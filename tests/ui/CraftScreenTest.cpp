@@ -1,0 +1,60 @@
+// The crafting screen: from the first recipe to the finished piece on the shelf.
+#include "Craft.h"
+#include "DataManager.h"
+#include "ScreenTest.h"
+#include "UICraft.h"
+#include "buildingConfig.h"
+
+namespace {
+
+struct CraftScreenTest : ScreenTest {
+    CraftScreenTest() {
+        town.Clear(false);
+        town.build[Building::WeaponShop] = {1};
+        town.craft[Building::WeaponShop].resize(2);
+        town.coin = 100000;
+        town.diamond = 5000;
+    }
+    ~CraftScreenTest() override { town.Clear(false); }
+    UICraft& Open() {
+        auto screen = UICraft::createNode("UICraft.ccbi");
+        screen->SetTag(1);
+        return *Root()->Add(std::move(screen));
+    }
+    DataManager& town = *DataManager::Instance();
+};
+
+}  // namespace
+
+TEST_F(CraftScreenTest, WhatIsMadeGoesOnTheShelf) {
+    for (int material = 100; material < 1000; ++material) town.bag[material] = 500;
+    Open();
+    Press("Make");
+    auto& queue = town.craft[Building::WeaponShop];
+    ASSERT_GT(queue[0].seconds, 0);
+    EXPECT_EQ(queue[1].formulaId, 0);
+    Press("MAX");
+    EXPECT_GT(queue[1].formulaId, 0);
+    Press("Make");
+    EXPECT_TRUE(Shows("No more space"));
+    queue[0].seconds = 0;
+    UICraft::Self()->Refresh();
+    UICraft::Self()->ClickItems2ByIndex(0);
+    EXPECT_EQ(town.shop[0].size(), 1);
+    EXPECT_TRUE(Shows("Obtain the Refining Stone"));
+}
+
+TEST_F(CraftScreenTest, MissingMaterialsCanBeBought) {
+    Open();
+    Press("Make");
+    EXPECT_EQ(town.craft[Building::WeaponShop][0].formulaId, 0);
+    Press("Confirm");
+    EXPECT_LT(town.diamond, 5000);
+    EXPECT_GT(town.craft[Building::WeaponShop][0].formulaId, 0);
+}
+
+TEST_F(CraftScreenTest, ARecipeBeyondTheShopSaysWhatItNeeds) {
+    town.build[Building::WeaponShop] = {0};
+    Open().OnMaking(nullptr, Released);
+    EXPECT_TRUE(Shows("Lv.0Weapon Shop"));
+}

@@ -67,6 +67,7 @@ private:
     };
     void Act(const Stand& who, const Deed& deed, const Aim& aim, float contact);
     void RunUp(const Stand& who, Vec2 target, float contact, float touch);
+    void RaiseDust(Vec2 at);
     void Fly(const std::string& picture, const Stand& who, Vec2 target, float seconds);
     void ShowHarm(const Stand& who, const skillConfig& skill, const Aim& aim, int targetId);
     void ShowHelp(const Stand& who, const skillConfig& skill);

@@ -126,9 +126,15 @@ void BattleStage::RunUp(const Stand& who, Vec2 target, float contact, float touc
     const Vec2 near{target.x - Whim::Real(75, 85), who.home.y};
     const float wait = std::max(contact - touch * 0.6f - dash - back, 0.01f);
     const Vec2 home = who.home - near;
+    const float away = wait + back, landed = away + dash + touch * 0.6f + stay + leap;
+    for (const float step : {away, landed}) At(step, [this, at = who.home] { RaiseDust(at); });
     who.figure->play("walkwithweapon", 0, true);
     who.figure->Run(Sequence(Wait(wait), MoveBy(back, {-16, 0}), MoveTo(dash, near), Wait(touch * 0.6f + stay),
                              BezierBy(leap, home * 0.3f + Vec2{0, 70}, home * 0.7f + Vec2{0, 70}, home)));
+}
+
+void BattleStage::RaiseDust(Vec2 at) {
+    Flash("dust", skillConfig::Element::Steel, at, false);
 }
 
 void BattleStage::Fly(const std::string& picture, const Stand& who, Vec2 target, float seconds) {
@@ -217,10 +223,11 @@ void BattleStage::Land(const Blow& blow) {
 }
 
 void BattleStage::TakeHit(const Hit& hit, bool heroes) {
-    constexpr float intoRecoil = 0.08f, halt = 0.06f, heavyHalt = 0.12f;
+    constexpr float toTheGround = 0.4f, intoRecoil = 0.08f, halt = 0.06f, heavyHalt = 0.12f;
     float delay = 0;
     for (const Stand& stand : mLand->Row(heroes, hit.row)) {
         stand.figure->play(hit.falls ? "death" : "hurt", intoRecoil, false, delay);
+        if (hit.falls) At(delay + toTheGround, [this, at = stand.home] { RaiseDust(at); });
         delay += Whim::Real(0.04f, 0.1f);
     }
     mBars->ShowText(mLand->RowX(heroes, hit.row), hit.physical, hit.magic);

@@ -39,7 +39,7 @@ std::unique_ptr<SkillEffect> SkillEffect::Create(std::string_view what, skillCon
     if (!effect) return nullptr;
     for (size_t i = 0; i < effect->mMoments.size(); ++i)
         UpdateFrame(effect->mMoments[i], Format("%s%d_%d.png", what, static_cast<int>(element), static_cast<int>(i)));
-    const bool blow = what == "slash" || what == "stab" || what == "claw";
+    const bool blow = what == "slash" || what == "stab" || what == "claw" || what == "dust";
     effect->Play(blow ? "blow" : what == "burst" ? "burst" : "aura");
     return effect;
 }

@@ -17,7 +17,8 @@ public:
     };
     static Look LookOf(const skillConfig& skill);
 
-    // "slash", "stab", "claw", "burst", "heal", "rise", "sink", "guard" or "cast", which opens a spell.
+    // "slash", "stab", "claw", "burst", "heal", "rise", "sink", "guard" or "cast", which opens a spell;
+    // "dust" below feet, which has no element.
     static std::unique_ptr<SkillEffect> Create(std::string_view what, skillConfig::Element element);
 
     static void Bind(Binder<SkillEffect>& layout);

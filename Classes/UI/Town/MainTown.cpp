@@ -8,6 +8,7 @@
 #include "Format.h"
 #include "Messages.h"
 #include "ReadIfThere.h"
+#include "TownCover.h"
 #include "UIAddCoin.h"
 #include "UITextTip.h"
 #include "UITipBar.h"
@@ -46,7 +47,7 @@ constexpr int kPlotTag = 903, kTimerTag = 908;  // and the building's id
 constexpr int kWithHouse = 1;                   // the tag of what comes and goes with a house's picture
 
 constexpr float kNewLight = 4;  // seconds
-constexpr int kLevelAndName = 2001, kBuildItFirst = 2354, kLater = 3004;
+constexpr int kLevelAndName = 2001, kBuildItFirst = 2354;
 
 // The plate is as wide as the name in this language.
 void Name(Button& button, int level, const std::string& building) {
@@ -153,10 +154,10 @@ void MainTown::Open(int building) {
         const std::string first = Format(Helper::TextFromCode(kBuildItFirst), 1, Helper::GetBuildName(building));
         return UITextTip::ShowTip(this, {}, first.c_str());
     }
-    if (auto room = ReadIfThere(Format("UISceneBuild%.2d.ccbi", building)))
-        Parent()->Add(std::move(room));
-    else
-        UITextTip::ShowTip(this, {}, Helper::TextFromCode(kLater).c_str());
+    auto room = ReadIfThere(Format("UISceneBuild%.2d.ccbi", building));
+    if (!room) return UITextTip::SayLater();
+    Parent()->Add(std::move(room));
+    Helper::ShowHelp(Parent(), building);
 }
 
 void MainTown::OnBtnHelp(Node*, int) {

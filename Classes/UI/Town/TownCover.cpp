@@ -1,6 +1,9 @@
 #include "TownCover.h"
 
+#include "DataManager.h"
 #include "MainTown.h"
+#include "ReadIfThere.h"
+#include "UserData.h"
 
 namespace {
 std::function<void()> gClose;
@@ -26,4 +29,18 @@ void Helper::CoverTown(bool covered) {
 
 void Helper::ExitBuild() {
     if (const auto close = gClose) close();  // a copy: closing calls ExitBuild(int)
+}
+
+void Helper::ShowHelp(Node* parent, int id) {
+    constexpr const char *lastChapter = "YD7", *shown = "showFlag";
+    constexpr int young = 14;
+    if (UserData::GetIntValue(lastChapter, -1) == -1 || DataManager::Instance()->worldLevel > young) return;
+    std::int64_t visited = UserData::GetIntValue(shown, 0);
+    if (DataManager::GetFlag(visited, id)) return;
+    auto help = ReadIfThere("UIHelp2.ccbi");
+    if (!help) return;
+    DataManager::SetFlag(visited, id, 1);
+    UserData::SetIntValue(shown, static_cast<int>(visited));
+    help->SetData(id);
+    parent->Add(std::move(help));
 }

@@ -2,6 +2,8 @@
 #pragma once
 #include <functional>
 
+class Node;
+
 namespace Helper {
 
 extern int g_build;  // the building whose room is open, -1 for none
@@ -12,5 +14,8 @@ void EnterBuild(int id, std::function<void()> close = {});
 void ExitBuild(int id);
 void ExitBuild();              // the back key
 void CoverTown(bool covered);  // hides the map below a view that is none of a building's
+
+// The first visit to a building, while the town is young, tells what is done there: the help's Data() is the building.
+void ShowHelp(Node* parent, int id);
 
 }  // namespace Helper

@@ -21,6 +21,7 @@
 #include "LookAtFight.h"
 #include "MainTown.h"
 #include "NewGame.h"
+#include "Places.h"
 #include "Random.h"
 #include "Screens.h"
 #include "Skeleton.h"
@@ -42,7 +43,9 @@ constexpr const char* kHelp =
     "Draws a motion as a row of moments for each figure, in the skin behind the colon.\n"
     "A screen that reads its tag has it behind a colon: UIHouseBag.ccbi:4\n"
     "--heroes 40: a town where so many live, with goods of every kind in its warehouse and on its shelves. They live\n"
-    "on while the frames pass, and before that for --live SECONDS. --follow 7 goes along with one of them.\n"
+    "on while the frames pass, and before that for --live SECONDS. --follow 7 goes along with one of them. --at 6: "
+    "first\n"
+    "a third of them go to that place (Location in HeroRecord.h).\n"
     "A fight: --fight 2,3,52 (classes, of that --level) against --army 1002, --after 4 seconds, or 1,2,3 side by "
     "side;\n"
     "or --strike 1, a blow as a row of moments, -1 for one of the monsters. With --skill 201,211 each skill has its "
@@ -66,7 +69,10 @@ void Populate(int heroes) {
     InitHero(heroes, heroes / 2, 20, true);
     DataManager& town = *DataManager::Instance();
     town.AddCoin(town.MaxCoin() / 2, false);
-    for (const materialConfig& material : materialConfigMgr::Instance()) town.bag[material.id] = material.id % 90 + 1;
+    for (const materialConfig& material : materialConfigMgr::Instance()) {
+        town.bag[material.id] = material.id % 90 + 1;
+        town.Discover(material.id);
+    }
     int count = 0;
     for (const itemConfig& item : itemConfigMgr::Instance()) {
         if (item.part < 0) continue;
@@ -76,6 +82,15 @@ void Populate(int heroes) {
         const auto flag = static_cast<SaleFlag>(count % 4);
         town.shop[0].push_back(
             std::make_shared<shopItemInfo>(shopItemInfo{0, key, Clock::Seconds(), item.price, flag}));
+    }
+}
+
+void SendTo(int location) {
+    for (Hero* hero : EntityManager::Instance()->Townsmen()) {
+        if (hero->id % 3 != 0) continue;
+        hero->location = location;
+        if (location == Location::Church) hero->EnterChurch();
+        if (const State<Hero>* state = StateAt(*hero)) hero->stateMachine.ChangeState(*state);
     }
 }
 
@@ -190,7 +205,7 @@ int main(int count, char** arguments) {
     Window::Options options{.offscreen = true};
     std::string target = "look.png", text, motion, map;
     FightToShow fight;
-    int level = 0, season = 0, phase = 0, heroes = 0, live = 60, followed = 0;
+    int level = 0, season = 0, phase = 0, heroes = 0, live = 60, followed = 0, at = 0;
     int frames = 20;  // by then pictures that are shown smaller have their own pixels, too
     int language = 0;
     std::vector<std::string> names;
@@ -222,6 +237,8 @@ int main(int count, char** arguments) {
             followed = std::atoi(value());
         } else if (word == "--live") {
             live = std::atoi(value());
+        } else if (word == "--at") {
+            at = std::atoi(value());
         } else if (word == "--map") {
             map = value();
         } else if (word == "--fight") {
@@ -263,6 +280,7 @@ int main(int count, char** arguments) {
     const bool layouts = names[0].find(".ccbi") != std::string::npos || names[0].find('.') == std::string::npos;
     if (heroes) Populate(heroes);
     Found(level, season, phase);
+    if (at) SendTo(at);
     for (float lived = 0; heroes && lived < static_cast<float>(live); lived += Life::Tick) Life::Live(Life::Tick);
     auto scene = !motion.empty() ? Moments(names, motion) : layouts ? Screens(names, text) : Sheet(names);
     if (!scene) return 1;

@@ -56,13 +56,16 @@ void PayFee(Hero& hero) {
 
 }  // namespace
 
+float Hero::ReviveTotal() const {
+    return Raise(Helper::Series("Adventurers.ResurrectionTimeE", level),
+                 static_cast<float>(Talent(giftConfig::Kind::RevivalTime)));
+}
+
 void Hero::EnterChurch() {
     const int lost = DeathPenalty(*this);
     DeathPenaltyEqu(*this);
     PayFee(*this);
-    churchTime = Helper::Series("Adventurers.ResurrectionTimeE", level);
-    churchTime = Raise(churchTime, static_cast<float>(Talent(giftConfig::Kind::RevivalTime)));
-    churchTime = Lower(churchTime, NpcBufferHelper::NewNpcBuffer(kTimeResearch));
+    churchTime = Lower(ReviveTotal(), NpcBufferHelper::NewNpcBuffer(kTimeResearch));
     const bool full = Helper::CurReviveCount() > Helper::MaxReviveCount();
     if (full) churchTime *= 2;
     if (UsePotion(kHealingPotion, Building::Church)) churchTime /= 2;

@@ -111,6 +111,7 @@ public:
     bool UsePotion(int itemKey, int building);  // false when he has none; the building's log tells
     void EnterChurch();
     bool UpdateChurchTime(float dt);
+    float ReviveTotal() const;  // seconds, as long as nothing shortens them
     bool Revive();
     void Ai_CheckWorkEvent(int buildingId);
     void DoWorkEvent(int buildingId, int minutes);

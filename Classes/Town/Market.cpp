@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "Craft.h"
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
@@ -10,6 +11,7 @@
 #include "Maths.h"
 #include "NpcBufferHelper.h"
 #include "Random.h"
+#include "Recipes.h"
 #include "Study.h"
 #include "buildingConfig.h"
 #include "formulaConfig.h"
@@ -135,6 +137,38 @@ std::optional<int> Helper::PriceOnTag(int number) {
     const auto food = town.foodInfoMap.find(number);
     if (food == town.foodInfoMap.end() || !town.bag.contains(number)) return {};
     return food->second.price;
+}
+
+std::vector<int> Helper::FilterProp(int building) {
+    constexpr struct {
+        int building, recipes, grows;
+    } houses[] = {{Building::Inn, 4, Building::Farm},
+                  {Building::Pub, 5, Building::Farm},
+                  {Building::AlchemyShop, 3, Building::AlchemyShop}};
+    std::vector<int> goods;
+    for (const auto& house : houses)
+        if (house.building == building)
+            for (const int recipe : RecipesOf(house.recipes))
+                if (IsFoodCanMake(formulaConfigMgr::Instance()[recipe], house.grows)) goods.push_back(recipe);
+    return goods;
+}
+
+bool Helper::GetFoodState(int itemKey, bool toggles) {
+    GetFoodPrice(itemKey, 100);
+    DataManager& town = *DataManager::Instance();
+    bool& onSale = town.foodInfoMap[itemKey].onSale;
+    if (toggles) {
+        onSale = !onSale;
+        town.Save(true);
+    }
+    return onSale;
+}
+
+void Helper::SetFoodPrice(int itemKey, int price) {
+    GetFoodPrice(itemKey, 100);
+    DataManager& town = *DataManager::Instance();
+    town.foodInfoMap[itemKey].price = price;
+    town.Save(true);
 }
 
 int Helper::GetFoodPrice(int itemKey, float percent) {

@@ -1,6 +1,7 @@
-// What goods cost.
+// What goods cost, and what inn, pub and alchemy shop offer.
 #pragma once
 #include <optional>
+#include <vector>
 
 struct materialConfig;
 
@@ -8,6 +9,10 @@ namespace Helper {
 
 // The price set for it; a good that has none yet gets this share of its worth.
 int GetFoodPrice(int itemKey, float percent);
+void SetFoodPrice(int itemKey, int price);
+bool GetFoodState(int itemKey, bool toggles);  // is it on sale?
+std::vector<int> FilterProp(int building);     // whatever the town could make for inn, pub or alchemy shop
+
 int BlackMaterialPrice(const materialConfig& material);  // of a unit, on the black market
 
 // What a tag in one of the rooms says, by its number: 201 is a skill (the lessons in a hall), 990 a bank ticket, above

@@ -41,6 +41,8 @@ void RegisterScreens() {
     LayoutClasses::Add<UIBuildBg>();
     LayoutClasses::Add<UIChangeShop>();
     LayoutClasses::Add<UIChurch>();
+    LayoutClasses::Add<UIChurchList>();
+    LayoutClasses::Add<UIChurchListItem>();
     LayoutClasses::Add<UICoinAndDiamond>();
     LayoutClasses::Add<UIConfirmDlg>();
     LayoutClasses::Add<UICraft>();
@@ -74,10 +76,12 @@ void RegisterScreens() {
     LayoutClasses::Add<UIHeroConvert>();
     LayoutClasses::Add<UIHeroOption>();
     LayoutClasses::Add<UIHotel>();
+    LayoutClasses::Add<UIHotelList>();
+    LayoutClasses::Add<UIHotelListItem>();
     LayoutClasses::Add<UIHouseBagItem>();
     LayoutClasses::Add<UILabel>();
-    LayoutClasses::Add<UILanguageSetting2>();
     LayoutClasses::Add<UILanguageSetting>();
+    LayoutClasses::Add<UILanguageSetting2>();
     LayoutClasses::Add<UILevelUpTip>();
     LayoutClasses::Add<UIMaterialItem>();
     LayoutClasses::Add<UILog>();
@@ -116,6 +120,9 @@ void RegisterScreens() {
     LayoutClasses::Add<UIProfit2>();
     LayoutClasses::Add<UIProfit4>();
     LayoutClasses::Add<UIProfit5>();
+    LayoutClasses::Add<UIPropSell>();
+    LayoutClasses::Add<UIPropSellItem>();
+    LayoutClasses::Add<UIPropSellItemInfo>();
     LayoutClasses::Add<UIQualityFilter>();
     LayoutClasses::Add<UIRoad>();
     LayoutClasses::Add<UIResQuest>();
@@ -158,8 +165,8 @@ void RegisterScreens() {
     LayoutClasses::Add<UITownBottomMenuNew>();
     LayoutClasses::Add<UITownClass>();
     LayoutClasses::Add<UITownClassItem0>();
-    LayoutClasses::Add<UITownInfo2>();
     LayoutClasses::Add<UITownInfo>();
+    LayoutClasses::Add<UITownInfo2>();
     LayoutClasses::Add<UITownMenu>();
     LayoutClasses::Add<UITownMessage>();
     LayoutClasses::Add<UITownTip>();

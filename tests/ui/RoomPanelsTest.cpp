@@ -2,9 +2,12 @@
 #include "BuildingScene.h"
 #include "DataManager.h"
 #include "EntityManager.h"
+#include "Roster.h"
 #include "ScreenTest.h"
+#include "UIPropSell.h"
 #include "UIResQuest.h"
 #include "UIResQuestItemInfo.h"
+#include "materialConfig.h"
 
 namespace {
 
@@ -20,6 +23,13 @@ struct RoomPanelsTest : ScreenTest {
     void Open(std::string_view room, std::string_view handler) {
         Root()->Add(ReadLayout(room));
         BuildingScene::Current()->Press(handler);
+    }
+
+    Hero& AddHero(int id, int location) {
+        heroes.RegisterEntity(std::make_unique<Hero>(id, 2, -1), false);
+        Hero& hero = *heroes.GetEntityFromID(id);
+        hero.location = location;
+        return hero;
     }
 
     DataManager& town = *DataManager::Instance();
@@ -44,4 +54,42 @@ TEST_F(RoomPanelsTest, MovingTheSliderAsksForMaterialsAndDeliveriesCountDown) {
     Press("Confirm");
     EXPECT_EQ(town.task[101].remaining, 50);
     EXPECT_TRUE(Shows("50/50"));
+}
+
+TEST_F(RoomPanelsTest, WhoIsBackLeavesTheListOfTheDeadWhoeverBroughtHimBack) {
+    town.diamond = 3;
+    for (const int id : {1, 2, 3, 4}) AddHero(id, Location::Church).churchTime = 30;
+    heroes.GetEntityFromID(4)->churchTime = 5;
+    Open("UISceneBuild00.ccbi", "OnBtn0");
+    const std::string beds = "/" + std::to_string(Helper::MaxReviveCount());
+    EXPECT_TRUE(Shows("3" + beds));
+    Press("Revive");
+    EXPECT_EQ(town.diamond, 0);
+    EXPECT_TRUE(Shows("2" + beds));
+    Press("Revive");
+    EXPECT_TRUE(Shows("Not enough diamonds!") && Shows("2" + beds));
+    heroes.RemoveEntity(2);
+    Frame(1.1f);
+    EXPECT_TRUE(Shows("1" + beds)) << "he has left for good";
+}
+
+TEST_F(RoomPanelsTest, DishesAreTakenOffTheTableAndCostWhatTheMayorSays) {
+    constexpr int friedRice = 8104011;
+    for (const materialConfig& material : materialConfigMgr::Instance()) town.Discover(material.id);
+    Open("UISceneBuild04.ccbi", "OnFood");
+    EXPECT_TRUE(Shows("The dining table is empty, please prepare some food first!"));
+    town.bag[friedRice] = 2;
+    BuildingScene::Current()->ClosePanel();
+    BuildingScene::Current()->Press("OnFood");
+    auto& offer = town.foodInfoMap[friedRice];
+    EXPECT_EQ(offer.price, 400);
+    Press("Adjust");
+    Press("150%");
+    Press("Confirm");
+    EXPECT_EQ(offer.price, 600);
+    EXPECT_TRUE(Shows("150%"));
+    All<UIPropSellItem>(Root()).front()->OnOpenState(nullptr, 0);
+    EXPECT_FALSE(offer.onSale);
+    UIPropSellItemInfo::Self()->OnOpen(nullptr, 0);
+    EXPECT_TRUE(offer.onSale);
 }

@@ -1,0 +1,145 @@
+#include "UIPropSell.h"
+
+#include "DataHelper.h"
+#include "DataManager.h"
+#include "Director.h"
+#include "Fill.h"
+#include "Format.h"
+#include "Market.h"
+#include "Maths.h"
+#include "Messages.h"
+#include "UIFoodExpGroup.h"
+#include "UISetPrice.h"
+#include "buildingConfig.h"
+#include "itemConfig.h"
+
+namespace {
+
+int InStock(int itemKey) {
+    return DataHelper::CountOf(DataManager::Instance()->bag, itemKey);
+}
+int PriceOf(int itemKey) {
+    return Helper::GetFoodPrice(itemKey, 100);
+}
+
+}  // namespace
+
+void UIPropSell::Bind(Binder<UIPropSell>& layout) {
+    layout.Member("mContainer", &UIPropSell::mContainer);
+    layout.Member("mCheckBtn", &UIPropSell::mCheckBtn);
+    layout.Member("mText", &UIPropSell::mText);
+    layout.Member("mInfo", &UIPropSell::mInfo);
+    layout.Press("OnHide", &UIPropSell::OnHide);
+}
+
+void UIPropSell::OnEntered() {
+    mContainer->SetCells<UIPropSellItem>("UIPropSellItem.ccbi", [this](UIPropSellItem& cell, int index) {
+        cell.UpdateInfo(mGoods[index], mGoods[index] == mContainer->Chosen());
+    });
+    mContainer->SetPress([this](int index) {
+        mContainer->Choose(mGoods[index]);
+        mInfo->UpdateInfo(mGoods[index]);
+    });
+    Load();
+}
+
+void UIPropSell::Load() {
+    mCheckBtn->SetHighlighted(!mShowAll);
+    mGoods = Helper::FilterProp(Data());
+    if (!mShowAll) std::erase_if(mGoods, [](int itemKey) { return InStock(itemKey) < 1; });
+    mContainer->Choose(mGoods.empty() ? 0 : mGoods.front());
+    mContainer->Show(mGoods.size());
+    mContainer->ScrollTo(0);
+    mInfo->SetVisible(!mGoods.empty());
+    if (!mGoods.empty()) mInfo->UpdateInfo(mGoods.front());
+
+    constexpr int noPotions = 2377, noDrinks = 2378, noFood = 2379;
+    mText->Parent()->SetVisible(mGoods.empty());
+    UpdateLable(mText, Helper::TextFromCode(Data() == Building::AlchemyShop ? noPotions
+                                            : Data() == Building::Pub       ? noDrinks
+                                                                            : noFood));
+}
+
+void UIPropSell::OnHide(Node*, int) {
+    mShowAll = !mShowAll;
+    Load();
+}
+
+void UIPropSell::Refresh() {
+    mContainer->Refresh();
+}
+
+void UIPropSellItem::Bind(Binder<UIPropSellItem>& layout) {
+    layout.Member("mIcon", &UIPropSellItem::mIcon);
+    layout.Member("mBagIcon", &UIPropSellItem::mBagIcon);
+    layout.Member("mResTotal", &UIPropSellItem::mResTotal);
+    layout.Member("mName", &UIPropSellItem::mName);
+    layout.Member("mPrice", &UIPropSellItem::mPrice);
+    layout.Member("mPircePercent", &UIPropSellItem::mPircePercent);
+    layout.Member("mBtnSelect", &UIPropSellItem::mBtnSelect);
+    layout.Member("mOpenState", &UIPropSellItem::mOpenState);
+    layout.Press("OnSelect", &UIPropSellItem::OnSelect);
+    layout.Press("OnOpenState", &UIPropSellItem::OnOpenState);
+}
+
+void UIPropSellItem::UpdateInfo(int itemKey, bool chosen) {
+    mItem = itemKey;
+    const itemConfig& item = itemConfigMgr::Instance()[itemKey / 10];
+    const int stock = InStock(itemKey), price = PriceOf(itemKey);
+    UpdateFrame(mBtnSelect, chosen ? "craft_bg2.png" : "craft_bg.png");
+    UpdateFrame(mIcon, GoodsPicture(itemKey));
+    UpdateFrame(mBagIcon, item.type == itemConfig::Type::Potion ? "bag_.png" : "bag3.png");
+    UpdateLable(mName, item.name);
+    UpdateLableWithColor(mResTotal, Format("%d", stock), stock > 0 ? Color::White : Color::Red);
+    UpdateLable(mPrice, Format("%d", price));
+    const int percent = Cut(static_cast<float>(price) / static_cast<float>(item.price) * 100);
+    UpdateLableWithColor(mPircePercent, percent == 100 ? "" : Format("%d%%", percent),
+                         percent > 100 ? Color::Green : Color::Red);
+    mOpenState->SetHighlighted(Helper::GetFoodState(itemKey, false));
+}
+
+void UIPropSellItem::OnOpenState(Node*, int) {
+    mOpenState->SetHighlighted(Helper::GetFoodState(mItem, true));
+    CellGrid::Press(*this);
+}
+
+void UIPropSellItemInfo::Bind(Binder<UIPropSellItemInfo>& layout) {
+    layout.Member("mName", &UIPropSellItemInfo::mName);
+    layout.Member("mIntro", &UIPropSellItemInfo::mIntro);
+    layout.Member("mBaseCoin", &UIPropSellItemInfo::mBaseCoin);
+    layout.Member("mCoin", &UIPropSellItemInfo::mCoin);
+    layout.Member("mBtnOpen", &UIPropSellItemInfo::mBtnOpen);
+    layout.Member("mEffects", &UIPropSellItemInfo::mEffects);
+    layout.Press("OnOpen", &UIPropSellItemInfo::OnOpen);
+    layout.Press("OnSetPrice", &UIPropSellItemInfo::OnSetPrice);
+}
+
+void UIPropSellItemInfo::UpdateInfo(int itemKey) {
+    mItem = itemKey;
+    const itemConfig& item = itemConfigMgr::Instance()[itemKey / 10];
+    UpdateLable(mName, item.name);
+    UpdateLable(mIntro, item.description);
+    UpdateCoin(mBaseCoin, item.price);
+    UpdateCoin(mCoin, PriceOf(itemKey));
+    mBtnOpen->SetVisible(Helper::GetFoodState(itemKey, false));
+    mEffects->SetVisible(item.type == itemConfig::Type::Food);
+    mEffects->UpdateInfo(item);
+}
+
+void UIPropSellItemInfo::OnOpen(Node*, int) {
+    mBtnOpen->SetVisible(Helper::GetFoodState(mItem, true));
+    if (UIPropSell::Self()) UIPropSell::Self()->Refresh();
+}
+
+void UIPropSellItemInfo::OnSetPrice(Node*, int) {
+    auto setter = UISetPrice::createNode("UISetPrice.ccbi");
+    setter->SetPrice(itemConfigMgr::Instance()[mItem / 10].price, PriceOf(mItem), true);
+    setter->SetCallBk(this, &UIPropSellItemInfo::UpdatePrice);
+    Director::Instance().RunningScene()->Add(std::move(setter));
+}
+
+void UIPropSellItemInfo::UpdatePrice(int price) {
+    Helper::SetFoodPrice(mItem, price);
+    UpdateCoin(mCoin, price);
+    if (UIPropSell::Self()) UIPropSell::Self()->Refresh();
+}

@@ -56,8 +56,15 @@ void RegisterScreens() {
     LayoutClasses::Add<UIDailyTaskItem>();
     LayoutClasses::Add<UIDaytAccelerate>();
     LayoutClasses::Add<UIDaytAccelerateBg>();
+    LayoutClasses::Add<UIDevelop>();
+    LayoutClasses::Add<UIDevelopResult>();
     LayoutClasses::Add<UIDomobDlg>();
     LayoutClasses::Add<UIDoor>();
+    LayoutClasses::Add<UIEquBoost>();
+    LayoutClasses::Add<UIEquBoostItemInfo>();
+    LayoutClasses::Add<UIEquBoostSelect>();
+    LayoutClasses::Add<UIEquDisassemble>();
+    LayoutClasses::Add<UIEquDisassembleInfo>();
     LayoutClasses::Add<UIEquInfo>();
     LayoutClasses::Add<UIEquOption>();
     LayoutClasses::Add<UIEquResContidon>();
@@ -85,6 +92,8 @@ void RegisterScreens() {
     LayoutClasses::Add<UILevelUpTip>();
     LayoutClasses::Add<UIMaterialItem>();
     LayoutClasses::Add<UILog>();
+    LayoutClasses::Add<UIManufactureItemSp>();
+    LayoutClasses::Add<UIManufactureSp>();
     LayoutClasses::Add<UIMaterialnfo>();
     LayoutClasses::Add<UIMessage>();
     LayoutClasses::Add<UIMonthLogDlg>();

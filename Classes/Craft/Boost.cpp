@@ -1,0 +1,60 @@
+#include "Boost.h"
+
+#include <algorithm>
+
+#include "DataManager.h"
+#include "Maths.h"
+#include "NpcBufferHelper.h"
+#include "Random.h"
+
+ShopItems Boost::Targets() {
+    constexpr int best = 5;
+    ShopItems targets = Helper::KeptGear();
+    std::erase_if(targets, [](const ShopItem& piece) { return piece->itemKey % 10 == best; });
+    return targets;
+}
+
+ShopItems Boost::Offered() const {
+    ShopItems offered = Helper::KeptGear();
+    std::erase(offered, mTarget);
+    return offered;
+}
+
+bool Boost::Toggle(const ShopItem& piece) {
+    if (std::erase(mPieces, piece) == 0) {
+        if (mPieces.size() >= most) return false;
+        mPieces.push_back(piece);
+    }
+    Draw();
+    return true;
+}
+
+void Boost::Clear() {
+    mPieces.clear();
+    Draw();
+}
+
+void Boost::Draw() {
+    constexpr int betterChances = 53;
+    mQuality = mTarget->itemKey % 10;
+    std::vector<int> keys;
+    for (const ShopItem& piece : mPieces) keys.push_back(piece->itemKey);
+    mChances = Helper::CalQualityChances(mTarget->itemKey, keys);
+    for (float& chance : mChances) chance = std::min(Raise(chance, NpcBufferHelper::NewNpcBuffer(betterChances)), 1.0f);
+    for (int quality = 5; quality > mTarget->itemKey % 10; --quality) {
+        const float chance = mChances[quality - 1];
+        if (chance <= 0 || Random::Real() > chance) continue;
+        mQuality = quality;
+        return;
+    }
+}
+
+Boost::Outcome Boost::Commit() {
+    if (mPieces.empty()) return Outcome::Nothing;
+    for (const ShopItem& piece : mPieces) Helper::UseUp(*piece);
+    const bool better = mQuality > mTarget->itemKey % 10;
+    mTarget->itemKey = mTarget->itemKey / 10 * 10 + mQuality;
+    Clear();
+    DataManager::Instance()->Save(true);
+    return better ? Outcome::Better : Outcome::Failed;
+}

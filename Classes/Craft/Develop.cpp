@@ -1,0 +1,170 @@
+#include "Develop.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "DataHelper.h"
+#include "DataManager.h"
+#include "Format.h"
+#include "Maths.h"
+#include "NpcBufferHelper.h"
+#include "Offers.h"
+#include "Random.h"
+#include "Recipes.h"
+#include "UserData.h"
+#include "buildingConfig.h"
+#include "formulaConfig.h"
+#include "itemConfig.h"
+#include "workshopConfig.h"
+
+namespace {
+
+constexpr float kRarePower = 9.2f;
+constexpr const char* kLastKey = "lastFid";
+
+DataManager& Town() {
+    return *DataManager::Instance();
+}
+
+bool IsFor(int part, const formulaConfig& recipe) {
+    return itemConfigMgr::Instance()[recipe.itemId].part == part;
+}
+
+int Sum(const StudyPoints& points) {
+    return std::accumulate(points.begin(), points.end(), 0);
+}
+
+}  // namespace
+
+namespace Helper {
+
+int MaxDevelopLevel() {
+    constexpr int highest = 7;
+    return std::clamp(Town().BuildingLevel(Building::Workshop), 1, highest);
+}
+
+float DevelopPower(const StudyPoints& points) {
+    const float ordinary = 1.8f * static_cast<float>(points[0]);
+    return ordinary + 6.0f * static_cast<float>(points[1]) + kRarePower * static_cast<float>(points[2]);
+}
+
+float MaxDevelopPower(const workshopConfig& level) {
+    return static_cast<float>(level.needPoints) * kRarePower;
+}
+
+int DevelopCoins(const workshopConfig& level) {
+    constexpr int cheaperResearch = 23;
+    return Cut(Lower(static_cast<float>(level.coinPrice), NpcBufferHelper::NewNpcBuffer(cheaperResearch)));
+}
+
+DevelopChances CalDevelopChances(const workshopConfig& level, int power) {
+    DevelopChances chances{};
+    int from = 0;
+    float share = 1;
+    for (size_t i = 0; i < chances.size(); ++i) {
+        const int to = level.tierPower[i];
+        const float reached = static_cast<float>(power - from) / static_cast<float>(to - from);
+        chances[i] = Cut(std::clamp(reached * share * 100, 0.0f, 100.0f));
+        from = to;
+        share *= 0.65f;
+    }
+    return chances;
+}
+
+DevelopRate BestRate(const DevelopChances& chances) {
+    for (int i = 4; i >= 0; --i)
+        if (chances[i] >= 1) return {i + 1, chances[i]};
+    return {};
+}
+
+// The best quality is asked first. One that fails makes the next lower one more likely.
+DevelopRate CalTrueRate(const DevelopChances& chances) {
+    constexpr std::array<int, 5> comfort = {20, 15, 10, 5, 0};
+    int extra = 0;
+    for (int i = 4; i >= 0; --i) {
+        if (chances[i] < 1) {
+            extra = 0;
+            continue;
+        }
+        const int chance = chances[i] + extra;
+        if (Random::Int(0, 100) <= chance) return {i + 1, chance};
+        extra = i > 0 ? comfort[i - 1] : 0;
+    }
+    return {};
+}
+
+StudyPoints FillFurnace(const workshopConfig& level) {
+    StudyPoints left = Town().studyPoints, placed{};
+    if (Sum(left) <= level.needPoints) return left;
+    while (Sum(placed) < level.needPoints) {
+        const int drawn = Random::Int(0, Sum(left));
+        int reach = 0;
+        for (size_t sort = 0; sort < left.size(); ++sort) {
+            reach += left[sort];
+            if (left[sort] == 0 || drawn > reach) continue;
+            --left[sort];
+            ++placed[sort];
+            break;
+        }
+    }
+    return placed;
+}
+
+int GetRandomFormulaByLev(int recipeLevel, int quality, int part) {
+    constexpr int noviceDagger = 999101, firstLevel = 10;
+    for (; quality >= 1; --quality) {
+        std::vector<int> recipes;
+        for (const int id : RecipesOf(1)) {
+            const formulaConfig& recipe = formulaConfigMgr::Instance()[id];
+            const bool fits = recipe.lv == recipeLevel || (recipeLevel == firstLevel && recipe.lv == 1);
+            if (fits && recipe.quality == quality && IsFor(part, recipe)) recipes.push_back(id);
+        }
+        if (!recipes.empty()) return recipes[Random::Int(0, static_cast<int>(recipes.size()) - 1)];
+    }
+    return noviceDagger;
+}
+
+Collected CollectedRecipes(int recipeLevel, int part) {
+    Collected collected;
+    for (const int id : RecipesOf(1)) {
+        const formulaConfig& recipe = formulaConfigMgr::Instance()[id];
+        if (recipe.lv != recipeLevel || !IsFor(part, recipe)) continue;
+        ++collected.total;
+        collected.known += std::ranges::count(Town().formula, id) > 0;
+    }
+    return collected;
+}
+
+Developed Develop(const workshopConfig& level, const StudyPoints& points, int quality, int part) {
+    constexpr int logLine = 27;
+    Developed found{.recipe = GetRandomFormulaByLev(level.recipeLevel, quality, part)};
+    NpcBufferHelper::CalExp4(Building::Workshop, found.recipe);
+    Town().AddCoin(-DevelopCoins(level), true);
+    // Heroes' orders may have earned more while the furnace was filled.
+    for (size_t sort = 0; sort < points.size(); ++sort) Town().studyPoints[sort] -= points[sort];
+
+    found.isNew = std::ranges::count(Town().formula, found.recipe) == 0;
+    if (found.isNew) {
+        Town().formula.push_back(found.recipe);
+        Town().achievements.UpdateAchievement(Quest::Recipes, -1, 1, true);
+        Town().WriteLog(Building::Workshop, Format("%d|f%d", logLine, found.recipe));
+    } else {
+        const float least = Constant("WorkShop.LvReserchPointsBackMinR") / 100;
+        const float most = Constant("WorkShop.LvReserchPointsBackMaxR") / 100;
+        for (size_t sort = 0; sort < points.size(); ++sort) {
+            if (points[sort] < 1) continue;
+            found.left[sort] = Cut(static_cast<float>(points[sort]) * Random::Real(least, most));
+            Town().studyPoints[sort] += found.left[sort];
+        }
+    }
+    Town().SaveWith([&] {
+        if (found.isNew) UserData::SetIntValue(kLastKey, formulaConfigMgr::Instance()[found.recipe].bookNo);
+    });
+    return found;
+}
+
+int LastDeveloped() {
+    return UserData::GetIntValue(kLastKey, -1);
+}
+
+}  // namespace Helper

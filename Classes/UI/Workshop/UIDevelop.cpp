@@ -1,0 +1,178 @@
+#include "UIDevelop.h"
+
+#include "ChoiceButtons.h"
+#include "CraftDialogs.h"
+#include "CraftList.h"
+#include "DataManager.h"
+#include "Director.h"
+#include "Events.h"
+#include "Fill.h"
+#include "Format.h"
+#include "Maths.h"
+#include "Messages.h"
+#include "UIDevelopResult.h"
+#include "UIPokekdex.h"
+#include "UIPokekdexPage1.h"
+#include "UITextTip.h"
+#include "workshopConfig.h"
+
+void UIDevelop::Bind(Binder<UIDevelop>& layout) {
+    layout.Members("mPoint", &UIDevelop::mPoints);
+    layout.Members("mNum", &UIDevelop::mNums);
+    layout.Members("mRate", &UIDevelop::mRates);
+    layout.Member("mLevel", &UIDevelop::mLevel);
+    layout.Member("mRate", &UIDevelop::mRate);
+    layout.Member("mMaxNum", &UIDevelop::mMaxNum);
+    layout.Member("mPointNum", &UIDevelop::mPointNum);
+    layout.Member("mNeedCoin", &UIDevelop::mNeedCoin);
+    layout.Member("mIntro", &UIDevelop::mIntro);
+    layout.Member("mLastFid", &UIDevelop::mLastFid);
+    layout.Member("mQuality", &UIDevelop::mQuality);
+    layout.Member("mPointBar", &UIDevelop::mPointBar);
+    layout.Member("mKinds", &UIDevelop::mKinds);
+    layout.Member("mFire", &UIDevelop::mFire);
+    layout.Member("mBtnDevelop", &UIDevelop::mBtnDevelop);
+    layout.Press("OnLeft", &UIDevelop::OnLeft);
+    layout.Press("OnRight", &UIDevelop::OnRight);
+    layout.Press("OnEqu", &UIDevelop::OnEqu);
+    layout.Press("OnAuto", &UIDevelop::OnAuto);
+    layout.Press("OnDevelop", &UIDevelop::OnDevelop);
+    layout.Press("OnPokekdex", &UIDevelop::OnPokekdex);
+    for (size_t sort = 0; sort < 3; ++sort) {
+        layout.Press(Format("OnAdd%d", sort), [sort](UIDevelop& self, Node*, int event) { self.Hold(event, sort, 1); });
+        layout.Press(Format("OnDel%d", sort),
+                     [sort](UIDevelop& self, Node*, int event) { self.Hold(event, sort, -1); });
+    }
+}
+
+void UIDevelop::OnEntered() {
+    Events::Instance().Send("UIMsg", 1);
+    Helper::LearnShopRecipes();
+    ChooseLevel(Helper::MaxDevelopLevel());
+    UpdateLastFid();
+}
+
+void UIDevelop::OnLeaving() {
+    Events::Instance().Send("UIMsg", 0);
+    DataManager::Instance()->Save(true);
+}
+
+const workshopConfig& UIDevelop::Level() const {
+    return workshopConfigMgr::Instance()[mChosenLevel];
+}
+
+void UIDevelop::ChooseLevel(int level) {
+    mChosenLevel = level;
+    ResetAll();
+    UpdateCollectInfo();
+}
+
+void UIDevelop::ResetAll() {
+    mPlaced = {};
+    UpdateAlgo();
+}
+
+void UIDevelop::UpdateAlgo() {
+    const workshopConfig& level = Level();
+    const float power = Helper::DevelopPower(mPlaced), most = Helper::MaxDevelopPower(level);
+    const Helper::DevelopChances chances = Helper::CalDevelopChances(level, Cut(power));
+    const Helper::DevelopRate best = Helper::BestRate(chances);
+    mDrawnQuality = Helper::CalTrueRate(chances).quality;
+
+    for (size_t sort = 0; sort < mPlaced.size(); ++sort) {
+        UpdateLable(mPoints[sort], Format("%d", DataManager::Instance()->studyPoints[sort] - mPlaced[sort]));
+        UpdateLable(mNums[sort], Format("%d", mPlaced[sort]));
+    }
+    for (size_t i = 0; i < chances.size(); ++i) {
+        UpdateLable(mRates[i], Format("%d%%", chances[i]));
+        if (mRates[i]) mRates[i]->Parent()->SetOpacity(chances[i] > 0 ? 255 : 110);
+    }
+    UpdateLable(mLevel, Format("Lv.%d", level.recipeLevel));
+    UpdateLable(mMaxNum, Format("%d/%d", Placed(), level.needPoints));
+    UpdateLable(mPointNum, Format("%d/%d", Cut(power), Cut(most)));
+    UpdateLable(mRate, Format("%d%%", best.chance));
+    UpdateFrame(mQuality, Format("d_q_%d.png", best.quality - 1));
+    UpdateNeedCoin(mNeedCoin, Helper::DevelopCoins(level));
+    UpdateBar(mPointBar, power / most);
+    if (mFire) {
+        mFire->SetVisible(power > 0);
+        mFire->SetScale(0.45f + power / most);
+    }
+    if (mBtnDevelop) mBtnDevelop->SetEnabled(Placed() >= level.needPoints);
+}
+
+void UIDevelop::UpdateCollectInfo() {
+    constexpr int collected = 2264;
+    const int recipeLevel = Level().recipeLevel;
+    const Helper::Collected recipes = Helper::CollectedRecipes(recipeLevel, mPart);
+    UpdateLable(mIntro, Format(Helper::TextFromCode(collected), recipeLevel, recipes.known, recipes.total));
+    LightUp(mKinds, [this](int tag) { return tag + 1 == mPart; });
+}
+
+void UIDevelop::UpdateLastFid() {
+    const int last = Helper::LastDeveloped();
+    UpdateLable(mLastFid, last == -1 ? "" : Format("No.%d", last));
+}
+
+void UIDevelop::Hold(int event, size_t sort, int step) {
+    constexpr const char* held = "Hold";
+    Unschedule(held);
+    if (event != TouchDown) return;
+    Place(sort, step);
+    Schedule(
+        held, 0.01f, [this, sort, step](float) { Place(sort, step); }, Timers::Forever, 0.3f);
+}
+
+void UIDevelop::Place(size_t sort, int step) {
+    const bool possible =
+        step > 0 ? Placed() < Level().needPoints && mPlaced[sort] < DataManager::Instance()->studyPoints[sort]
+                 : mPlaced[sort] > 0;
+    if (!possible) return;
+    mPlaced[sort] += step;
+    UpdateAlgo();
+}
+
+void UIDevelop::OnLeft(Node*, int) {
+    ChooseLevel(mChosenLevel > 1 ? mChosenLevel - 1 : Helper::MaxDevelopLevel());
+}
+
+void UIDevelop::OnRight(Node*, int) {
+    ChooseLevel(mChosenLevel < Helper::MaxDevelopLevel() ? mChosenLevel + 1 : 1);
+}
+
+void UIDevelop::OnEqu(Node* sender, int) {
+    if (!sender) return;
+    mPart = sender->Tag() + 1;
+    ChooseLevel(mChosenLevel);
+}
+
+void UIDevelop::OnAuto(Node*, int) {
+    ResetAll();
+    mPlaced = Helper::FillFurnace(Level());
+    UpdateAlgo();
+}
+
+void UIDevelop::OnDevelop(Node*, int) {
+    constexpr int noCoins = 2067;
+    if (Placed() < Level().needPoints) return;
+    if (!DataManager::Instance()->IsEnoughCoin(Helper::DevelopCoins(Level()))) return UITextTip::Say(noCoins);
+    const auto chances = Helper::CalDevelopChances(Level(), Cut(Helper::DevelopPower(mPlaced)));
+    const Helper::Developed found = Helper::Develop(Level(), mPlaced, mDrawnQuality, mPart);
+    if (found.isNew) {
+        UIDevelopResult::Show(found.recipe, chances);
+    } else {
+        const std::array left = {std::pair(1, found.left[0]), std::pair(2, found.left[1]), std::pair(3, found.left[2])};
+        UICraftResult::Show(left, true);
+    }
+    UpdateLastFid();
+    ChooseLevel(mChosenLevel);
+}
+
+void UIDevelop::OnPokekdex(Node*, int) {
+    constexpr int gear = 1;
+    UIPokekdex* book = Director::Instance().RunningScene()->Add(UIPokekdex::createNode("UIPokekdex.ccbi"), gear, gear);
+    if (!book) return;
+    if (const int last = Helper::LastDeveloped(); last != -1 && UIPokekdexPage1::Self())
+        UIPokekdexPage1::Self()->DoSelect(last);
+    book->OnlyShowBtn(gear);
+}

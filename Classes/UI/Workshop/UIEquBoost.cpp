@@ -1,0 +1,84 @@
+#include "UIEquBoost.h"
+
+#include "Fill.h"
+#include "Format.h"
+#include "Maths.h"
+#include "Messages.h"
+#include "UIEquBoostSelect.h"
+#include "formulaConfig.h"
+
+void UIEquBoost::Bind(Binder<UIEquBoost>& layout) {
+    layout.Member("mContainer", &UIEquBoost::mContainer);
+    layout.Member("mText", &UIEquBoost::mText);
+    layout.Member("mIdle", &UIEquBoost::mIdle);
+    layout.Member("mInfo", &UIEquBoost::mInfo);
+}
+
+void UIEquBoost::OnEntered() {
+    mList.Open(mContainer, {.chosen = [this](const ShopItem& piece) { return mInfo->boost.Target() == piece; },
+                            .press =
+                                [this](const ShopItem& piece) {
+                                    Choose(piece);
+                                    mList.Refresh();
+                                }});
+    LoadItems();
+}
+
+void UIEquBoost::LoadItems() {
+    constexpr int nothingKept = 2359;
+    const ShopItems targets = Boost::Targets();
+    const bool first = !targets.empty() && Helper::IsRefinable(targets.front()->itemKey);
+    Choose(first ? targets.front() : nullptr);
+    mList.Show(targets);
+    UpdateLable(mText, Helper::TextFromCode(nothingKept));
+    if (mText) mText->Parent()->SetVisible(targets.empty());
+}
+
+void UIEquBoost::Choose(const ShopItem& target) {
+    mInfo->Choose(target);
+    if (mIdle) mIdle->SetVisible(target == nullptr);
+}
+
+void UIEquBoostItemInfo::Bind(Binder<UIEquBoostItemInfo>& layout) {
+    layout.Member("mQuality1", &UIEquBoostItemInfo::mQuality1);
+    layout.Member("mIcon1", &UIEquBoostItemInfo::mIcon1);
+    layout.Member("mLevel", &UIEquBoostItemInfo::mLevel);
+    layout.Members("mRate", &UIEquBoostItemInfo::mRates, 2);
+    layout.Members("mRateBar", &UIEquBoostItemInfo::mRateBars, 2);
+    layout.Members("mIcon", &UIEquBoostItemInfo::mIcons, 2);
+    layout.Members([](size_t i) { return Format("mQuality%d_", i); }, &UIEquBoostItemInfo::mPlaceQualitys);
+    layout.Members([](size_t i) { return Format("mIcon%d_", i); }, &UIEquBoostItemInfo::mPlaceIcons);
+    layout.Press("OnBoost", &UIEquBoostItemInfo::OnBoost);
+}
+
+void UIEquBoostItemInfo::Choose(const ShopItem& target) {
+    SetVisible(target != nullptr);
+    boost = target ? Boost(target) : Boost();
+    if (!target) return;
+    UpdateFrame(mIcon1, GoodsPicture(target->itemKey));
+    UpdateFrame(mQuality1, Format("p_%d.png", target->itemKey % 10));
+    UpdateLable(mLevel, Format("Lv.%d", formulaConfigMgr::Instance()[target->itemKey].lv));
+    for (Sprite* icon : mIcons) UpdateFrame(icon, GoodsPicture(target->itemKey));
+    UpdateInfo();
+}
+
+void UIEquBoostItemInfo::UpdateInfo() {
+    for (size_t i = 0; i < mRates.size(); ++i) {
+        const int quality = static_cast<int>(i) + 2;
+        const float chance = boost.Chances()[quality - 1];
+        UpdateLable(mRates[i], Format("%d%%", Cut(chance * 100)));
+        UpdateBar(mRateBars[i], chance);
+        if (mIcons[i]) mIcons[i]->Parent()->Parent()->SetVisible(boost.Target()->itemKey % 10 < quality);
+    }
+    for (size_t i = 0; i < Boost::most; ++i) {
+        const int piece = i < boost.Pieces().size() ? boost.Pieces()[i]->itemKey : 0;
+        UpdateFrame(mPlaceIcons[i], piece ? GoodsPicture(piece) : "worker_add.png");
+        UpdateFrame(mPlaceQualitys[i], Format("p_%d.png", piece % 10));
+        if (mPlaceQualitys[i]) mPlaceQualitys[i]->SetVisible(piece != 0);
+    }
+}
+
+void UIEquBoostItemInfo::OnBoost(Node*, int) {
+    if (UIEquBoostSelect::Self() || !UIEquBoost::Self() || !boost.Target()) return;
+    UIEquBoost::Self()->Add(UIEquBoostSelect::createNode("UIEquBoostSelect.ccbi"), 1);
+}

@@ -1,0 +1,66 @@
+#include "UIEquDisassemble.h"
+
+#include <algorithm>
+
+#include "Disassemble.h"
+#include "Fill.h"
+#include "Format.h"
+#include "GoodsCells.h"
+#include "Messages.h"
+
+void UIEquDisassemble::Bind(Binder<UIEquDisassemble>& layout) {
+    layout.Member("mContainer", &UIEquDisassemble::mContainer);
+    layout.Member("mText", &UIEquDisassemble::mText);
+    layout.Member("mInfo", &UIEquDisassemble::mInfo);
+}
+
+void UIEquDisassemble::OnEntered() {
+    mList.Open(mContainer,
+               {.chosen = [this](const ShopItem& piece) { return std::ranges::count(mInfo->Chosen(), piece) > 0; },
+                .press = [this](const ShopItem& piece) { Toggle(piece); }});
+    LoadItems();
+}
+
+void UIEquDisassemble::LoadItems() {
+    constexpr int nothingKept = 2359;
+    mInfo->UpdateInfo({});
+    mList.Show(Helper::KeptGear());
+    UpdateLable(mText, Helper::TextFromCode(nothingKept));
+    if (mText) mText->Parent()->SetVisible(mList.Pieces().empty());
+}
+
+void UIEquDisassemble::Toggle(const ShopItem& piece) {
+    ShopItems chosen = mInfo->Chosen();
+    if (std::erase(chosen, piece) == 0) {
+        if (chosen.size() >= Helper::kMostDisassembled) return;
+        chosen.push_back(piece);
+    }
+    mInfo->UpdateInfo(std::move(chosen));
+    mList.Refresh();
+}
+
+void UIEquDisassembleInfo::Bind(Binder<UIEquDisassembleInfo>& layout) {
+    layout.Member("mContainer", &UIEquDisassembleInfo::mContainer);
+    layout.Member("mNum", &UIEquDisassembleInfo::mNum);
+    layout.Press("OnDisassemble", &UIEquDisassembleInfo::OnDisassemble);
+}
+
+void UIEquDisassembleInfo::OnLoaded() {
+    mContainer->SetCells<UIHeroBagItemM>("UIHeroBagItemM.ccbi", [this](UIHeroBagItemM& cell, int index) {
+        cell.UpdateInfo(mYields[index].first, mYields[index].second);
+    });
+}
+
+void UIEquDisassembleInfo::UpdateInfo(ShopItems chosen) {
+    mChosen = std::move(chosen);
+    const auto yields = Helper::EquDisassembleAlgo(mChosen);
+    mYields.assign(yields.begin(), yields.end());
+    UpdateLable(mNum, Format("%d/%d", mChosen.size(), Helper::kMostDisassembled));
+    mContainer->Show(mYields.size());
+}
+
+void UIEquDisassembleInfo::OnDisassemble(Node*, int) {
+    if (mChosen.empty()) return;
+    Helper::Disassemble(mChosen);
+    if (UIEquDisassemble::Self()) UIEquDisassemble::Self()->LoadItems();
+}

@@ -1,0 +1,128 @@
+// What workshop and refining institute do with points, rune stones and gear that nobody bought.
+#include "Boost.h"
+#include "Develop.h"
+#include "Disassemble.h"
+#include "Medals.h"
+#include "TownTest.h"
+#include "buildingConfig.h"
+#include "workshopConfig.h"
+
+struct WorkshopTest : TownTest {
+    static constexpr int Sword = 11110, Weapons = 1;
+    const workshopConfig& first = workshopConfigMgr::Instance()[1];
+
+    ShopItem Keep(int itemKey, SaleFlag flag = SaleFlag::Unsold) {
+        town.shop[0].push_back(std::make_shared<shopItemInfo>(shopItemInfo{0, itemKey, Now, 100, flag, 100}));
+        return town.shop[0].back();
+    }
+};
+
+TEST_F(WorkshopTest, MoreAndRarerPointsBringBetterQualitiesWithinReach) {
+    using Chances = Helper::DevelopChances;
+    const struct {
+        int level;
+        StudyPoints points;
+        Chances chances;
+    } cases[] = {{1, {20, 0, 0}, {90, 0, 0, 0, 0}},
+                 {1, {0, 20, 0}, {100, 100, 42, 0, 0}},
+                 {1, {0, 0, 20}, {100, 100, 100, 43, 10}},
+                 {1, {7, 7, 6}, {100, 100, 30, 0, 0}},
+                 {7, {0, 0, 140}, {100, 100, 100, 57, 12}}};
+    for (const auto& [level, points, chances] : cases)
+        EXPECT_EQ(Helper::CalDevelopChances(workshopConfigMgr::Instance()[level],
+                                            static_cast<int>(Helper::DevelopPower(points))),
+                  chances);
+    Random::Script({11, 49, 100});  // not the best, not the second at 43 + 5, surely the third
+    EXPECT_EQ(Helper::CalTrueRate({100, 100, 100, 43, 10}).quality, 3);
+    EXPECT_EQ(Random::Scripted(), 0);
+    EXPECT_EQ(Helper::CalTrueRate({}).quality, 1);
+}
+
+TEST_F(WorkshopTest, ANewRecipeIsLearnedAndAKnownOneLeavesFuel) {
+    town.studyPoints = {30, 0, 5};
+    town.coin = 2500;
+    town.formula.clear();
+    const Helper::Developed found = Helper::Develop(first, {20, 0, 0}, 2, Weapons);
+    EXPECT_TRUE(found.isNew);
+    EXPECT_EQ(found.recipe % 10, 2);
+    EXPECT_EQ(town.formula, std::vector{found.recipe});
+    EXPECT_EQ(town.studyPoints, (StudyPoints{10, 0, 5}));
+    EXPECT_EQ(town.coin, 1500);
+    EXPECT_EQ(town.buildingLogs[Building::Workshop].back(), "27|f" + std::to_string(found.recipe));
+    EXPECT_GT(Helper::LastDeveloped(), 0);
+
+    for (int recipe = 111101; recipe < 999999; ++recipe) town.formula.push_back(recipe);
+    const Helper::Developed known = Helper::Develop(first, {10, 0, 5}, 2, Weapons);
+    EXPECT_FALSE(known.isNew);
+    EXPECT_GE(known.left[0], 2);
+    EXPECT_LE(known.left[0], 6);
+    EXPECT_EQ(town.studyPoints, known.left);
+}
+
+TEST_F(WorkshopTest, FuelIsTakenAsFarAsItGoes) {
+    town.studyPoints = {5, 3, 2};
+    EXPECT_EQ(Helper::FillFurnace(first), town.studyPoints);
+    town.studyPoints = {100, 0, 0};
+    EXPECT_EQ(Helper::FillFurnace(first), (StudyPoints{20, 0, 0}));
+    town.build[Building::Workshop] = {8};
+    EXPECT_EQ(Helper::MaxDevelopLevel(), 7) << "there are no recipes beyond";
+}
+
+TEST_F(WorkshopTest, MedalsTakeRuneStonesAndCoins) {
+    constexpr int bronze = 9912, noMaterial = 2062, noCoins = 2063;
+    town.bag = {{971, 1}};
+    town.coin = 1999;
+    EXPECT_EQ(Helper::MakeMedal(bronze), noMaterial);
+    town.bag[971] = 3;
+    EXPECT_EQ(Helper::MakeMedal(bronze), noCoins);
+    town.coin = 2500;
+    EXPECT_EQ(Helper::MakeMedal(bronze), Helper::kMedalMade);
+    EXPECT_EQ(town.bag, (std::map<int, int>{{971, 1}, {991, 1}}));
+    EXPECT_EQ(town.coin, 500);
+}
+
+TEST_F(WorkshopTest, SacrificedGearMakesAnotherPieceBetter) {
+    const ShopItem target = Keep(Sword * 10 + 1), best = Keep(Sword * 10 + 5),
+                   onSale = Keep(Sword * 10 + 1, SaleFlag::OnSale);
+    EXPECT_EQ(Boost::Targets(), ShopItems{target});
+    Boost boost(target);
+    EXPECT_EQ(boost.Offered(), ShopItems{best});
+    EXPECT_EQ(boost.Commit(), Boost::Outcome::Nothing);
+
+    Random::Script({0.5, 0.5});  // not the fifth quality at 12 %, but the fourth at 50 %
+    EXPECT_TRUE(boost.Toggle(best));
+    EXPECT_EQ(static_cast<int>(boost.Chances()[3] * 100), 50);
+    EXPECT_EQ(static_cast<int>(boost.Chances()[4] * 100), 12);
+    EXPECT_EQ(boost.Commit(), Boost::Outcome::Better);
+    EXPECT_EQ(target->itemKey, Sword * 10 + 4);
+    EXPECT_EQ(Helper::KeptGear(), ShopItems{target});
+
+    const ShopItem equal = Keep(Sword * 10 + 1);
+    Boost vain(target);
+    vain.Toggle(equal);
+    EXPECT_EQ(vain.Commit(), Boost::Outcome::Failed);
+    EXPECT_EQ(equal->saleTime, -1) << "it is gone all the same";
+}
+
+TEST_F(WorkshopTest, ResearchRaisesTheChancesOfABoost) {
+    Boost boost(Keep(Sword * 10 + 1));
+    for (int i = 0; i < 2; ++i) boost.Toggle(Keep(Sword * 10 + 1));
+    const float before = boost.Chances()[1];
+    town.townup[53] = 0;
+    boost.Toggle(boost.Pieces().front());
+    boost.Toggle(Keep(Sword * 10 + 1));
+    EXPECT_GT(boost.Chances()[1], before);
+    for (int i = 0; i < 6; ++i) EXPECT_TRUE(boost.Toggle(Keep(Sword * 10 + 5)));
+    EXPECT_EQ(boost.Chances()[4], 1);
+    EXPECT_FALSE(boost.Toggle(Keep(Sword * 10 + 1))) << "eight are enough";
+}
+
+TEST_F(WorkshopTest, BrokenGearGivesMaterialsBack) {
+    const ShopItem sword = Keep(Sword * 10 + 1), another = Keep(Sword * 10 + 1), novice = Keep(999301);
+    EXPECT_TRUE(Helper::EquDisassembleAlgo({novice}).empty()) << "less than one of each";
+    EXPECT_EQ(Helper::EquDisassembleAlgo({sword}), (std::map<int, int>{{201, 1}, {301, 1}}));
+    town.bag.clear();
+    Helper::Disassemble({sword, another});
+    EXPECT_EQ(town.bag, (std::map<int, int>{{201, 2}, {301, 2}}));
+    EXPECT_EQ(Helper::KeptGear(), ShopItems{novice});
+}

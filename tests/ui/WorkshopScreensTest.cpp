@@ -1,0 +1,102 @@
+// Research, medals, boosting and breaking up, as the player presses his way through them.
+#include "DataManager.h"
+#include "Develop.h"
+#include "ScreenTest.h"
+#include "UIDevelop.h"
+#include "UIEquBoost.h"
+#include "UIEquDisassemble.h"
+#include "UIManufactureSp.h"
+#include "buildingConfig.h"
+
+namespace {
+
+struct WorkshopScreensTest : ScreenTest {
+    static constexpr int Sword = 11110;
+
+    WorkshopScreensTest() {
+        town.Clear(false);
+        town.build[Building::Workshop] = town.build[Building::Laboratory] = {1};
+        town.coin = 100000;
+    }
+    ~WorkshopScreensTest() override { town.Clear(false); }
+    void Keep(int quality) {
+        town.shop[0].push_back(
+            std::make_shared<shopItemInfo>(shopItemInfo{0, Sword * 10 + quality, 1, 100, SaleFlag::Unsold, 100}));
+    }
+    DataManager& town = *DataManager::Instance();
+};
+
+}  // namespace
+
+TEST_F(WorkshopScreensTest, TheFurnaceBurnsPointsAndFindsARecipe) {
+    town.studyPoints = {0, 25, 0};
+    Root()->Add(UIDevelop::createNode("UIDevelop.ccbi"));
+    EXPECT_TRUE(Shows("0/20"));
+    Press("One click");
+    EXPECT_TRUE(Shows("20/20"));
+    EXPECT_TRUE(Shows("42%")) << "of the third quality";
+    town.studyPoints[0] += 3;  // heroes' orders go on teaching
+    const size_t known = town.formula.size();
+    Press("Research");
+    EXPECT_EQ(town.formula.size(), known + 1);
+    EXPECT_EQ(town.studyPoints, (StudyPoints{3, 5, 0}));
+    EXPECT_TRUE(Shows("No." + std::to_string(Helper::LastDeveloped())));
+    EXPECT_TRUE(Shows("0/20"));
+}
+
+TEST_F(WorkshopScreensTest, AHeldButtonAddsPointsUntilItIsLetGo) {
+    constexpr Vec2 add = {882, 501};
+    town.studyPoints = {50, 0, 0};
+    Root()->Add(UIDevelop::createNode("UIDevelop.ccbi"));
+    Touches::Instance().Began(0, add);
+    Frame();
+    Touches::Instance().CancelAll();
+    for (int i = 0; i < 30; ++i) Frame();
+    EXPECT_TRUE(Shows("1/20"));
+    Touches::Instance().Began(0, add);
+    for (int i = 0; i < 60; ++i) Frame();
+    EXPECT_TRUE(Shows("20/20"));
+    Touches::Instance().Ended(0, add);
+}
+
+TEST_F(WorkshopScreensTest, AMedalIsMadeAtAPress) {
+    town.bag = {{971, 2}};
+    Root()->Add(UIManufactureSp::createNode("UIManufactureSp.ccbi"));
+    Press("Make");
+    EXPECT_TRUE(Shows("Synthesis succeeded!"));
+    EXPECT_TRUE(Shows("0/2"));
+    Press("Make");
+    EXPECT_TRUE(Shows("Not enough material!"));
+    Press("Materials");
+    EXPECT_FALSE(Shows("Bronze medal")) << "only what can be made";
+}
+
+TEST_F(WorkshopScreensTest, WhatNobodyBoughtMakesAnotherPieceBetter) {
+    for (const int quality : {1, 5, 5, 5, 5, 5, 5, 5, 5}) Keep(quality);
+    Root()->Add(UIEquBoost::createNode("UIEquBoost.ccbi"));
+    Press("Intensify");
+    Frame();
+    for (const float y : {520.0f, 400.0f})
+        for (float x = 220; x < 800; x += 108) Tap({x, y});
+    EXPECT_TRUE(Shows("8/8"));
+    EXPECT_TRUE(Shows("100%"));
+    Press("Strengthening");
+    EXPECT_TRUE(Shows("Strengthening success"));
+    EXPECT_EQ(town.shop[0].front()->itemKey, Sword * 10 + 5);
+    EXPECT_TRUE(Shows("The warehouse is empty, and the items being sold cannot be operated!"));
+}
+
+TEST_F(WorkshopScreensTest, GearIsBrokenUpIntoWhatThePanelShows) {
+    Keep(1);
+    town.shop[0].push_back(std::make_shared<shopItemInfo>(shopItemInfo{0, 111201, 1, 100, SaleFlag::Unsold, 100}));
+    Root()->Add(UIEquDisassemble::createNode("UIEquDisassemble.ccbi"));
+    Frame();
+    Tap({220, 520});
+    EXPECT_TRUE(Shows("Lv.2Equ Research")) << "the better sword is beyond the institute";
+    Tap({330, 520});
+    EXPECT_TRUE(Shows("1/20"));
+    Press("Decomposition");
+    EXPECT_TRUE(Shows("0/20"));
+    EXPECT_EQ(town.bag, (std::map<int, int>{{201, 1}, {301, 1}}));
+    EXPECT_EQ(town.shop[0].front()->saleTime, -1);
+}

@@ -79,6 +79,8 @@ void Populate(int heroes) {
         const int key = item.id * 10 + ++count % 5 + 1;
         town.bag[key] = count % 3 + 1;
         if (item.part > 6) continue;
+        for (Hero* hero : EntityManager::Instance()->Townsmen())
+            if (hero->IsCanUse(key)) hero->UpdateEquipment(item.part - 1, key);
         const auto flag = static_cast<SaleFlag>(count % 4);
         town.shop[0].push_back(
             std::make_shared<shopItemInfo>(shopItemInfo{0, key, Clock::Seconds(), item.price, flag}));

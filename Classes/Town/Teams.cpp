@@ -126,4 +126,27 @@ int CalTeamNeedCoin(int leaderId) {
     return Cut(Constant("world.RecallCost") * static_cast<float>(fees));
 }
 
+std::vector<Hero*> TeamLeaders() {
+    std::vector<Hero*> leaders;
+    for (Hero* hero : EntityManager::Instance()->Heroes())
+        if (hero->teamId == hero->id) leaders.insert(IsGathering(*hero) ? leaders.begin() : leaders.end(), hero);
+    return leaders;
+}
+
+bool IsGathering(const Hero& leader) {
+    return leader.location == Location::Square && leader.memberIds.size() <= 3 && leader.squareTime >= 1;
+}
+
+bool CanHurry(const Hero& leader) {
+    return leader.memberIds.size() == 2 || leader.memberIds.size() == 3;
+}
+
+bool HurryTeam(Hero& leader) {
+    constexpr float almostOff = 6;
+    if (leader.squareTime <= almostOff || !CanHurry(leader) || !DataManager::Instance()->FinishNow(leader.squareTime))
+        return false;
+    leader.squareTime = 1;
+    return true;
+}
+
 }  // namespace Helper

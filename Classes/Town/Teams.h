@@ -14,4 +14,10 @@ void FilterHeroByLv(std::vector<Hero*>& heroes, int minLevel);
 int CalTeamNeedCoin(int teamIndex, std::map<Hero*, int>& fees);  // what sending it costs; `fees` goes to its members
 int CalTeamNeedCoin(int leaderId);                               // what calling his team back costs
 
+// Teams that heroes found on the square by themselves.
+std::vector<Hero*> TeamLeaders();      // first who still wait for company
+bool IsGathering(const Hero& leader);  // on the square, with room for one more
+bool CanHurry(const Hero& leader);     // there are enough of them to go, and they still wait
+bool HurryTeam(Hero& leader);          // lets them set off at once, for diamonds
+
 }  // namespace Helper

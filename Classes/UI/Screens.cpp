@@ -76,11 +76,12 @@ void RegisterScreens() {
     LayoutClasses::Add<UIGameHelp>();
     LayoutClasses::Add<UIGetEquTip>();
     LayoutClasses::Add<UIGood>();
+    LayoutClasses::Add<UIHeroAttrCommon3>();
     LayoutClasses::Add<UIHeroBagItemE>();
     LayoutClasses::Add<UIHeroBagItemM>();
     LayoutClasses::Add<UIHeroBox>();
-    LayoutClasses::Add<UIHeroLeader>();
     LayoutClasses::Add<UIHeroConvert>();
+    LayoutClasses::Add<UIHeroLeader>();
     LayoutClasses::Add<UIHeroOption>();
     LayoutClasses::Add<UIHotel>();
     LayoutClasses::Add<UIHotelList>();
@@ -90,10 +91,10 @@ void RegisterScreens() {
     LayoutClasses::Add<UILanguageSetting>();
     LayoutClasses::Add<UILanguageSetting2>();
     LayoutClasses::Add<UILevelUpTip>();
-    LayoutClasses::Add<UIMaterialItem>();
     LayoutClasses::Add<UILog>();
     LayoutClasses::Add<UIManufactureItemSp>();
     LayoutClasses::Add<UIManufactureSp>();
+    LayoutClasses::Add<UIMaterialItem>();
     LayoutClasses::Add<UIMaterialnfo>();
     LayoutClasses::Add<UIMessage>();
     LayoutClasses::Add<UIMonthLogDlg>();
@@ -112,7 +113,8 @@ void RegisterScreens() {
     LayoutClasses::Add<UINumEffect>();
     LayoutClasses::Add<UIPlaza>();
     LayoutClasses::Add<UIPlazaEffect>();
-    LayoutClasses::Add<UIPrice>();
+    LayoutClasses::Add<UIPlazaList>();
+    LayoutClasses::Add<UIPlazaListItem>();
     LayoutClasses::Add<UIPokekdex>();
     LayoutClasses::Add<UIPokekdexPage0>();
     LayoutClasses::Add<UIPokekdexPage0Item>();
@@ -122,6 +124,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UIPokekdexPage2Item>();
     LayoutClasses::Add<UIPokekdexPage3_2>();
     LayoutClasses::Add<UIPokekdexPage3_2Item>();
+    LayoutClasses::Add<UIPrice>();
     LayoutClasses::Add<UIPrivacyStep0>();
     LayoutClasses::Add<UIPrivacyStep1>();
     LayoutClasses::Add<UIProfit0>();
@@ -133,12 +136,12 @@ void RegisterScreens() {
     LayoutClasses::Add<UIPropSellItem>();
     LayoutClasses::Add<UIPropSellItemInfo>();
     LayoutClasses::Add<UIQualityFilter>();
-    LayoutClasses::Add<UIRoad>();
     LayoutClasses::Add<UIResQuest>();
     LayoutClasses::Add<UIResQuestItem>();
     LayoutClasses::Add<UIResQuestItemInfo>();
     LayoutClasses::Add<UIResQuestItemInfo20Ex>();
     LayoutClasses::Add<UIResQuestNumDlg>();
+    LayoutClasses::Add<UIRoad>();
     LayoutClasses::Add<UISKillInfo>();
     LayoutClasses::Add<UISceneBuild01>();
     LayoutClasses::Add<UISceneBuild08>();
@@ -166,6 +169,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UIStory>();
     LayoutClasses::Add<UISysNotify>();
     LayoutClasses::Add<UITalentItem>();
+    LayoutClasses::Add<UITeamTimeFastDlg>();
     LayoutClasses::Add<UITextTip>();
     LayoutClasses::Add<UITipBar>();
     LayoutClasses::Add<UITipBoard>();
@@ -179,11 +183,11 @@ void RegisterScreens() {
     LayoutClasses::Add<UITownMenu>();
     LayoutClasses::Add<UITownMessage>();
     LayoutClasses::Add<UITownTip>();
-    LayoutClasses::Add<UITracing>();
     LayoutClasses::Add<UITownUpdate>();
     LayoutClasses::Add<UITownUpdateItem>();
     LayoutClasses::Add<UITownUpdateItemInfo>();
     LayoutClasses::Add<UITownUpdateItemState>();
+    LayoutClasses::Add<UITracing>();
     LayoutClasses::Add<UIWaiting>();
     LayoutClasses::Add<UIWin>();
     LayoutClasses::Add<UIYinDao>();

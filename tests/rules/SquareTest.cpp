@@ -1,4 +1,5 @@
 #include "Places.h"
+#include "Teams.h"
 #include "TownTest.h"
 #include "buildingConfig.h"
 
@@ -89,4 +90,23 @@ TEST_F(SquareTest, SmallThingsHappen) {
         EXPECT_EQ(hero.exp, exp);
         EXPECT_EQ(Log(), log);
     }
+}
+
+TEST_F(SquareTest, AWaitingTeamSetsOffSoonerForDiamonds) {
+    Hero& away = AddHero(9, 2, 40);
+    away.teamId = 9;
+    Hero& leader = Enter(1, 2, 20);
+    Enter(2, 3, 20);
+    EXPECT_EQ(Helper::TeamLeaders(), (std::vector{&leader, &away}));
+    town.diamond = 100;
+    EXPECT_FALSE(Helper::HurryTeam(leader)) << "two would not go anyway";
+    Enter(3, 4, 20);
+    town.diamond = 1;
+    EXPECT_FALSE(Helper::HurryTeam(leader)) << "too dear";
+    town.diamond = 100;
+    EXPECT_TRUE(Helper::HurryTeam(leader));
+    EXPECT_EQ(town.diamond, 100 - DataHelper::FastBuilding(600));
+    Live(30);
+    EXPECT_NE(leader.location, Location::Square);
+    EXPECT_FALSE(Helper::HurryTeam(leader));
 }

@@ -93,3 +93,19 @@ TEST_F(RoomPanelsTest, DishesAreTakenOffTheTableAndCostWhatTheMayorSays) {
     UIPropSellItemInfo::Self()->OnOpen(nullptr, 0);
     EXPECT_TRUE(offer.onSale);
 }
+
+TEST_F(RoomPanelsTest, ATeamMovesToTheOthersWhenItHasLeftTheSquare) {
+    for (const int id : {1, 2, 3}) AddHero(id, Location::Square).teamId = 1;
+    Hero& leader = *heroes.GetEntityFromID(1);
+    leader.memberIds = {2, 3};
+    leader.squareTime = 300;
+    Open("UISceneBuild03.ccbi", "OnTeamList");
+    EXPECT_TRUE(Shows("00:05:00"));
+    leader.location = Location::Wild;
+    Frame(1.1f);
+    EXPECT_FALSE(Shows("00:05:00"));
+    EXPECT_TRUE(Shows(leader.PositionText()));
+    heroes.RemoveEntity(1);
+    Frame(1.1f);
+    EXPECT_TRUE(Shows("No team has formed yet.")) << "nobody leads the two any more";
+}

@@ -1,0 +1,139 @@
+#include "UIPlazaList.h"
+
+#include <algorithm>
+
+#include "DataManager.h"
+#include "EntityManager.h"
+#include "Fill.h"
+#include "Format.h"
+#include "Places.h"
+#include "Teams.h"
+#include "UIEquInfo.h"
+#include "UIPlazaListItem.h"
+#include "itemConfig.h"
+
+namespace {
+
+Hero* Find(int id) {
+    return EntityManager::Instance()->GetEntityFromID(id);
+}
+// Percent; what is worn out still holds a little.
+int Durability(const Hero& hero, int slot) {
+    constexpr int most = 85;
+    return 100 - std::clamp(hero.equHp[slot], 0, most);
+}
+
+}  // namespace
+
+void UIHeroAttrCommon3::Bind(Binder<UIHeroAttrCommon3>& layout) {
+    layout.Member("mName", &UIHeroAttrCommon3::mName);
+    layout.Member("mTarget", &UIHeroAttrCommon3::mTarget);
+    layout.Member("mPower0", &UIHeroAttrCommon3::mPower0);
+    BindAttributes(layout, &UIHeroAttrCommon3::mAttributes, 0);
+}
+
+void UIHeroAttrCommon3::UpdateInfo(const Hero& hero) {
+    UpdateLable(mName, Format("Lv%d.%s", hero.level, hero.GetName(false)));
+    UpdateFrame(mTarget, Format("target_%d.png", hero.classId));
+    UpdateCoin(mPower0, hero.BattleScore());
+    const HeroAttr attributes = hero.AttrAt(hero.level, hero.quality, {});
+    for (size_t i = 0; i < kShownAttributes.size(); ++i)
+        UpdateLable(mAttributes[i], Format("%d", attributes[kShownAttributes[i].attribute]));
+}
+
+void UIPlazaList::Bind(Binder<UIPlazaList>& layout) {
+    layout.Member("mContainer", &UIPlazaList::mContainer);
+    layout.Member("mNum", &UIPlazaList::mNum);
+    layout.Member("mText", &UIPlazaList::mText);
+    layout.Member("mInfoBg", &UIPlazaList::mInfoBg);
+    layout.Member("mPosition", &UIPlazaList::mPosition);
+    layout.Member("mDelTeam", &UIPlazaList::mDelTeam);
+    layout.Member("mAttributes", &UIPlazaList::mAttributes);
+    layout.Members("mIcon", &UIPlazaList::mIcons);
+    layout.Members("mLv", &UIPlazaList::mLevels);
+    layout.Members("mLock", &UIPlazaList::mLocks);
+    layout.Members("mWear", &UIPlazaList::mWear);
+    layout.Press("OnTrace", &UIPlazaList::OnTrace);
+    layout.Press("OnDelTeam", &UIPlazaList::OnDelTeam);
+    for (int slot = 0; slot < 6; ++slot)
+        layout.Press("OnEquInfo" + std::to_string(slot),
+                     [slot](UIPlazaList& list, Node*, int) { list.ShowEquInfo(slot); });
+}
+
+void UIPlazaList::OnEntered() {
+    mContainer->SetCells<UIPlazaListItem>(
+        "UIPlazaListItem.ccbi", [this](UIPlazaListItem& row, int index) { row.UpdateInfo(mLeaders[index], mShown); });
+    LoadItems();
+    Schedule("teams", 1, [this](float) { Tick(); });
+}
+
+void UIPlazaList::LoadItems() {
+    mLeaders.clear();
+    for (const Hero* leader : Helper::TeamLeaders()) mLeaders.push_back(leader->id);
+    mText->Parent()->SetVisible(mLeaders.empty());
+    UpdateLable(mNum, Format("%d", mLeaders.size()));
+    mContainer->Show(mLeaders.size());
+    if (!Find(mShown)) mShown = mLeaders.empty() ? 0 : mLeaders.front();
+    mInfoBg->SetVisible(mShown != 0);
+    UpdateInfo(mShown);
+}
+
+// Teams come and go while the list is open. A row keeps its place as long as its team exists.
+void UIPlazaList::Tick() {
+    const auto leads = [](int id) {
+        const Hero* hero = Find(id);
+        return hero && hero->teamId == id;
+    };
+    if (!std::ranges::all_of(mLeaders, leads)) return LoadItems();
+    mContainer->Refresh();
+    if (const Hero* shown = Find(mShown))
+        UpdateLable(mPosition, shown->PositionText());
+    else
+        mInfoBg->SetVisible(false);
+}
+
+void UIPlazaList::UpdateInfo(int id) {
+    const Hero* hero = Find(id);
+    if (!hero) return;
+    mShown = id;
+    mInfoBg->SetVisible(true);
+    mAttributes->UpdateInfo(*hero);
+    ShowEquipment(*hero);
+    const Hero* leader = Find(hero->teamId);
+    mDelTeam->SetVisible(::IsOutside(hero->location) || (leader && leader->tripState));
+    UpdateLable(mPosition, hero->PositionText());
+    mContainer->Refresh();
+}
+
+void UIPlazaList::ShowEquipment(const Hero& hero) {
+    for (int slot = 0; slot < 6; ++slot) {
+        const int itemKey = hero.GetEqu(slot);
+        mIcons[slot]->Parent()->SetVisible(itemKey > 0);
+        mLocks[slot]->SetVisible(hero.equState[slot] == 1);
+        if (itemKey < 1) continue;
+        UpdateFrame(static_cast<Sprite*>(mIcons[slot]->Parent()), Format("p_%d.png", itemKey % 10));
+        UpdateFrame(mIcons[slot], GoodsPicture(itemKey));
+        UpdateLable(mLevels[slot], Format("Lv:%d", itemConfigMgr::Instance()[itemKey / 10].level));
+        UpdateBar(mWear[slot], static_cast<float>(Durability(hero, slot)) / 100);
+    }
+}
+
+void UIPlazaList::OnTrace(Node*, int) {
+    const int hero = mShown;
+    Remove();
+    EntityManager::Instance()->Follow(hero);
+}
+
+void UIPlazaList::OnDelTeam(Node*, int) {
+    Hero* hero = Find(mShown);
+    const bool asks = hero && hero->expedition < 0;
+    if (hero) hero->Recall(false, false);
+    DataManager::Instance()->Save(true);
+    if (!asks) LoadItems();
+}
+
+void UIPlazaList::ShowEquInfo(int slot) {
+    const Hero* hero = Find(mShown);
+    const int itemKey = hero ? hero->GetEqu(slot) : -1;
+    if (itemKey > 0) UIEquInfo::ShowInfo(nullptr, {}, itemKey, Durability(*hero, slot));
+}

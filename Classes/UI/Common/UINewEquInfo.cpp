@@ -8,6 +8,7 @@
 void UINewEquInfo::Bind(Binder<UINewEquInfo>& layout) {
     layout.Member("mName", &UINewEquInfo::mName);
     layout.Member("mIntro", &UINewEquInfo::mIntro);
+    layout.Member("mValues", &UINewEquInfo::mValues);
     layout.Member("mLevel", &UINewEquInfo::mLevel);
     layout.Member("mClass", &UINewEquInfo::mClass);
     layout.Member("mType", &UINewEquInfo::mType);
@@ -36,7 +37,9 @@ void UINewEquInfo::UpdateInfo(int itemKey) {
 }
 
 void UINewEquInfo::HideIntro() {
-    if (mIntro) mIntro->SetVisible(false);
+    if (!mIntro || !mIntro->Visible()) return;
+    mIntro->SetVisible(false);
+    if (mValues) mValues->SetPosition(mValues->Position() + Vec2{0, mIntro->ContentSize().height});
 }
 
 void UINewEquInfo::MarkClass(bool canWearIt) {

@@ -14,6 +14,7 @@ public:
 private:
     Label *mName = nullptr, *mIntro = nullptr, *mLevel = nullptr, *mClass = nullptr, *mType = nullptr,
           *mPostion = nullptr;
+    Node* mValues = nullptr;  // all below the intro, whose place it takes when that is hidden
     AttributeLabels mAttributes{};
     Sprite *mQuality = nullptr, *mIcon = nullptr;
 };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Audio.h"
 #include "Countdown.h"
 #include "Craft.h"
 #include "CraftDialogs.h"
@@ -64,6 +65,9 @@ void UICraftItem2::Bind(Binder<UICraftItem2>& layout) {
     layout.Member("mBtn", &UICraftItem2::mBtn);
     layout.Member("mQuality", &UICraftItem2::mQuality);
     layout.Member("mIcon", &UICraftItem2::mIcon);
+    layout.Member("mPortions", &UICraftItem2::mPortions);
+    layout.Member("mHammer", &UICraftItem2::mHammer);
+    layout.Member("mSteam", &UICraftItem2::mSteam);
     layout.Member("mTime", &UICraftItem2::mTime);
     layout.Press("OnClick", &UICraftItem2::OnClick);
     layout.Press("OnBoost", &UICraftItem2::OnBoost);
@@ -79,10 +83,21 @@ void UICraftItem2::UpdateInfo(int building, int index) {
     const auto left = [building, index, recipe = mRecipe] {
         return static_cast<int>(Helper::BoostCraft(building, index, recipe));
     };
-    mState = !owned ? ForSale : mRecipe < 1 ? Free : places[index].seconds > 0 ? Busy : Finished;
+    mState = !owned ? ForSale : mRecipe < 1 ? Free : left() >= 1 ? Busy : Finished;
     Play(Format("%d", static_cast<int>(mState)));
-    if (mRecipe > 0) ShowProduct(mQuality, mIcon, mRecipe, SellsGear(building));
-    CountDown(mTime, left, [this] { UpdateInfo(mBuilding, mIndex); });
+    const bool gear = SellsGear(building);
+    const bool atWork = mState == Busy && std::none_of(places.begin(), places.begin() + index,
+                                                       [](const auto& earlier) { return earlier.seconds > 0; });
+    if (mRecipe > 0) ShowProduct(mQuality, mIcon, mRecipe, gear);
+    for (Sprite* picture : {mQuality, mIcon})
+        if (picture) picture->SetOpacity(mState == Busy && !atWork ? 130 : 255);
+    if (mPortions) mPortions->SetVisible(building == Building::Farm);
+    if (mHammer) mHammer->SetVisible(atWork && gear);
+    if (mSteam) mSteam->SetVisible(atWork && !gear);
+    CountDown(mTime, left, [] {
+        Audio::Instance().Play("craft_complete.mp3");
+        if (UICraft::Self()) UICraft::Self()->ShowQueue();  // the next one begins
+    });
 }
 
 void UICraftItem2::OnClick(Node* sender, int event) {

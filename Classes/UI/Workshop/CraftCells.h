@@ -29,7 +29,8 @@ private:
     enum State { Busy, Finished, ForSale, Free };  // as its timelines are called
 
     Button* mBtn = nullptr;
-    Sprite *mQuality = nullptr, *mIcon = nullptr;
+    Sprite *mQuality = nullptr, *mIcon = nullptr, *mPortions = nullptr;
+    Node *mHammer = nullptr, *mSteam = nullptr;  // of the job that is at work
     Label* mTime = nullptr;
     State mState = Free;
     int mBuilding = 0, mIndex = -1, mRecipe = 0;

@@ -21,6 +21,7 @@ public:
     int Building() const { return mBuilding; }
     void LoadItems1();  // the recipes
     void LoadItems2();  // the queue
+    void ShowQueue() { mContainer2->Refresh(); }
     void DoSelect(int recipe);
     int FindCraftId(int part) const;  // the first recipe for it, -1 for none
     void ClickItems2ByIndex(int index);

@@ -20,7 +20,7 @@ void Stroll(Node* pet, int fastest) {
 }  // namespace
 
 std::unique_ptr<Skeleton> MakePet(std::string_view name) {
-    auto pet = Skeleton::Create(name);
+    auto pet = Skeleton::Create(name, 0.85f);
     if (!pet) return nullptr;
     pet->SetPosition(AnySpot());
     pet->Play(1, "idle", true);

@@ -189,6 +189,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UITownUpdateItemState>();
     LayoutClasses::Add<UITracing>();
     LayoutClasses::Add<UIWaiting>();
+    LayoutClasses::Add<UIWarningTip>();
     LayoutClasses::Add<UIWin>();
     LayoutClasses::Add<UIYinDao>();
 }

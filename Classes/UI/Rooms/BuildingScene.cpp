@@ -10,6 +10,7 @@
 #include "TownCover.h"
 #include "UICoinAndDiamond.h"
 #include "UITextTip.h"
+#include "UIWarningTip.h"
 
 namespace {
 constexpr int kKeeper = 999001, kDialog = 20;
@@ -36,6 +37,8 @@ void BuildingScene::OnEntered() {
     if (!room.pet.empty()) mContainer->Add(MakePet(room.pet));
     mBar->UpdatePostionText(room.building);
     UpdateInfo();
+    ShowSigns();
+    Schedule("UpdateUIState", 1, [this](float) { ShowSigns(); });
 }
 
 void BuildingScene::OnLeaving() {
@@ -47,6 +50,12 @@ void BuildingScene::OnLeaving() {
 
 void BuildingScene::UpdateInfo() {
     mButtons->Parent()->SetVisible(EntityManager::Instance()->tracingHeroId == -1);
+}
+
+void BuildingScene::ShowSigns() {
+    const Helper::Signs signs = Helper::CheckState(room.building);
+    for (int i = 0; i < room.badges; ++i)
+        UIWarningTip::Show(*mButtons->Child(i), {14, 68}, signs[i], "UIWarningTip2.ccbi");
 }
 
 void BuildingScene::Press(std::string_view handler, int event) {

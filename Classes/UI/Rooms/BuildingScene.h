@@ -40,6 +40,7 @@ protected:
 private:
     template <class T, int building>
     friend class Room;
+    void ShowSigns();
 
     const RoomPanel* mRow = nullptr;
     NodeRef<Node> mPanel, mDialog;

@@ -12,6 +12,7 @@
 #include "UIAddCoin.h"
 #include "UITextTip.h"
 #include "UITipBar.h"
+#include "UIWarningTip.h"
 #include "buildingConfig.h"
 
 namespace {
@@ -89,6 +90,8 @@ void MainTown::OnEntered() {
         UpdateBuilding();
         if (DataManager::Instance()->BuildingLevel(event.Number()) == 1) ShowFinish(event.Number());
     });
+    ShowSigns();
+    Schedule("signs", 60, [this](float) { ShowSigns(); });
     PanZoomLayer::GetBuildBtn = [this](int tag) { return GetBuildBtn(tag); };
     mZoom->SetPanBoundsRect(kMap);
     mZoom->SetScale(1);
@@ -101,6 +104,12 @@ void MainTown::OnLeaving() {
 void MainTown::UpdateBuilding() {
     DataManager::Instance()->RaiseFirstBuildings();
     for (size_t place = 0; place < mBuild.size(); ++place) UpdatePlace(place);
+}
+
+void MainTown::ShowSigns() {
+    for (size_t place = 0; place < mBtn.size(); ++place)
+        UIWarningTip::Show(*mBtn[place]->Parent(), mBtn[place]->Position() + Vec2{0, 38},
+                           Helper::Strongest(Helper::CheckState(kPlaces[place].building)), "UIWarningTip.ccbi");
 }
 
 void MainTown::UpdatePlace(size_t place) {

@@ -20,6 +20,7 @@ public:
     static void Bind(Binder<MainTown>& layout);
 
     void UpdateBuilding();  // every place as the town has it now
+    void ShowSigns();       // what waits in the houses
     void UpdateBg();        // the season's look
     void OnSkin();          // snow on the roofs: in winter, and all year with the town's snow skin
     void ShowLight(bool on);

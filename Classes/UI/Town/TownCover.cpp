@@ -20,7 +20,9 @@ void Helper::EnterBuild(int id, std::function<void()> close) {
 void Helper::ExitBuild(int) {
     g_build = -1;
     gClose = nullptr;
-    if (MainTown::Self()) MainTown::Self()->SetVisible(true);
+    if (!MainTown::Self()) return;
+    MainTown::Self()->SetVisible(true);
+    MainTown::Self()->ShowSigns();
 }
 
 void Helper::CoverTown(bool covered) {

@@ -90,12 +90,14 @@ std::vector<SkeletonFile::Moment> Skeleton::Moments() const {
 
 void Skeleton::SetSkin(std::string_view skin) {
     const auto found = mFile->skins.find(skin);
-    if (found == mFile->skins.end()) return;
+    if (found == mFile->skins.end() || mSkin == &found->second) return;
     mSkin = &found->second;
     mChanged = true;
 }
 
 void Skeleton::SetAttachment(std::string_view slot, std::string_view attachment, std::string_view picture) {
+    const auto worn = mAttachments.find({std::string(slot), std::string(attachment)});
+    if (worn != mAttachments.end() && worn->second == picture) return;
     for (const SkeletonFile::Slot& known : mFile->slots)
         if (known.name == slot && std::ranges::find(known.shows, attachment) != known.shows.end() &&
             PosePictures::Exists(std::string(picture))) {

@@ -1,6 +1,7 @@
 // Heroes as the player sees them: figures that act, and that follow what the rules let their heroes do.
 #include "HeroStage.h"
 
+#include "Dawnhall.h"
 #include "EntityManager.h"
 #include "HeroWatch.h"
 #include "ScreenTest.h"
@@ -60,6 +61,20 @@ TEST_F(HeroStageTest, WhoComesAndGoesIsSeenDoingSo) {
     hero->location = Location::Bank;  // without a word
     watch.Arrives(*hero, Location::Bank);
     EXPECT_FALSE(stage->Figure(7));
+}
+
+TEST_F(HeroStageTest, AfterAnAbsenceTheStageIsAsTheTownIs) {
+    Open();
+    Dawnhall::bUpdateLock = true;
+    Frame();
+    hero->location = Location::Bank;
+    watch.Arrives(*hero, Location::Bank);
+    heroes.RegisterEntity(std::make_unique<Hero>(8, 2, -1), false);
+    heroes.GetEntityFromID(8)->location = Location::Pub;
+    EXPECT_TRUE(stage->Figure(7));
+    Dawnhall::bUpdateLock = false;
+    Frame();
+    EXPECT_TRUE(stage->Figure(8) && !stage->Figure(7));
 }
 
 TEST_F(HeroStageTest, WhoHasStruckStandsAgainAndTheFallenFade) {

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "Action.h"
+#include "Dawnhall.h"
 #include "EntityManager.h"
 #include "Fill.h"
 #include "Format.h"
@@ -53,14 +55,22 @@ void HeroStage::OnEntered() {
 }
 
 void HeroStage::LoadHero() {
-    for (const Hero* hero : EntityManager::Instance()->Heroes())
+    const EntityManager& heroes = *EntityManager::Instance();
+    for (Node* child : Children()) {
+        const Hero* hero = heroes.GetEntityFromID(child->Tag());
+        if (child->Tag() != Keeper && dynamic_cast<MyArmature*>(child) && !(hero && Shows(*hero))) child->Remove();
+    }
+    for (const Hero* hero : heroes.Heroes())
         if (Shows(*hero)) ArmMovingTo(*hero, -1, -1);
 }
 
 void HeroStage::Update(float) {
+    if (std::exchange(mAway, Dawnhall::bUpdateLock) && !mAway) LoadHero();
     sortDepth();
     if (!mShrinks) return;
-    for (Node* figure : Children()) {
+    for (Node* child : Children()) {
+        auto* figure = dynamic_cast<MyArmature*>(child);
+        if (!figure) continue;
         const float scale = (200 - figure->Position().y / 20) / 200;
         figure->SetScaleY(scale);
         figure->SetScaleX(std::copysign(scale, figure->ScaleX()));

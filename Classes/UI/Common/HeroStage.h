@@ -12,10 +12,11 @@
 class HeroStage : public SortNode {
 public:
     enum class Kind { Map, Room, Road };
+    static constexpr int Keeper = 999001;  // the tag of a figure that belongs to the place; all others are heroes' ids
     // Set it up in OnLoaded. `shows` says who belongs here; with `shrinks`, who stands higher is a little smaller.
     void SetUp(Kind kind, std::function<bool(const Hero& hero)> shows, bool shrinks = false);
 
-    void LoadHero();  // everybody who is here
+    void LoadHero();  // everybody who is here, and nobody else
     // His figure joins his walk, and talks or shows his mood as `place` and `situation` have it (wordConfig.h).
     MyArmature* ArmMovingTo(const Hero& hero, int place, int situation);
     void SendOff(int heroId) { RemoveChild(heroId); }
@@ -40,6 +41,7 @@ private:
     Kind mKind = Kind::Room;
     std::function<bool(const Hero&)> mShows;
     bool mShrinks = false;
+    bool mAway = false;  // an absence is made up for, in which nobody sees what heroes do
 
     static inline std::vector<HeroStage*> sOpen;
 };

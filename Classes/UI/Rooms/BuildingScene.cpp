@@ -13,7 +13,7 @@
 #include "UIWarningTip.h"
 
 namespace {
-constexpr int kKeeper = 999001, kDialog = 20;
+constexpr int kDialog = 20;
 constexpr int kBuildFarm = 2295;
 }  // namespace
 
@@ -33,7 +33,7 @@ void BuildingScene::OnEntered() {
     });
     Events::Instance().Send("UIMsg", 1);
     if (room.keeper > 0)
-        MyArmature::create(nullptr, mContainer, 0, kKeeper, {room.keeper, 200}, "npc01", 2.6f, "stand", true);
+        MyArmature::create(nullptr, mContainer, 0, HeroStage::Keeper, {room.keeper, 200}, "npc01", 2.6f, "stand", true);
     if (!room.pet.empty()) mContainer->Add(MakePet(room.pet));
     mBar->UpdatePostionText(room.building);
     UpdateInfo();
@@ -49,7 +49,9 @@ void BuildingScene::OnLeaving() {
 }
 
 void BuildingScene::UpdateInfo() {
-    mButtons->Parent()->SetVisible(EntityManager::Instance()->tracingHeroId == -1);
+    const bool follows = EntityManager::Instance()->tracingHeroId != -1;
+    mButtons->Parent()->SetVisible(!follows);
+    if (follows) ClosePanel();
 }
 
 void BuildingScene::ShowSigns() {

@@ -53,7 +53,7 @@ void UITracing::Update() {
 }
 
 void UITracing::OnEntered() {
-    Schedule("text", 1, [this](float) { UpdateText(); });
+    Schedule("place", 1, [](float) { Update(); });
 }
 
 void UITracing::UpdateText() {

@@ -2,6 +2,7 @@
 
 #include "BattleStage.h"
 #include "BuildingScene.h"
+#include "Dawnhall.h"
 #include "FullScreenFit.h"
 #include "Hero.h"
 #include "HeroStage.h"
@@ -11,12 +12,14 @@
 #include "UITracing.h"
 
 void HeroWatch::Moves(const Hero& hero, int place, int situation) {
+    if (Dawnhall::bUpdateLock) return;
     for (HeroStage* stage : HeroStage::Open())
         if (stage->Shows(hero)) stage->ArmMovingTo(hero, place, situation);
 }
 
 // Whatever way he took: who is somewhere else is here no more.
 void HeroWatch::Arrives(const Hero& hero, int location) {
+    if (Dawnhall::bUpdateLock) return;
     if (hero.IsTracing() && !IsOutside(location)) BattleStage::Close();
     for (HeroStage* stage : HeroStage::Open())
         if (!stage->Shows(hero)) stage->SendOff(hero.id);
@@ -47,7 +50,7 @@ void HeroWatch::HasBought(const Hero& hero, int itemKey) {
 }
 
 void HeroWatch::CoinsRise(int building, int coins) {
-    if (MainTown::Self()) MainTown::Self()->ShowAddCoinEffect(building, coins);
+    if (MainTown::Self() && !Dawnhall::bUpdateLock) MainTown::Self()->ShowAddCoinEffect(building, coins);
 }
 
 float HeroWatch::ExtraWidth() const {

@@ -1,4 +1,5 @@
-// Tells the open town's screens what heroes do; it lives as long as the map.
+// Tells the open town's screens what heroes do; it lives as long as the map. While an absence is made up for, it looks
+// away: the stages are filled anew afterwards.
 #pragma once
 #include "HeroView.h"
 

@@ -75,6 +75,8 @@ void RegisterScreens() {
     LayoutClasses::Add<UIFoodExpGroup>();
     LayoutClasses::Add<UIGameHelp>();
     LayoutClasses::Add<UIGetEquTip>();
+    LayoutClasses::Add<UIGodLevelUpDlg>();
+    LayoutClasses::Add<UIGodLevelUpResultDlg>();
     LayoutClasses::Add<UIGood>();
     LayoutClasses::Add<UIHeroAttrCommon3>();
     LayoutClasses::Add<UIHeroBagItemE>();
@@ -124,6 +126,8 @@ void RegisterScreens() {
     LayoutClasses::Add<UIPokekdexPage2Item>();
     LayoutClasses::Add<UIPokekdexPage3_2>();
     LayoutClasses::Add<UIPokekdexPage3_2Item>();
+    LayoutClasses::Add<UIPrayList>();
+    LayoutClasses::Add<UIPrayListItem>();
     LayoutClasses::Add<UIPrice>();
     LayoutClasses::Add<UIPrivacyStep0>();
     LayoutClasses::Add<UIPrivacyStep1>();

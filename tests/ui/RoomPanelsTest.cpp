@@ -2,8 +2,11 @@
 #include "BuildingScene.h"
 #include "DataManager.h"
 #include "EntityManager.h"
+#include "Random.h"
 #include "Roster.h"
 #include "ScreenTest.h"
+#include "UIGodLevelUpDlg.h"
+#include "UIPrayList.h"
 #include "UIPropSell.h"
 #include "UIResQuest.h"
 #include "UIResQuestItemInfo.h"
@@ -108,4 +111,19 @@ TEST_F(RoomPanelsTest, ATeamMovesToTheOthersWhenItHasLeftTheSquare) {
     heroes.RemoveEntity(1);
     Frame(1.1f);
     EXPECT_TRUE(Shows("No team has formed yet.")) << "nobody leads the two any more";
+}
+
+TEST_F(RoomPanelsTest, TheMayorHasPrayersSaidAndSeesWhatCameOfThem) {
+    town.coin = 5000;
+    Open("UISceneBuild00.ccbi", "OnBtn2");
+    EXPECT_TRUE(Shows("Warrior god") && !Shows("God of mages"));
+    Random::Script({0, 0, 0, 0, 0, 0, 0, 0, 0, 96});
+    All<UIPrayListItem>(Root()).front()->OnLevelUp(nullptr, 0);
+    EXPECT_TRUE(Shows("5,000"));
+    UIGodLevelUpDlg::Self()->OnYes(nullptr, 0);
+    EXPECT_EQ(town.coin, 0);
+    EXPECT_TRUE(Shows("+2") && Shows("Next level: Number of prayers remaining 89"));
+    UIGodLevelUpResultDlg::Self()->OnOk(nullptr, 0);
+    UIGodLevelUpDlg::Self()->OnYes(nullptr, 0);
+    EXPECT_FALSE(UIGodLevelUpDlg::Self() || UIGodLevelUpResultDlg::Self()) << "nothing without coins";
 }

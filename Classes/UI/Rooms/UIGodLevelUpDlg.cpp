@@ -1,0 +1,89 @@
+#include "UIGodLevelUpDlg.h"
+
+#include <algorithm>
+
+#include "Fill.h"
+#include "Format.h"
+#include "Gods.h"
+#include "Maths.h"
+#include "Messages.h"
+#include "UIPrayList.h"
+
+namespace {
+std::string Picture(int god) {
+    return Format("pray%.2d.png", god);
+}
+}  // namespace
+
+void UIGodLevelUpDlg::Bind(Binder<UIGodLevelUpDlg>& layout) {
+    layout.Member("mIcon", &UIGodLevelUpDlg::mIcon);
+    layout.Member("mLevel", &UIGodLevelUpDlg::mLevel);
+    layout.Member("mNeedCoin", &UIGodLevelUpDlg::mNeedCoin);
+    layout.Member("mBar", &UIGodLevelUpDlg::mBar);
+    layout.Member("mMinNum", &UIGodLevelUpDlg::mMinNum);
+    layout.Member("mNeedNum", &UIGodLevelUpDlg::mNeedNum);
+    layout.Member("mMaxNum", &UIGodLevelUpDlg::mMaxNum);
+    layout.Press("valueChanged1", &UIGodLevelUpDlg::valueChanged1);
+    layout.Press("OnYes", &UIGodLevelUpDlg::OnYes);
+    layout.Press("OnNo", &UIGodLevelUpDlg::OnNo);
+}
+
+void UIGodLevelUpDlg::OnEntered() {
+    const int level = Helper::GodLevel(Tag()), most = std::min(Helper::PrayersLeft(Tag()), 10);
+    UpdateFrame(mIcon, Picture(Tag()));
+    UpdateLable(mLevel, level > 0 ? Format("Lv.%d", level) : "");
+    UpdateLable(mMinNum, "1");
+    UpdateLable(mMaxNum, Format("%d", most));
+    mBar->SetMaximum(static_cast<float>(most));
+    mBar->SetValue(static_cast<float>(most));
+}
+
+int UIGodLevelUpDlg::Tries() const {
+    return Cut(mBar->Value());
+}
+
+void UIGodLevelUpDlg::valueChanged1(Node*, int) {
+    UpdateLable(mNeedNum, Format("%d", Tries()));
+    UpdateNeedCoin(mNeedCoin, Helper::PrayerPrice(Tries()));
+}
+
+void UIGodLevelUpDlg::OnYes(Node*, int) {
+    const std::vector<int> points = Helper::DoGodAlgo(Tag(), Tries());
+    if (!points.empty() && UIPrayList::Self()) {
+        constexpr int above = 20;
+        UIPrayList::Self()
+            ->Add(UIGodLevelUpResultDlg::createNode("UIGodLevelUpResultDlg.ccbi"), above, Tag())
+            ->ShowResult(Tag(), points);
+    }
+    Remove();
+}
+
+void UIGodLevelUpResultDlg::Bind(Binder<UIGodLevelUpResultDlg>& layout) {
+    layout.Members("mIcon", &UIGodLevelUpResultDlg::mIcons);
+    layout.Members("mNum", &UIGodLevelUpResultDlg::mNums);
+    layout.Member("mTip", &UIGodLevelUpResultDlg::mTip);
+    layout.Press("OnOk", &UIGodLevelUpResultDlg::OnOk);
+    layout.Press("OnClose", &UIGodLevelUpResultDlg::OnClose);
+}
+
+void UIGodLevelUpResultDlg::ShowResult(int god, std::span<const int> points) {
+    constexpr int chances = 2368;
+    UpdateLable(mTip, Helper::TextFromCode(chances));
+    for (size_t i = 0; i < mIcons.size(); ++i) {
+        mIcons[i]->Parent()->SetVisible(i < points.size());
+        if (i >= points.size()) continue;
+        UpdateFrame(mIcons[i], Picture(god));
+        mIcons[i]->SetTint(points[i] > 0 ? Color::White : Color::Grey);
+        UpdateLableWithColor(mNums[i], points[i] > 0 ? Format("+%d", points[i]) : "0",
+                             points[i] > 1   ? Color::Yellow
+                             : points[i] > 0 ? Color::Green
+                                             : Color::Grey);
+    }
+    if (UIPrayList::Self()) UIPrayList::Self()->Refresh();
+}
+
+void UIGodLevelUpResultDlg::OnOk(Node*, int) {
+    if (UIPrayList::Self() && Helper::GodLevel(Tag()) < Helper::GodLevelLimit())
+        UIPrayList::Self()->AskForPrayers(Tag());
+    Remove();
+}

@@ -48,6 +48,7 @@ void UIPlazaList::Bind(Binder<UIPlazaList>& layout) {
     layout.Member("mInfoBg", &UIPlazaList::mInfoBg);
     layout.Member("mPosition", &UIPlazaList::mPosition);
     layout.Member("mDelTeam", &UIPlazaList::mDelTeam);
+    layout.Member("mNeedCoin", &UIPlazaList::mNeedCoin);
     layout.Member("mAttributes", &UIPlazaList::mAttributes);
     layout.Members("mIcon", &UIPlazaList::mIcons);
     layout.Members("mLv", &UIPlazaList::mLevels);
@@ -101,6 +102,7 @@ void UIPlazaList::UpdateInfo(int id) {
     ShowEquipment(*hero);
     const Hero* leader = Find(hero->teamId);
     mDelTeam->SetVisible(::IsOutside(hero->location) || (leader && leader->tripState));
+    UpdateNeedCoin(mNeedCoin, Helper::CalTeamNeedCoin(hero->teamId));
     UpdateLable(mPosition, hero->PositionText());
     mContainer->Refresh();
 }

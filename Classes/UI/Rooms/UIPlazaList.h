@@ -42,7 +42,7 @@ private:
     void ShowEquipment(const Hero& hero);
 
     CellGrid* mContainer = nullptr;
-    Label *mNum = nullptr, *mPosition = nullptr, *mText = nullptr;
+    Label *mNum = nullptr, *mPosition = nullptr, *mText = nullptr, *mNeedCoin = nullptr;
     Node* mInfoBg = nullptr;
     Button* mDelTeam = nullptr;
     UIHeroAttrCommon3* mAttributes = nullptr;

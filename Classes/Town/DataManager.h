@@ -152,8 +152,9 @@ public:
     bool IsManufacture(int formulaId) const { return manufactureMap.contains(formulaId); }
     void FinishManufacture(int formulaId);
     void DelManufactureMap(int formulaId);
+    enum OrderCode { kCoins = -888, kQuality = -882, kChance = -881 };  // in an order's list, beside its goods
     struct ManufactureOrder {
-        int coins = 0, setting1 = 0, setting2 = 0;
+        int coins = 0, chance = 0, quality = 0;
         std::vector<int> materials, items;
     };
     ManufactureOrder ManufactureMapItem(int formulaId) const;  // what the order consumed

@@ -5,12 +5,7 @@
 #include "formulaConfig.h"
 #include "skillConfig.h"
 
-namespace {
-
-// What an order of the workshop consumed beside goods.
-constexpr int kCoins = -888, kSetting1 = -881, kSetting2 = -882;
-
-}  // namespace
+using enum DataManager::OrderCode;
 
 void DataManager::FinishManufacture(int formulaId) {
     if (const auto order = manufactureMap.find(formulaId); order != manufactureMap.end()) order->second.second = 0;
@@ -28,10 +23,10 @@ DataManager::ManufactureOrder DataManager::ManufactureMapItem(int formulaId) con
     for (const auto& [code, amount] : found->second) {
         if (code == kCoins)
             order.coins = amount;
-        else if (code == kSetting1)
-            order.setting1 = amount;
-        else if (code == kSetting2)
-            order.setting2 = amount;
+        else if (code == kChance)
+            order.chance = amount;
+        else if (code == kQuality)
+            order.quality = amount;
         else
             (code >= 1000 ? order.items : order.materials).push_back(code);
     }

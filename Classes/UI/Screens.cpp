@@ -52,6 +52,10 @@ void RegisterScreens() {
     LayoutClasses::Add<UICraftRes>();
     LayoutClasses::Add<UICraftResult>();
     LayoutClasses::Add<UICraftTimeFastDlg>();
+    LayoutClasses::Add<UICropProcess>();
+    LayoutClasses::Add<UICropProcessItem>();
+    LayoutClasses::Add<UICropProcessItemInfo>();
+    LayoutClasses::Add<UICropTask>();
     LayoutClasses::Add<UIDailyTask>();
     LayoutClasses::Add<UIDailyTaskItem>();
     LayoutClasses::Add<UIDaytAccelerate>();
@@ -94,7 +98,15 @@ void RegisterScreens() {
     LayoutClasses::Add<UILanguageSetting2>();
     LayoutClasses::Add<UILevelUpTip>();
     LayoutClasses::Add<UILog>();
+    LayoutClasses::Add<UIManufacture>();
+    LayoutClasses::Add<UIManufactureBatch>();
+    LayoutClasses::Add<UIManufactureBatchTime>();
+    LayoutClasses::Add<UIManufactureCost>();
+    LayoutClasses::Add<UIManufactureItem>();
     LayoutClasses::Add<UIManufactureItemSp>();
+    LayoutClasses::Add<UIManufactureResult>();
+    LayoutClasses::Add<UIManufactureResult2>();
+    LayoutClasses::Add<UIManufactureSelect>();
     LayoutClasses::Add<UIManufactureSp>();
     LayoutClasses::Add<UIMaterialItem>();
     LayoutClasses::Add<UIMaterialnfo>();

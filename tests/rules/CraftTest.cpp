@@ -126,7 +126,7 @@ TEST_F(CraftTest, AnOrderOfTheWorkshopRemembersWhatItTook) {
     town.manufactureMap[Sword] = {Now, 60};
     town.manufactureItemMap[Sword] = {{-888, 900}, {-881, 3}, {-882, 4}, {301, 12}, {FineSword, 1}};
     const auto order = town.ManufactureMapItem(Sword);
-    EXPECT_EQ(std::tie(order.coins, order.setting1, order.setting2), std::tuple(900, 3, 4));
+    EXPECT_EQ(std::tie(order.coins, order.chance, order.quality), std::tuple(900, 3, 4));
     EXPECT_EQ(order.materials, std::vector{301});
     EXPECT_EQ(order.items, std::vector{FineSword});
     EXPECT_EQ(town.ManufactureItemNum(Sword), 6);

@@ -1,11 +1,16 @@
 // Research, medals, boosting and breaking up, as the player presses his way through them.
+#include "BatchDialogs.h"
 #include "DataManager.h"
 #include "Develop.h"
+#include "Random.h"
 #include "ScreenTest.h"
+#include "UICropProcess.h"
 #include "UIDevelop.h"
 #include "UIEquBoost.h"
 #include "UIEquDisassemble.h"
+#include "UIManufacture.h"
 #include "UIManufactureSp.h"
+#include "UITown.h"
 #include "buildingConfig.h"
 
 namespace {
@@ -99,4 +104,52 @@ TEST_F(WorkshopScreensTest, GearIsBrokenUpIntoWhatThePanelShows) {
     EXPECT_TRUE(Shows("0/20"));
     EXPECT_EQ(town.bag, (std::map<int, int>{{201, 1}, {301, 1}}));
     EXPECT_EQ(town.shop[0].front()->saleTime, -1);
+}
+
+TEST_F(WorkshopScreensTest, ALargeOrderGoesFromItsMaterialsToTheWarehouse) {
+    constexpr int dagger = 999101;
+    town.build[Building::WeaponShop] = {1};
+    for (int material = 100; material < 1000; ++material) town.bag[material] = 50;
+    town.bag[Sword * 10 + 5] = 3;
+    const auto before = town.bag;
+    Clock::Set(1700000000);
+    Root()->Add(UIManufacture::createNode("UIManufacture.ccbi"));
+    ASSERT_EQ(UIManufacture::Self()->Recipe() / 10, dagger / 10);
+    Press("Add");
+    Frame();
+    Tap({350, 520});
+    EXPECT_TRUE(Shows("1/10"));
+    Press("Confirm");
+    Press("Production quantity");
+    UIManufactureBatch::Self()->OnOk(nullptr, Released);
+    ASSERT_TRUE(town.IsManufacture(dagger));
+    EXPECT_EQ(town.bag[Sword * 10 + 5], 2);
+    Press("Cancel");
+    EXPECT_EQ(town.bag, before);
+    EXPECT_EQ(town.coin, 100000);
+
+    UIManufacture::Self()->ShowSelectItems({Sword * 10 + 5});
+    Press("Production quantity");
+    UIManufactureBatch::Self()->OnOk(nullptr, Released);
+    Clock::Set(1700100000);
+    Random::Script({0.5});  // one in two becomes a legend, with so much stronger a blade in it
+    auto overlay = UITown::createNode("UITown.ccbi");
+    overlay->CheckManufacture();
+    EXPECT_FALSE(town.IsManufacture(dagger));
+    EXPECT_EQ(town.bag[999105], 1);
+    EXPECT_TRUE(Shows("x1"));
+    EXPECT_EQ(town.buildingLogs[Building::TownHall].back(), "78|i99910|1");
+}
+
+TEST_F(WorkshopScreensTest, TheKitchenCooksAsManyPortionsAsItCanPay) {
+    constexpr int bread = 810001, flour = 801;
+    town.bag = {{flour, 5}};
+    town.coin = 399;
+    Root()->Add(UICropProcess::createNode("UICropProcess.ccbi"));
+    EXPECT_TRUE(Shows("1/2"));
+    Press("Make");
+    EXPECT_EQ(town.bag, (std::map<int, int>{{flour, 3}, {bread, 1}}));
+    Press("Make");
+    EXPECT_TRUE(Shows("Gold inadequate!"));
+    EXPECT_EQ(town.coin, 199);
 }

@@ -11,9 +11,9 @@ void UICraftRes::Bind(Binder<UICraftRes>& layout) {
     for (const char* handler : {"OnBtn0_", "OnBtn1_", "OnBtn2_"}) layout.Press(handler, &UICraftRes::OnMaterial);
 }
 
-bool UICraftRes::UpdateInfo(int recipe) {
+bool UICraftRes::UpdateInfo(int recipe, int pieces) {
     const formulaConfig* row = formulaConfigMgr::Instance().Find(recipe);
-    return row && Show(row->res, Helper::CraftSeconds(recipe));
+    return row && Show(row->res, pieces * Helper::CraftSeconds(recipe), pieces);
 }
 
 bool UICraftRes::TownUpdate_UpdateInfo(int research) {
@@ -21,10 +21,10 @@ bool UICraftRes::TownUpdate_UpdateInfo(int research) {
     return row && Show(row->res, row->time);
 }
 
-bool UICraftRes::Show(std::span<const MaterialCost> materials, int seconds) {
+bool UICraftRes::Show(std::span<const MaterialCost> materials, int seconds, int pieces) {
     bool enough = true;
     for (size_t i = 0; i < mMIcons.size(); ++i)
-        enough &= UpdateResInfo(mMIcons[i], mMIconNums[i], materials[i].id, materials[i].num);
+        enough &= UpdateResInfo(mMIcons[i], mMIconNums[i], materials[i].id, pieces * materials[i].num);
     UpdateTime2(mMIconNums.back(), seconds);
     return enough;
 }

@@ -13,12 +13,12 @@ class UICraftRes : public Screen<UICraftRes> {
 public:
     static void Bind(Binder<UICraftRes>& layout);
     // Both answer whether all materials are there.
-    bool UpdateInfo(int recipe);
+    bool UpdateInfo(int recipe, int pieces = 1);
     bool TownUpdate_UpdateInfo(int research);
     void OnMaterial(Node* sender, int event);
 
 private:
-    bool Show(std::span<const MaterialCost> materials, int seconds);
+    bool Show(std::span<const MaterialCost> materials, int seconds, int pieces = 1);
 
     std::array<Button*, 3> mMIcons{};
     std::array<Label*, 4> mMIconNums{};  // the last one is the time

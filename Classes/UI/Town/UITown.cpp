@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Audio.h"
+#include "BatchDialogs.h"
 #include "Clock.h"
 #include "DataManager.h"
 #include "Director.h"
@@ -77,6 +78,7 @@ void UITown::OnEntered() {
         CheckMisson();
         CheckBuilding();
         CheckVip();
+        CheckManufacture();
     };
     check(1);
     Schedule("infoUpdate", 1, check);
@@ -134,6 +136,10 @@ void UITown::CheckVip() {
     const bool expanded = ShowOwned(mState2, "VIP_3_%d.png", "SJ33001");
     if (mState2Txt) mState2Txt->SetVisible(expanded);
     UpdateLable(mState2Txt, Format("%d", std::min(UserData::GetIntValue("SJ33001", 0), mostExpansions)));
+}
+
+void UITown::CheckManufacture() {
+    if (const auto batch = Helper::CollectBatch()) UIManufactureResult::Show(*batch);
 }
 
 void UITown::CheckExpedition() {

@@ -15,7 +15,8 @@ public:
     void ShowTopUi(bool show);
     void UpdateHeroes();
     void CheckBuilding();
-    void CheckExpedition();  // brings home whoever is due, with what they have found
+    void CheckManufacture();  // brings in what an order of many pieces has made
+    void CheckExpedition();   // brings home whoever is due, with what they have found
 
     void OnHome(Node* sender, int event);
     void OnAddHero(Node*, int);

@@ -7,6 +7,7 @@
 #include "Events.h"
 #include "Pet.h"
 #include "ReadIfThere.h"
+#include "Sprite.h"
 #include "TownCover.h"
 #include "UICoinAndDiamond.h"
 #include "UITextTip.h"
@@ -15,6 +16,10 @@
 namespace {
 constexpr int kDialog = 20;
 constexpr int kBuildFarm = 2295;
+
+bool IsLocked(const RoomPanel& panel) {
+    return panel.needsFarm && DataManager::Instance()->BuildingLevel(Building::Farm) < 1;
+}
 }  // namespace
 
 BuildingScene::BuildingScene(int building) : room(RoomOf(building)) {}
@@ -35,6 +40,12 @@ void BuildingScene::OnEntered() {
     if (room.keeper > 0)
         MyArmature::create(nullptr, mContainer, 0, HeroStage::Keeper, {room.keeper, 200}, "npc01", 2.6f, "stand", true);
     if (!room.pet.empty()) mContainer->Add(MakePet(room.pet));
+    for (const RoomPanel& panel : room.panels)
+        if (IsLocked(panel)) {
+            Node* lock = ButtonOf(panel).Add(Sprite::Create("lock.png"));
+            lock->SetPosition(98, 56);
+            lock->SetScale(0.55f);
+        }
     mBar->UpdatePostionText(room.building);
     UpdateInfo();
     ShowSigns();
@@ -60,18 +71,21 @@ void BuildingScene::ShowSigns() {
         UIWarningTip::Show(*mButtons->Child(i), {14, 68}, signs[i], "UIWarningTip2.ccbi");
 }
 
-void BuildingScene::Press(std::string_view handler, int event) {
+void BuildingScene::Press(std::string_view handler) {
     const auto panel = std::ranges::find(room.panels, handler, &RoomPanel::handler);
-    if (panel != room.panels.end()) OnPanel(*panel, event);
+    if (panel != room.panels.end()) OnPanel(*panel);
+}
+
+Button& BuildingScene::ButtonOf(const RoomPanel& panel) const {
+    return *mButtons->Child<Button>(static_cast<int>(&panel - room.panels.data()));
 }
 
 void BuildingScene::ClosePanel() {
     mUiRoot->RemoveAllChildren();
 }
 
-void BuildingScene::OnPanel(const RoomPanel& panel, int) {
-    if (panel.needsFarm && DataManager::Instance()->BuildingLevel(Building::Farm) < 1)
-        return UITextTip::Say(kBuildFarm);
+void BuildingScene::OnPanel(const RoomPanel& panel) {
+    if (IsLocked(panel)) return UITextTip::Say(kBuildFarm);
     const bool dialog = panel.manner == RoomPanel::Dialog, open = OpenPanel() == &panel;
     if ((dialog && mDialog && mDialog->OnScreen()) || (open && panel.manner == RoomPanel::Stays)) return;
     if (open) return ClosePanel();
@@ -85,9 +99,8 @@ void BuildingScene::OnPanel(const RoomPanel& panel, int) {
         return;
     }
     ClosePanel();
-    Button* button = mButtons->Child<Button>(static_cast<int>(&panel - room.panels.data()));
-    button->SetHighlighted(true);
-    made->SetLeaveCall([lit = NodeRef(button)] {
+    ButtonOf(panel).SetHighlighted(true);
+    made->SetLeaveCall([lit = NodeRef(&ButtonOf(panel))] {
         if (lit) lit->SetHighlighted(false);
     });
     mRow = &panel;

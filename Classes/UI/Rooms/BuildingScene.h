@@ -19,8 +19,8 @@ public:
     static BuildingScene* Current() { return sCurrent; }  // the open room, or null
 
     // As if the player pressed the button with that handler.
-    void Press(std::string_view handler, int event = Released);
-    void OnPanel(const RoomPanel& panel, int event);
+    void Press(std::string_view handler);
+    void OnPanel(const RoomPanel& panel);
     void ClosePanel();
     const RoomPanel* OpenPanel() const { return mPanel && mPanel->OnScreen() ? mRow : nullptr; }
     void UpdateInfo();  // while the player only follows a hero, there is nothing to press
@@ -40,6 +40,7 @@ protected:
 private:
     template <class T, int building>
     friend class Room;
+    Button& ButtonOf(const RoomPanel& panel) const;
     void ShowSigns();
 
     const RoomPanel* mRow = nullptr;
@@ -58,7 +59,6 @@ public:
         layout.Member("mButtons", &BuildingScene::mButtons);
         layout.Member("mBar", &BuildingScene::mBar);
         for (const RoomPanel& panel : RoomOf(building).panels)
-            layout.Press(std::string(panel.handler),
-                         [&panel](T& room, Node*, int event) { room.OnPanel(panel, event); });
+            layout.Press(std::string(panel.handler), [&panel](T& room, Node*, int) { room.OnPanel(panel); });
     }
 };

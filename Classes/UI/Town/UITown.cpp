@@ -4,6 +4,7 @@
 
 #include "Audio.h"
 #include "BatchDialogs.h"
+#include "BuildingScene.h"
 #include "Clock.h"
 #include "DataManager.h"
 #include "Director.h"
@@ -166,7 +167,9 @@ void UITown::OnAddHero(Node*, int) {
 }
 
 void UITown::OnBuilding(Node*, int) {
-    if (MainTown::Self()) MainTown::Self()->Open(Building::TownHall);
+    if (!MainTown::Self()) return;
+    MainTown::Self()->Open(Building::TownHall);
+    if (BuildingScene::Current()) BuildingScene::Current()->Press("OnBuilding");
 }
 
 void UITown::OnFormula(Node*, int) {

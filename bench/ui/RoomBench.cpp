@@ -1,4 +1,5 @@
-// A frame of a crowded room in software: forty heroes walk about in the inn, by day and by lamplight.
+// A frame of a crowded room in software: forty heroes walk about in the inn, by day and by lamplight. And how long it
+// takes to enter one.
 #include <benchmark/benchmark.h>
 
 #include "DataManager.h"
@@ -8,6 +9,7 @@
 #include "Layout.h"
 #include "Screens.h"
 #include "Store.h"
+#include "Texture.h"
 #include "Window.h"
 
 namespace {
@@ -36,6 +38,22 @@ void Crowd(benchmark::State& state, int phase) {
     Director::Instance().Quit();
     heroes.Clear(false);
 }
+// From the press on a house that nobody has entered yet to the first frame of its room.
+void Enter(benchmark::State& state, const char* room) {
+    RegisterScreens();
+    const auto window = Window::Open({.offscreen = true});
+    for (auto _ : state) {
+        Textures::Instance().Clear();
+        auto scene = std::make_unique<Scene>();
+        scene->Add(ReadLayout(room));
+        Director::Instance().Run(std::move(scene));
+        window->Run(1);
+    }
+    Director::Instance().Quit();
+}
+BENCHMARK_CAPTURE(Enter, Church, "UISceneBuild00.ccbi")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(Enter, Shop, "UISceneBuild05.ccbi")->Unit(benchmark::kMillisecond);
+
 BENCHMARK_CAPTURE(Crowd, ByDay, 1)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(Crowd, ByLamplight, 4)->Unit(benchmark::kMillisecond);
 

@@ -131,7 +131,7 @@ void HeroStage::Speak(const Hero& hero, MyArmature& figure, int place, int situa
     const wordConfig& words = wordConfigMgr::Instance().At(place, situation);
     if (!Wants(hero, words) || words.lineList.empty()) return;
     const std::string line(wordtextConfigMgr::Instance()[AnyOf(words.lineList)].text);
-    UILabel::ShowTip(figure.Child(MyArmature::Name), {0, -10}, line, Seconds(words.delayMin, words.delayMax),
+    UILabel::ShowTip(figure.Child(MyArmature::Name), {0, 10}, line, Seconds(words.delayMin, words.delayMax),
                      Seconds(words.showMin, words.showMax));
 }
 

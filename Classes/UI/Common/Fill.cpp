@@ -8,6 +8,7 @@
 #include "EntityManager.h"
 #include "Equipment.h"
 #include "Format.h"
+#include "Messages.h"
 #include "NineSlice.h"
 #include "Recruits.h"
 #include "Sprite.h"
@@ -76,6 +77,12 @@ void UpdateAttrLableEx(Label* label, int change) {
 
 void UpdateHeroCount(Label* label) {
     if (label) label->SetText(Format("%d/%d", EntityManager::Instance()->GetCount(), DataHelper::MaxPeople()));
+}
+
+void UpdateEmpty(Label* label, int message, bool empty) {
+    if (!label) return;
+    label->SetText(Helper::TextFromCode(message));
+    label->Parent()->SetVisible(empty);
 }
 
 bool UpdateItemLable(Label* label, int itemKey, int need) {

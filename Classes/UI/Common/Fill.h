@@ -25,6 +25,7 @@ void UpdateTime2(Label* label, int seconds);                // 01:01, with hours
 void UpdateAttrLable(Label* label, int change);             // +7 in green, 0, -3 in red
 void UpdateAttrLableEx(Label* label, int change);           // the same, but 0 is hidden
 void UpdateHeroCount(Label* label);                         // how many heroes the town has, and room for
+void UpdateEmpty(Label* label, int message, bool empty);    // what the part "empty" says in a list without entries
 bool UpdateItemLable(Label* label, int itemKey, int need);  // 3/5: in the warehouse and needed; true when it is enough
 
 // A material that something needs: its picture, 3/5, and the button's tag for whoever asks about it. The slot, which is

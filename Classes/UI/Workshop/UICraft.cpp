@@ -19,7 +19,8 @@
 #include "itemConfig.h"
 
 namespace {
-constexpr int kNoSpace = 2212, kHeroLevel = 2269, kNeedsLevel = 2001, kMorePlaces = 2363, kAdded = 2230;
+constexpr int kNoSpace = 2212, kHeroLevel = 2269, kNeedsLevel = 2001, kMorePlaces = 2363, kAdded = 2230,
+              kNoMaterial = 2062;
 
 int BuildingOf(int tag) {
     switch (tag) {
@@ -47,6 +48,7 @@ void UICraft::Bind(Binder<UICraft>& layout) {
     layout.Member("mTip", &UICraft::mTip);
     layout.Member("mText", &UICraft::mText);
     layout.Member("mCount", &UICraft::mCount);
+    layout.Member("mEmpty", &UICraft::mEmpty);
     layout.Member("mRes", &UICraft::mRes);
     layout.Member("mGear", &UICraft::mGear);
     layout.Member("mProp", &UICraft::mProp);
@@ -79,6 +81,7 @@ void UICraft::LoadItems1() {
     for (int type = 0; type < 3; ++type)
         if (mFoodTypes[type]) mFoodTypes[type]->SetHighlighted(type == mFoodType);
     if (mCheckBtn) mCheckBtn->SetHighlighted(mInStock);
+    UpdateEmpty(mEmpty, kNoMaterial, mRecipes.empty());
     mContainer->Show(mRecipes.size());
     mContainer->ScrollTo(0);
     DoSelect(mRecipes.empty() ? 0 : mRecipes.front());

@@ -17,6 +17,7 @@ class UINewProplnfo;
 class UICraft : public Screen<UICraft> {
 public:
     static void Bind(Binder<UICraft>& layout);
+    UICraft() { TakeAllTouches(); }
 
     int Building() const { return mBuilding; }
     void LoadItems1();  // the recipes
@@ -43,7 +44,7 @@ private:
     Node *mBg = nullptr, *mBtnMake = nullptr;
     Button *mCheckBtn = nullptr, *mLike = nullptr;
     std::array<Button*, 3> mFoodTypes{};
-    Label *mNeedCoin = nullptr, *mTip = nullptr, *mText = nullptr, *mCount = nullptr;
+    Label *mNeedCoin = nullptr, *mTip = nullptr, *mText = nullptr, *mCount = nullptr, *mEmpty = nullptr;
     UICraftRes* mRes = nullptr;
     UINewEquInfo* mGear = nullptr;
     UINewProplnfo* mProp = nullptr;

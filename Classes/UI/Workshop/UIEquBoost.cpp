@@ -3,7 +3,6 @@
 #include "Fill.h"
 #include "Format.h"
 #include "Maths.h"
-#include "Messages.h"
 #include "UIEquBoostSelect.h"
 #include "formulaConfig.h"
 
@@ -30,8 +29,8 @@ void UIEquBoost::LoadItems() {
     const bool first = !targets.empty() && Helper::IsRefinable(targets.front()->itemKey);
     Choose(first ? targets.front() : nullptr);
     mList.Show(targets);
-    UpdateLable(mText, Helper::TextFromCode(nothingKept));
-    if (mText) mText->Parent()->SetVisible(targets.empty());
+    mContainer->SetVisible(!targets.empty());
+    UpdateEmpty(mText, nothingKept, targets.empty());
 }
 
 void UIEquBoost::Choose(const ShopItem& target) {

@@ -6,7 +6,6 @@
 #include "Fill.h"
 #include "Format.h"
 #include "GoodsCells.h"
-#include "Messages.h"
 
 void UIEquDisassemble::Bind(Binder<UIEquDisassemble>& layout) {
     layout.Member("mContainer", &UIEquDisassemble::mContainer);
@@ -25,8 +24,8 @@ void UIEquDisassemble::LoadItems() {
     constexpr int nothingKept = 2359;
     mInfo->UpdateInfo({});
     mList.Show(Helper::KeptGear());
-    UpdateLable(mText, Helper::TextFromCode(nothingKept));
-    if (mText) mText->Parent()->SetVisible(mList.Pieces().empty());
+    mContainer->SetVisible(!mList.Pieces().empty());
+    UpdateEmpty(mText, nothingKept, mList.Pieces().empty());
 }
 
 void UIEquDisassemble::Toggle(const ShopItem& piece) {

@@ -20,6 +20,7 @@ void UIManufactureSp::Bind(Binder<UIManufactureSp>& layout) {
     layout.Member("mName", &UIManufactureSp::mName);
     layout.Member("mIntro", &UIManufactureSp::mIntro);
     layout.Member("mIcon", &UIManufactureSp::mIcon);
+    layout.Member("mEmpty", &UIManufactureSp::mEmpty);
     layout.Press("OnHide", &UIManufactureSp::OnHide);
     layout.Press("OnMake", &UIManufactureSp::OnMake);
     for (const char* handler : {"OnBtn0", "OnBtn1", "OnBtn2"})
@@ -43,6 +44,8 @@ void UIManufactureSp::LoadItems() {
     mRecipes = RecipesOf(2);
     if (mMakeable) std::erase_if(mRecipes, [](int recipe) { return !Helper::IsEnoughRes(recipe); });
     if (mCheck) mCheck->SetHighlighted(mMakeable);
+    constexpr int noMaterial = 2062;
+    UpdateEmpty(mEmpty, noMaterial, mRecipes.empty());
     mContainer->Choose(mRecipes.empty() ? 0 : mRecipes.front());
     mContainer->Show(mRecipes.size());
     UpdateItemInfo();

@@ -25,7 +25,7 @@ private:
     Node* mAbout = nullptr;
     std::array<Button*, 3> mBtns{};
     std::array<Label*, 3> mTexts{};
-    Label *mNeedCoin = nullptr, *mName = nullptr, *mIntro = nullptr;
+    Label *mNeedCoin = nullptr, *mName = nullptr, *mIntro = nullptr, *mEmpty = nullptr;
     Sprite* mIcon = nullptr;
 
     std::vector<int> mRecipes;

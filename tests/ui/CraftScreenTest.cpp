@@ -1,5 +1,6 @@
 // The crafting screen: from the first recipe to the finished piece on the shelf.
 #include "Craft.h"
+#include "CraftCells.h"
 #include "DataManager.h"
 #include "ScreenTest.h"
 #include "UICraft.h"
@@ -42,6 +43,22 @@ TEST_F(CraftScreenTest, WhatIsMadeGoesOnTheShelf) {
     UICraft::Self()->ClickItems2ByIndex(0);
     EXPECT_EQ(town.shop[0].size(), 1);
     EXPECT_TRUE(Shows("Obtain the Refining Stone"));
+}
+
+TEST_F(CraftScreenTest, ARecipeThatIsAskedForComesIntoView) {
+    constexpr int noviceDagger = 999101;
+    town.build[Building::WeaponShop] = {7};
+    UICraft& screen = Open();
+    Frame();
+    EXPECT_FALSE(Shows("Novice Dagger"));
+    screen.DoSelect(noviceDagger);
+    Frame();
+    const auto cells = All<UICraftItem1>(Root());
+    EXPECT_TRUE(std::ranges::any_of(cells, [](UICraftItem1* cell) {
+        return std::ranges::any_of(All<Label>(cell), [](Label* label) { return label->Text() == "Novice Dagger"; });
+    }));
+    screen.DoSelect(1);  // no recipe of this shop: nothing changes
+    EXPECT_TRUE(Shows("Novice Dagger"));
 }
 
 TEST_F(CraftScreenTest, MissingMaterialsCanBeBought) {

@@ -95,7 +95,11 @@ void UICraft::LoadItems2() {
 }
 
 void UICraft::DoSelect(int recipe) {
+    const auto place = std::ranges::find(mRecipes, recipe);
+    if (recipe != 0 && place == mRecipes.end()) return;
     mRecipe = recipe;
+    if (const auto index = static_cast<int>(place - mRecipes.begin()); recipe != 0 && !mContainer->CellAt(index))
+        mContainer->ScrollTo(index);
     if (mBg) mBg->SetVisible(recipe != 0);
     mContainer->Refresh();
     if (recipe == 0) return;

@@ -56,6 +56,7 @@ void UIManufacture::OnEntered() {
 }
 
 void UIManufacture::OnLeaving() {
+    if (Parent()) Parent()->Play("show");
     DataManager::Instance()->Save(true);
 }
 

@@ -1,4 +1,5 @@
 // What workshop and refining institute do with points, rune stones and gear that nobody bought.
+#include "Batch.h"
 #include "Boost.h"
 #include "Develop.h"
 #include "Disassemble.h"
@@ -125,4 +126,23 @@ TEST_F(WorkshopTest, BrokenGearGivesMaterialsBack) {
     Helper::Disassemble({sword, another});
     EXPECT_EQ(town.bag, (std::map<int, int>{{201, 2}, {301, 2}}));
     EXPECT_EQ(Helper::KeptGear(), ShopItems{novice});
+}
+
+TEST_F(WorkshopTest, AnOrderTakesEverythingAtOnceOrNothing) {
+    constexpr int recipe = Sword * 10 + 1, blade = Sword * 10 + 3, friedRice = 8104011;
+    town.coin = 1600;
+    town.bag = {{201, 8}, {301, 8}, {802, 9}, {807, 9}, {blade, 4}};
+    EXPECT_EQ(Helper::CalMaxMakeNum(recipe), 3);
+    EXPECT_FALSE(Helper::StartBatch(recipe, 4, {})) << "coins are short";
+    EXPECT_FALSE(Helper::StartBatch(recipe, 3, std::array{blade, blade})) << "six blades would be needed";
+    EXPECT_FALSE(Helper::StartBatch(friedRice, 1, {}));
+    EXPECT_TRUE(Helper::StartBatch(recipe, 2, std::array{blade, blade}));
+    EXPECT_EQ(town.coin, 600);
+    EXPECT_EQ(town.bag, (std::map<int, int>{{201, 4}, {301, 4}, {802, 9}, {807, 9}, {blade, 0}}));
+    EXPECT_FALSE(Helper::StartBatch(recipe, 1, {})) << "one is at work";
+    EXPECT_FALSE(Helper::CollectBatch());
+    town.diamond = 3;
+    EXPECT_TRUE(Helper::FinishBatch(recipe));
+    EXPECT_EQ(Helper::CollectBatch()->count, 2);
+    EXPECT_FALSE(Helper::CollectBatch());
 }

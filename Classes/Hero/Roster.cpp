@@ -5,6 +5,7 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
+#include "Format.h"
 #include "Maths.h"
 #include "TownView.h"
 #include "buildingConfig.h"
@@ -19,6 +20,36 @@ std::vector<Hero*> UpdateJobNum(int job, bool onlyActive) {
                (onlyActive && hero->stationMark <= 0);
     });
     return heroes;
+}
+
+int SortValue(const Hero& hero, int order) {
+    constexpr int level = 0, quality = 7, score = 11, arrival = 12;
+    switch (order) {
+        case level:
+            return hero.level;
+        case quality:
+            return hero.quality;
+        case score:
+            return hero.BattleScore();
+        case arrival:
+            return hero.id - 1;
+        default:
+            return hero.attr[order < quality ? order - 1 : order - 2];
+    }
+}
+
+void SortHero(std::vector<Hero*>& heroes, int order) {
+    struct Place {
+        int value, level, quality;
+        Hero* hero;
+    };
+    std::vector<Place> places;
+    for (Hero* hero : heroes) places.push_back({SortValue(*hero, order), hero->level, hero->quality, hero});
+    const bool among = order == 0 || order == 7;  // equal levels by grade, equal grades by level
+    std::ranges::stable_sort(places, std::greater(), [among](const Place& place) {
+        return std::array{place.value, among ? place.level : 0, among ? place.quality : 0};
+    });
+    std::ranges::transform(places, heroes.begin(), &Place::hero);
 }
 
 // Who is there for some seconds more.
@@ -63,6 +94,11 @@ void RemoveHero(Hero& hero) {
     std::ranges::replace(town.teamIds, hero.id, -1);
     town.changeClassInfoMap.erase(hero.id);
     TownView::Current().HeroesChanged();
+}
+
+void Dismiss(Hero& hero) {
+    RemoveHero(hero);
+    DataManager::Instance()->WriteLog(Building::Pub, Format("37|%s", hero.GetClassName(true, true)));
 }
 
 }  // namespace Helper

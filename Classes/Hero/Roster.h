@@ -9,6 +9,10 @@ namespace Helper {
 // By job: 0 adventurers, 1 warriors, 2 mages, 3 priests, 4 thieves, -1 all.
 std::vector<Hero*> UpdateJobNum(int job, bool onlyActive);
 
+// The orders that lists of heroes have: 0 level, 1 to 6 and 8 to 10 an attribute, 7 grade, 11 battle score, 12 arrival.
+int SortValue(const Hero& hero, int order);
+void SortHero(std::vector<Hero*>& heroes, int order);  // highest first
+
 std::vector<Hero*> FilterByRevive();  // who lies dead in the church
 std::vector<Hero*> FilterByRest();    // who sleeps in the inn
 int MaxRestCount();                   // its rooms
@@ -22,5 +26,6 @@ float ArrivalDelay(int place);
 
 // He loses his places at once. The register forgets him when he has walked out of the town.
 void RemoveHero(Hero& hero);
+void Dismiss(Hero& hero);  // the same, and the town talks about it
 
 }  // namespace Helper

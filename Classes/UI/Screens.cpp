@@ -36,6 +36,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UIBattleLoading>();
     LayoutClasses::Add<UIBattleProgress>();
     LayoutClasses::Add<UIBattleSence>();
+    LayoutClasses::Add<UIBoostTip>();
     LayoutClasses::Add<UIBorder>();
     LayoutClasses::Add<UIBossAppear>();
     LayoutClasses::Add<UIBuildBg>();
@@ -82,13 +83,17 @@ void RegisterScreens() {
     LayoutClasses::Add<UIGodLevelUpDlg>();
     LayoutClasses::Add<UIGodLevelUpResultDlg>();
     LayoutClasses::Add<UIGood>();
+    LayoutClasses::Add<UIHero>();
+    LayoutClasses::Add<UIHeroAttr>();
     LayoutClasses::Add<UIHeroAttrCommon3>();
     LayoutClasses::Add<UIHeroBagItemE>();
     LayoutClasses::Add<UIHeroBagItemM>();
     LayoutClasses::Add<UIHeroBox>();
     LayoutClasses::Add<UIHeroConvert>();
+    LayoutClasses::Add<UIHeroItem_>();
     LayoutClasses::Add<UIHeroLeader>();
     LayoutClasses::Add<UIHeroOption>();
+    LayoutClasses::Add<UIHeroReName>();
     LayoutClasses::Add<UIHotel>();
     LayoutClasses::Add<UIHotelList>();
     LayoutClasses::Add<UIHotelListItem>();

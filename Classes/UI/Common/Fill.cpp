@@ -11,6 +11,7 @@
 #include "Messages.h"
 #include "NineSlice.h"
 #include "Recruits.h"
+#include "Roster.h"
 #include "Sprite.h"
 #include "itemConfig.h"
 
@@ -132,13 +133,7 @@ void ShowEquAttr(Label* label, int itemKey, int kind) {
 
 void UpdateAttr(Label* label, int kind, const Hero& hero) {
     if (kind < kLevel || kind > kArrival) return;
-    const auto& [format, attribute] = kSortKinds[kind];
-    const int value = kind == kLevel     ? hero.level
-                      : kind == kQuality ? hero.quality
-                      : kind == kScore   ? hero.attr.score
-                      : kind == kArrival ? hero.id - 1
-                                         : hero.attr[attribute];
-    UpdateLable(label, Format(format, value));
+    UpdateLable(label, Format(kSortKinds[kind].format, Helper::SortValue(hero, kind)));
 }
 
 void ShowHero(const Hero& hero, const HeroPortrait& into) {

@@ -1,0 +1,15 @@
+// Whatever lies in the roster and tells about the chosen hero. The roster has it drawn anew when another one is chosen;
+// who changes the hero asks the roster for that, too.
+#pragma once
+#include "Node.h"
+
+class Hero;
+
+class RosterPanel : public Layer {
+public:
+    virtual void UpdateInfo() = 0;
+
+protected:
+    static Hero* Chosen();  // null without a roster, and when he has left
+    void OnEntered() override { UpdateInfo(); }
+};

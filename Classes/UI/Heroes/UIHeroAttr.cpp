@@ -1,0 +1,198 @@
+#include "UIHeroAttr.h"
+
+#include <algorithm>
+
+#include "DataHelper.h"
+#include "DataManager.h"
+#include "Director.h"
+#include "EntityManager.h"
+#include "Fill.h"
+#include "Format.h"
+#include "HeroBars.h"
+#include "Messages.h"
+#include "MyArmature.h"
+#include "UIEquInfo.h"
+#include "UIHero.h"
+#include "UIHeroReName.h"
+#include "UITextTip.h"
+#include "heroConfig.h"
+#include "itemConfig.h"
+#include "qualityConfig.h"
+#include "starConfig.h"
+
+namespace {
+
+constexpr int kAttributes = 123;  // the tag of what other pages cover
+
+// The row of a team that a class fights in, from the front.
+int RowOf(const Hero& hero) {
+    constexpr int rows[] = {1, 1, 1, 3, 3, 2};
+    return rows[hero.GetHeroClassType()];
+}
+
+int WearOf(const Hero& hero, int slot) {
+    constexpr int most = 85;
+    return std::min(hero.equHp[slot], most);
+}
+
+}  // namespace
+
+void UIHeroAttr::Bind(Binder<UIHeroAttr>& layout) {
+    layout.Member("mSpine", &UIHeroAttr::mSpine);
+    layout.Member("mSignName", &UIHeroAttr::mSignName);
+    layout.Member("mBoost", &UIHeroAttr::mBoost);
+    layout.Member("mName", &UIHeroAttr::mName);
+    layout.Member("mLevel", &UIHeroAttr::mLevel);
+    layout.Member("mMaxLevel", &UIHeroAttr::mMaxLevel);
+    layout.Member("mAge", &UIHeroAttr::mAge);
+    layout.Member("mRarityTag", &UIHeroAttr::mRarityTag);
+    layout.Member("mZhiYe", &UIHeroAttr::mZhiYe);
+    layout.Member("mPosText", &UIHeroAttr::mPosText);
+    layout.Member("mZhanDouLi", &UIHeroAttr::mZhanDouLi);
+    layout.Member("mPosition", &UIHeroAttr::mPosition);
+    layout.Member("mSex", &UIHeroAttr::mSex);
+    layout.Member("mHeroQuality", &UIHeroAttr::mHeroQuality);
+    layout.Member("mType", &UIHeroAttr::mType);
+    layout.Member("mPosTag", &UIHeroAttr::mPosTag);
+    layout.Member("mGuanZhuYes", &UIHeroAttr::mGuanZhuYes);
+    BindAttributes(layout, &UIHeroAttr::mBare, 0);
+    BindAttributes(layout, &UIHeroAttr::mGeared, 1);
+    layout.Members("mGear", &UIHeroAttr::mGear);
+    layout.Members("mIcon", &UIHeroAttr::mIcons);
+    layout.Members("mLock", &UIHeroAttr::mLocks);
+    layout.Members("mLv", &UIHeroAttr::mLevels);
+    layout.Members("mWear", &UIHeroAttr::mWear);
+    layout.Member("mExpBar", &UIHeroAttr::mExpBar);
+    layout.Member("mExpBarNum", &UIHeroAttr::mExpBarNum);
+    layout.Member("mExpBar1", &UIHeroAttr::mFatigueBar);
+    layout.Member("mExpBarNum1", &UIHeroAttr::mFatigueNum);
+    layout.Member("mHapperBar", &UIHeroAttr::mMoodBar);
+    layout.Member("mHapperBarNum", &UIHeroAttr::mMoodNum);
+    layout.Press("OnDel", &UIHeroAttr::OnDel);
+    layout.Press("OnTrace", &UIHeroAttr::OnTrace);
+    layout.Press("OnGuanZhuYes", &UIHeroAttr::OnGuanZhuYes);
+    layout.Press("OnSignName", &UIHeroAttr::OnSignName);
+    for (int slot = 0; slot < 6; ++slot)
+        layout.Press(Format("OnEquInfo%d", slot), [slot](UIHeroAttr&, Node*, int) { ShowEquInfo(slot); });
+}
+
+void UIHeroAttr::UpdateInfo() {
+    const Hero* hero = Chosen();
+    if (!hero) return;
+    ShowPerson(*hero);
+    const HeroAttr bare = hero->AttrAt(hero->level, hero->quality, {.equipment = false});
+    const HeroAttr geared = hero->AttrAt(hero->level, hero->quality, {});
+    for (std::size_t i = 0; i < kShownAttributes.size(); ++i) {
+        const int attribute = kShownAttributes[i].attribute;
+        UpdateLable(mBare[i], Format("%d", bare[attribute]));
+        UpdateAttrLableEx(mGeared[i], geared[attribute] - bare[attribute]);
+    }
+    ShowGear(*hero);
+    ShowState(*hero);
+    const auto tell = [this] {
+        if (const Hero* hero = Chosen()) UpdateLable(mPosition, hero->PositionText());
+    };
+    tell();
+    Schedule("mPosition", 3, [tell](float) { tell(); });
+}
+
+void UIHeroAttr::ShowPerson(const Hero& hero) {
+    constexpr int front = 2213, age = 2226;
+    mBoost->SetVisible(hero.IsBoostMonth());
+    mSignName->SetVisible(!hero.IsSpecial());
+    UpdateFrame(mGuanZhuYes, hero.attention > 0 ? "hero_btn_follow.png" : "hero_btn_follow2.png");
+    UpdateCoin(mZhanDouLi, hero.BattleScore());
+    UpdateLableWithColor(mName, hero.GetName(false), hero.IsSpecial() ? Color::Yellow : Color::White);
+    UpdateLableWithColor(mLevel, Format("%d", hero.level), hero.level < hero.MaxLevel() ? Color::White : Color::Red);
+    UpdateLable(mMaxLevel, Format("/%d", hero.MaxLevel()));
+    UpdateLable(mAge, Format(Helper::TextFromCode(age), hero.age));
+    UpdateFrame(mSex, hero.gender ? "icon_female.png" : "icon_male.png");
+    const std::string_view star = starConfigMgr::Instance()[hero.birthMonth].name;
+    UpdateLableWithColor(mRarityTag, Format("%s|%s", star, qualityConfigMgr::Instance()[hero.quality].name),
+                         QualityColor(hero.quality));
+    UpdateFrame(mHeroQuality, Format("sx_chenghao%d_.png", hero.quality - 1));
+    UpdateFrame(mType, Format("target_%d.png", hero.classId));
+    UpdateLable(mZhiYe, heroConfigMgr::Instance()[hero.classId].name);
+    UpdateFrame(mPosTag, Format("team_pos_%d.png", RowOf(hero)));
+    UpdateLable(mPosText, Helper::TextFromCode(front + RowOf(hero) - 1));
+    mSpine->RemoveAllChildren();
+    MyArmature::create(&hero, mSpine, 0, 0, {}, hero.GetAniFileName(), 0.3f, "stand", true);
+}
+
+void UIHeroAttr::ShowGear(const Hero& hero) {
+    for (int slot = 0; slot < static_cast<int>(mGear.size()); ++slot) {
+        const int gear = hero.GetEqu(slot);
+        mGear[slot]->SetVisible(gear != -1);
+        if (gear == -1) continue;
+        UpdateFrame(mGear[slot], Format("p_%ds.png", gear % 10));
+        UpdateFrame(mIcons[slot], GoodsPicture(gear));
+        UpdateLable(mLevels[slot], Format("Lv:%d", itemConfigMgr::Instance()[gear / 10].level));
+        mWear[slot]->SetPercentage(static_cast<float>(WearOf(hero, slot)));
+    }
+    ShowLock();
+}
+
+void UIHeroAttr::ShowLock() {
+    const Hero* hero = Chosen();
+    if (!hero) return;
+    for (std::size_t slot = 0; slot < mLocks.size(); ++slot) mLocks[slot]->SetVisible(hero->equState[slot] == 1);
+}
+
+void UIHeroAttr::ShowState(const Hero& hero) {
+    constexpr float happiest = 255;
+    const bool grown = hero.level >= DataManager::heroMaxLevel;
+    int gained = static_cast<int>(hero.exp), needed = DataManager::Instance()->heroMaxLevelExp;
+    if (grown) {
+        gained = needed;
+    } else {
+        Helper::Exp2Level(gained);
+        needed = Helper::GetLevelExp(hero.level + 1);
+    }
+    UpdateBar(mExpBar, static_cast<float>(gained) / static_cast<float>(needed));
+    UpdateLable(mExpBarNum, Format("%d/%d", gained, needed));
+    ShowFatigue(mFatigueBar, hero);
+    UpdateLable(mFatigueNum, Format("%d/%d", hero.fatigue, DataHelper::FatigueMax(hero.classId)));
+    ShowMood(mMoodBar, hero);
+    const float mood = std::clamp(static_cast<float>(hero.moodPoint) / happiest, 0.0f, 1.0f);
+    UpdateLable(mMoodNum, Format("%d/%d", static_cast<int>(mood * 100), 100));
+}
+
+void UIHeroAttr::ShowAttrUI(bool show) {
+    if (Node* attributes = Child(kAttributes)) attributes->SetVisible(show);
+}
+
+void UIHeroAttr::ShowEquInfo(int slot) {
+    const Hero* hero = Chosen();
+    if (!hero || hero->GetEqu(slot) == -1) return;
+    UIEquInfo::ShowInfo(nullptr, {}, hero->GetEqu(slot), 100 - std::max(WearOf(*hero, slot), 0));
+}
+
+void UIHeroAttr::OnDel(Node* sender, int event) {
+    if (UIHero::Self()) UIHero::Self()->OnDel(sender, event);
+}
+
+void UIHeroAttr::OnTrace(Node*, int) {
+    const Hero* hero = Chosen();
+    if (UIHero::Self()) UIHero::Self()->Remove();
+    if (hero) EntityManager::Instance()->Follow(hero->id);
+}
+
+void UIHeroAttr::OnGuanZhuYes(Node*, int) {
+    Hero* hero = Chosen();
+    if (!hero) return;
+    hero->attention = hero->attention > 0 ? 0 : 1;
+    UIHero::Self()->UpdateHero();
+}
+
+void UIHeroAttr::OnSignName(Node*, int) {
+    const Hero* hero = Chosen();
+    auto dialog = hero ? UIHeroReName::createNode("UIHeroReName.ccbi") : nullptr;
+    if (!dialog) return;
+    dialog->UpdateInfo(*hero);
+    Director::Instance().RunningScene()->Add(std::move(dialog));
+}
+
+void UIBoostTip::OnTip(Node*, int) {
+    constexpr int itsHisMonth = 2328;
+    UITextTip::Say(itsHisMonth);
+}

@@ -1,0 +1,87 @@
+// The heroes' screens: the roster, and what the mayor does there for one of them.
+#include "DataHelper.h"
+#include "DataManager.h"
+#include "EntityManager.h"
+#include "ScreenTest.h"
+#include "UIHero.h"
+#include "UIHeroAttr.h"
+#include "buildingConfig.h"
+
+namespace {
+
+struct RosterTest : ScreenTest {
+    RosterTest() { town.Clear(false); }
+    ~RosterTest() override {
+        heroes.Clear(false);
+        town.Clear(false);
+    }
+    Hero& AddHero(int id, int classId, int level, int quality = 1) {
+        auto hero = std::make_unique<Hero>(id, classId, -1);
+        hero->nameId = 1;
+        hero->name = "Hero " + std::to_string(id);
+        hero->quality = quality;
+        hero->exp = DataHelper::HeroTotalExpByLev(level);
+        hero->CalHeroLevel(hero->exp);
+        heroes.RegisterEntity(std::move(hero), false);
+        return *heroes.GetEntityFromID(id);
+    }
+    UIHero& Open() { return *Root()->Add(UIHero::createNode("UIHero.ccbi")); }
+
+    DataManager& town = *DataManager::Instance();
+    EntityManager& heroes = *EntityManager::Instance();
+};
+
+}  // namespace
+
+TEST_F(RosterTest, TheStripIsSortedAndFiltered) {
+    AddHero(2, 2, 12, 2);
+    AddHero(3, 3, 12, 4);
+    AddHero(4, 21, 40);
+    AddHero(5, 2, 70).stationMark = Hero::Visitor;
+    UIHero& roster = Open();
+    EXPECT_EQ(roster.Chosen()->id, 4);
+    Press("Level");
+    Press("Quality");
+    EXPECT_EQ(roster.Chosen()->id, 3);
+    Press("All");
+    Press("Warrior");
+    EXPECT_EQ(roster.Chosen()->id, 2);
+    EXPECT_TRUE(Shows("Qu:1") && !Shows("Qu:4"));
+    roster.DoSelect(heroes.GetEntityFromID(3), UIHero::Attributes);  // whom the filter hides
+    EXPECT_EQ(roster.Chosen()->id, 3);
+    EXPECT_TRUE(Shows("Qu:4"));
+    Press("All");
+    Press("Thieve");
+    EXPECT_FALSE(roster.Chosen());
+    EXPECT_TRUE(Shows("No heroes here yet. Recruit somebody!"));
+}
+
+TEST_F(RosterTest, WhoIsDismissedLeavesTheStripAndTheTownTalksAboutIt) {
+    AddHero(2, 2, 20);
+    AddHero(3, 2, 10);
+    UIHero& roster = Open();
+    UIHeroAttr::Self()->OnDel(&roster, Released);
+    EXPECT_TRUE(Shows("Are you sure to dismiss Hero 2?"));
+    EXPECT_EQ(heroes.GetCount(), 2);
+    Press("Confirm");
+    EXPECT_EQ(heroes.GetCount(), 1);
+    EXPECT_EQ(roster.Chosen()->id, 3);
+    EXPECT_EQ(town.buildingLogs[Building::Pub], std::vector<std::string>{"37|c2&h10"});
+}
+
+TEST_F(RosterTest, TheSheetFollowsTheChosenHeroAndWhoHasGoneHarmsNothing) {
+    AddHero(2, 2, 20);
+    Hero& other = AddHero(3, 2, 10);
+    other.customName = "Rosie";
+    UIHero& roster = Open();
+    EXPECT_FALSE(Shows("Rosie"));
+    roster.ShowAttrInfo(3);
+    EXPECT_TRUE(Shows("Rosie"));
+    UIHeroAttr::Self()->OnGuanZhuYes(nullptr, Released);
+    EXPECT_EQ(other.attention, 1);
+    heroes.RemoveEntity(3);
+    roster.UpdateHero();
+    for (int i = 0; i < 4; ++i) Frame(1);
+    UIHeroAttr::Self()->OnTrace(nullptr, Released);
+    EXPECT_FALSE(UIHero::Self());
+}

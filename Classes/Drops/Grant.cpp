@@ -36,14 +36,6 @@ Reward LearnRandomRecipe(DataManager& town, const Reward& reward) {
     return {RewardKind::Recipe, drawn, 1};
 }
 
-void Settle(const peopleInfo& person, int spId, int level) {
-    EntityManager& heroes = *EntityManager::Instance();
-    std::unique_ptr<Hero> hero = heroes.MakeHero(person.classId, spId);
-    hero->UpdateBaseInfo(person);
-    hero->MoveIn(level);
-    heroes.RegisterEntity(std::move(hero), true);
-}
-
 void SettleSpecialHero(int id, int level) {
     const spheroConfig* special = spheroConfigMgr::Instance().Find(id);
     if (!special || id == kNoSpecialHero || EntityManager::Instance()->IsSpHeroExist(id)) return;
@@ -54,7 +46,7 @@ void SettleSpecialHero(int id, int level) {
     person.quality = special->quality;
     person.classId = special->classId;
     person.talents.assign(special->talents.begin(), special->talents.end());
-    Settle(person, id, level);
+    Helper::Settle(person, level);
 }
 
 // The capsule machine has drawn who he is already; his name and his talents are drawn now. Answers his level.
@@ -70,7 +62,7 @@ int SettleAdventurer(int classId, int drawn) {
     person.classId = classId;
     DataManager::Instance()->CreateHeroName(person);
     DataHelper::DrawTalents(person.talents);
-    Settle(person, -1, level);
+    Helper::Settle(person, level);
     return level;
 }
 

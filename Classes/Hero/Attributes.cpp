@@ -97,7 +97,7 @@ int HallOf(int classType) {
 
 }  // namespace
 
-HeroAttr Hero::AttrAt(int level, int quality, What with) const {
+HeroAttr Hero::AttrOf(int classId, int spId, int level, int quality) {
     HeroAttr result;
     const AttributeGrowth& growth = heroConfigMgr::Instance()[classId].growth;
     const spheroConfig* special = spheroConfigMgr::Instance().Find(spId);
@@ -106,6 +106,11 @@ HeroAttr Hero::AttrAt(int level, int quality, What with) const {
         if (special) result[i] = Cut(special->growth[i].At(level) + static_cast<float>(result[i]));
     }
     Multiply(result, Helper::Series("Adventurers.QualityE", std::max(quality, 1)));
+    return result;
+}
+
+HeroAttr Hero::AttrAt(int level, int quality, What with) const {
+    HeroAttr result = AttrOf(classId, spId, level, quality);
     Bless(result, prayId);
     if (IsBoostMonth()) Multiply(result, kBirthMonth);
     if (with.equipment)

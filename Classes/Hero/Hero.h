@@ -53,6 +53,7 @@ public:
         bool equipment = true, talents = true;
     };
     HeroAttr AttrAt(int level, int quality, What with) const;
+    static HeroAttr AttrOf(int classId, int spId, int level, int quality);  // what anybody like him has
     int BattleScoreAt(int level, int quality) const;
     int BattleScore() const { return BattleScoreAt(level, quality); }
     // `attr` and `battleDef` anew. In a fight the effects stay that his team shares with him.

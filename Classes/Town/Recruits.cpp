@@ -6,12 +6,15 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
+#include "Format.h"
 #include "Look.h"
 #include "Maths.h"
 #include "Names.h"
 #include "NpcBufferHelper.h"
+#include "Places.h"
 #include "Random.h"
 #include "Recruits.h"
+#include "TownView.h"
 #include "UserData.h"
 #include "buildingConfig.h"
 #include "giftConfig.h"
@@ -47,7 +50,7 @@ std::vector<int> TalentPool() {
 }
 
 Look LookOf(const peopleInfo& person) {
-    return {person.nameId < 0 ? -person.nameId : -1, std::abs(person.classId), person.gender, person.skin};
+    return {SpecialIdOf(person), std::abs(person.classId), person.gender, person.skin};
 }
 
 }  // namespace
@@ -63,6 +66,14 @@ int AgeOf(const peopleInfo& person) {
     return person.ageMonth <= 100 ? person.ageMonth : person.ageMonth / 100;
 }
 
+int MonthOf(const peopleInfo& person) {
+    return person.ageMonth <= 100 ? 1 : person.ageMonth % 100;
+}
+
+int SpecialIdOf(const peopleInfo& person) {
+    return person.nameId < 0 ? -person.nameId : -1;
+}
+
 void MarkTalents(const peopleInfo& person) {
     constexpr int first = 9001;
     for (int talent : person.talents)
@@ -76,6 +87,46 @@ std::string GetAniFileName(const peopleInfo& person) {
 
 std::string GetTxBFileName(const peopleInfo& person) {
     return LookOf(person).Portrait();
+}
+
+Hero& Helper::Settle(const peopleInfo& person, int level) {
+    EntityManager& heroes = *EntityManager::Instance();
+    std::unique_ptr<Hero> made = heroes.MakeHero(person.classId, SpecialIdOf(person));
+    Hero& hero = *made;
+    hero.UpdateBaseInfo(person);
+    hero.MoveIn(level);
+    heroes.RegisterEntity(std::move(made), true);
+    return hero;
+}
+
+int Helper::RefreshRecruits(bool paid) {
+    constexpr int tooEarly = 2075, tooFewDiamonds = 2059;
+    DataManager& town = *DataManager::Instance();
+    if (paid) {
+        if (!town.IsEnoughDiamond(DataHelper::GiftNeedMoney())) return tooFewDiamonds;
+        town.AddDiamond(DataHelper::GiftNeedMoney(), Flow::Spend);
+    } else {
+        if (town.CalRecruitTime() > 0) return tooEarly;
+        town.ResetRecruitTime(true);
+    }
+    town.achievements.UpdateAchievement(paid ? Quest::PaidRolls : Quest::FreeRolls, -1, 1, true);
+    town.rRecord.clear();
+    DataHelper::AdventurersAppearQualityRate(paid, town.rRecord, true);
+    town.Save(true);
+    return 0;
+}
+
+int Helper::Hire(peopleInfo& candidate) {
+    constexpr int fullTown = 2077;
+    if (candidate.classId < 1) return -1;
+    if (EntityManager::Instance()->GetCount() >= DataHelper::MaxPeople()) return fullTown;
+    Hero& hero = Settle(candidate, 0);
+    hero.stateMachine.ChangeState(OutBuild17);
+    hero.FinishMove();
+    candidate.classId *= -1;
+    DataManager::Instance()->WriteLog(Building::Pub, Format("38|%s", hero.GetClassName(true, true)));
+    TownView::Current().PlayEffect("join.mp3");
+    return 0;
 }
 
 int Helper::SkinCount(int gender) {

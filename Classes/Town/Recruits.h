@@ -6,8 +6,12 @@
 
 #include "PeopleState.h"
 
+class Hero;
+
 peopleInfo NewPerson();  // a nameless adventurer of a random age
 int AgeOf(const peopleInfo& person);
+int MonthOf(const peopleInfo& person);
+int SpecialIdOf(const peopleInfo& person);             // -1 for everybody else
 void MarkTalents(const peopleInfo& person);            // the town has seen these talents now
 std::string GetAniFileName(const peopleInfo& person);  // the skeleton to draw him by
 std::string GetTxBFileName(const peopleInfo& person);  // his large portrait
@@ -27,6 +31,13 @@ int GiftNeedMoney();  // diamonds for one in between
 }  // namespace DataHelper
 
 namespace Helper {
+
+// He lives in the town from now on. A level above 0 makes him that experienced.
+Hero& Settle(const peopleInfo& person, int level);
+
+// The recruit board. Both answer 0, or the message that says why not.
+int RefreshRecruits(bool paid);   // other candidates, for diamonds or when it is time
+int Hire(peopleInfo& candidate);  // he walks out of the pub; -1 when he has joined before
 
 int SkinCount(int gender);
 int RandSkin(int gender);

@@ -94,6 +94,9 @@ void RegisterScreens() {
     LayoutClasses::Add<UIHeroLeader>();
     LayoutClasses::Add<UIHeroOption>();
     LayoutClasses::Add<UIHeroReName>();
+    LayoutClasses::Add<UIHeroRecruit>();
+    LayoutClasses::Add<UIHeroRecruitItem>();
+    LayoutClasses::Add<UIHeroRecruitSelect>();
     LayoutClasses::Add<UIHotel>();
     LayoutClasses::Add<UIHotelList>();
     LayoutClasses::Add<UIHotelListItem>();

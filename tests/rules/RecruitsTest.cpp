@@ -143,3 +143,39 @@ TEST_F(RecruitsTest, VisitorsComeRichAndOnlyToShop) {
         for (const auto& [location, done] : visitor->visitMap) EXPECT_EQ(done, location != Location::WeaponShop);
     }
 }
+
+TEST_F(RecruitsTest, OtherCandidatesComeWhenItIsTimeOrForDiamonds) {
+    constexpr int tooEarly = 2075, tooFewDiamonds = 2059;
+    town.ResetRecruitTime(false);
+    town.rRecord = std::vector<peopleInfo>(4);
+    EXPECT_EQ(Helper::RefreshRecruits(false), 0);
+    EXPECT_LE(town.rRecord.size(), 2);
+    EXPECT_EQ(Helper::RefreshRecruits(false), tooEarly);
+    EXPECT_EQ(Helper::RefreshRecruits(true), tooFewDiamonds);
+    town.diamond = 301;
+    EXPECT_EQ(Helper::RefreshRecruits(true), 0);
+    EXPECT_GE(town.rRecord.size(), 3);
+    EXPECT_EQ(town.diamond, 1);
+    Clock::Advance(7199);
+    EXPECT_EQ(Helper::RefreshRecruits(false), tooEarly) << "paying does not change when others come";
+    Clock::Advance(1);
+    EXPECT_EQ(Helper::RefreshRecruits(false), 0);
+}
+
+TEST_F(RecruitsTest, WhoIsHiredWalksOutOfThePubAndCannotBeHiredAgain) {
+    constexpr int fullTown = 2077;
+    town.rRecord = {{"Iris", 1, 1, 2, 3, 4, {9001}, DataHelper::HeroTotalExpByLev(12), 3006}};
+    peopleInfo& candidate = town.rRecord.front();
+    ASSERT_EQ(Helper::Hire(candidate), 0);
+    ASSERT_EQ(heroes.GetCount(), 1);
+    const Hero& hero = *heroes.Heroes().front();
+    EXPECT_EQ(std::tie(hero.name, hero.level, hero.quality, hero.age, hero.location),
+              std::tuple("Iris", 12, 3, 30, Location::Pub));
+    EXPECT_GT(hero.coin, 0);
+    EXPECT_EQ(hero.fatigue, DataHelper::FatigueMax(2));
+    EXPECT_EQ(town.buildingLogs[Building::Pub], std::vector<std::string>{"38|c2&h11"});
+    EXPECT_EQ(Helper::Hire(candidate), -1);
+    while (heroes.GetCount() < DataHelper::MaxPeople()) AddHero(heroes.GetMaxId() + 1);
+    candidate.classId = 2;
+    EXPECT_EQ(Helper::Hire(candidate), fullTown);
+}

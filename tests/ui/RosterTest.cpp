@@ -5,6 +5,8 @@
 #include "ScreenTest.h"
 #include "UIHero.h"
 #include "UIHeroAttr.h"
+#include "UIHeroRecruit.h"
+#include "UIHeroRecruitSelect.h"
 #include "buildingConfig.h"
 
 namespace {
@@ -84,4 +86,20 @@ TEST_F(RosterTest, TheSheetFollowsTheChosenHeroAndWhoHasGoneHarmsNothing) {
     for (int i = 0; i < 4; ++i) Frame(1);
     UIHeroAttr::Self()->OnTrace(nullptr, Released);
     EXPECT_FALSE(UIHero::Self());
+}
+
+TEST_F(RosterTest, AHiredCandidateLeavesTheBoardAndStandsInTheRoster) {
+    town.build[Building::TownHall] = {1};
+    town.rRecord = {{"Iris", 1, 1, 1, 3, 4, {}, 0, 3006}, {"Otto", 2, 0, 1, 1, 4, {}, 0, 2007}};
+    UIHero& roster = Open();
+    auto* board = Root()->Add(UIHeroRecruit::createNode("UIHeroRecruit.ccbi"));
+    UIHeroRecruitSelect::Open(&DataManager::rRecord, 0);
+    EXPECT_TRUE(Shows("Lv.1 Iris"));
+    UIHeroRecruitSelect::Self()->OnLeft(nullptr, Released);
+    EXPECT_TRUE(Shows("Lv.1 Otto"));
+    UIHeroRecruitSelect::Self()->OnSelect(nullptr, Released);
+    EXPECT_FALSE(UIHeroRecruitSelect::Self());
+    EXPECT_EQ(roster.Chosen()->name, "Otto");
+    const auto cards = All<UIHeroRecruitItem>(board);
+    EXPECT_EQ(std::ranges::count_if(cards, &Node::Visible), 1);
 }

@@ -1,0 +1,105 @@
+#include "UIHeroRecruit.h"
+
+#include <algorithm>
+
+#include "Countdown.h"
+#include "DataHelper.h"
+#include "DataManager.h"
+#include "Events.h"
+#include "Fill.h"
+#include "Format.h"
+#include "MyArmature.h"
+#include "OpenScreen.h"
+#include "Recruits.h"
+#include "UIHeroRecruitSelect.h"
+#include "UITextTip.h"
+#include "heroConfig.h"
+
+void ShowFigure(Node* parent, const peopleInfo& person, float scale) {
+    parent->RemoveAllChildren();
+    MyArmature* figure = MyArmature::create(nullptr, parent, 0, 0, {}, GetAniFileName(person), scale, "stand", true);
+    if (figure) figure->ChangeSkin(person.gender, person.skin, false);
+}
+
+void UIHeroRecruitItem::Bind(Binder<UIHeroRecruitItem>& layout) {
+    layout.Member("mColor", &UIHeroRecruitItem::mColor);
+    layout.Member("mText", &UIHeroRecruitItem::mText);
+    layout.Member("mHeroShow", &UIHeroRecruitItem::mHeroShow);
+    layout.Press("OnClick", &UIHeroRecruitItem::OnClick);
+}
+
+void UIHeroRecruitItem::UpdateInfo(int place) {
+    const std::vector<peopleInfo>& people = DataManager::Instance()->rRecord;
+    mPlace = place;
+    SetVisible(place < static_cast<int>(people.size()) && people[place].classId > 0);
+    if (!Visible()) return;
+    const peopleInfo& person = people[place];
+    UpdateFrame(mColor, Format("sx_chenghao%d_.png", person.quality - 1));
+    UpdateLableWithColor(mText,
+                         Format("Lv.%d %s", DataHelper::HeroLevelByExp(static_cast<float>(person.exp)),
+                                heroConfigMgr::Instance()[person.classId].name),
+                         QualityColor(person.quality));
+    ShowFigure(mHeroShow, person, 0.42f);
+}
+
+void UIHeroRecruitItem::OnClick(Node*, int) {
+    if (Visible()) UIHeroRecruitSelect::Open(&DataManager::rRecord, mPlace);
+}
+
+void UIHeroRecruit::Bind(Binder<UIHeroRecruit>& layout) {
+    layout.Members("mHero", &UIHeroRecruit::mCards);
+    layout.Member("mHeroCount", &UIHeroRecruit::mHeroCount);
+    layout.Member("mNeedMoney", &UIHeroRecruit::mNeedMoney);
+    layout.Member("mRecruitTime", &UIHeroRecruit::mRecruitTime);
+    layout.Member("mCardNum", &UIHeroRecruit::mCardNum);
+    layout.Member("mNobody", &UIHeroRecruit::mNobody);
+    layout.Press("OnCoinRefresh", &UIHeroRecruit::OnCoinRefresh);
+    layout.Press("OnMoneyRefresh", &UIHeroRecruit::OnMoneyRefresh);
+    layout.Press("OnPokedex", &UIHeroRecruit::OnPokedex);
+    layout.Press("OnSpRecruit", &UIHeroRecruit::OnSpRecruit);
+}
+
+void UIHeroRecruit::OnEntered() {
+    Events::Instance().Send("UIMsg", 1);
+    CountDown(mRecruitTime, [] { return DataManager::Instance()->CalRecruitTime(); });
+    ShowRecruitHero();
+}
+
+void UIHeroRecruit::OnLeaving() {
+    Events::Instance().Send("UIMsg", 0);
+    DataManager::Instance()->Save(true);
+}
+
+void UIHeroRecruit::ShowRecruitHero() {
+    for (int i = 0; i < static_cast<int>(mCards.size()); ++i) mCards[mCards.size() - 1 - i]->UpdateInfo(i);
+    mNobody->SetVisible(std::ranges::none_of(mCards, &Node::Visible));
+    UpdateHeroCount(mHeroCount);
+    UpdateNeedDiamond(mNeedMoney, DataHelper::GiftNeedMoney());
+    UpdateLable(mCardNum, Format("%d", DataManager::Instance()->GetHeroCard()));
+}
+
+void UIHeroRecruit::Refresh(bool paid) {
+    if (const int why = Helper::RefreshRecruits(paid)) return UITextTip::Say(why);
+    ShowRecruitHero();
+}
+
+void UIHeroRecruit::OnCoinRefresh(Node*, int) {
+    Refresh(false);
+}
+
+// A second press by mistake shall not pay again for candidates that nobody has looked at.
+void UIHeroRecruit::OnMoneyRefresh(Node* sender, int) {
+    Refresh(true);
+    auto* button = dynamic_cast<Button*>(sender);
+    if (!button) return;
+    button->SetEnabled(false);
+    button->ScheduleOnce("again", 0.5f, [button] { button->SetEnabled(true); });
+}
+
+void UIHeroRecruit::OnPokedex(Node*, int) {
+    OpenScreen("UIPokekdex.ccbi", 0);
+}
+
+void UIHeroRecruit::OnSpRecruit(Node*, int) {
+    OpenScreen("UIHeroRecruitSp.ccbi", NoTag, this);
+}

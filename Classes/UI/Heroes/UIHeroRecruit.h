@@ -1,0 +1,46 @@
+// The recruit board: who asks to join the town, on a card each. Others come when it is time, or at once for diamonds.
+#pragma once
+#include <array>
+
+#include "Button.h"
+#include "Screen.h"
+#include "Sprite.h"
+
+struct peopleInfo;
+
+class UIHeroRecruitItem : public Screen<UIHeroRecruitItem> {
+public:
+    static void Bind(Binder<UIHeroRecruitItem>& layout);
+    void UpdateInfo(int place);  // on the board; hidden when nobody is there, or no longer
+    void OnClick(Node* sender, int event);
+
+private:
+    Sprite* mColor = nullptr;
+    Label* mText = nullptr;
+    Node* mHeroShow = nullptr;
+    int mPlace = -1;
+};
+
+class UIHeroRecruit : public Screen<UIHeroRecruit> {
+public:
+    static void Bind(Binder<UIHeroRecruit>& layout);
+    UIHeroRecruit() { TakeAllTouches(); }
+
+    void ShowRecruitHero();
+    void OnCoinRefresh(Node* sender, int event);
+    void OnMoneyRefresh(Node* sender, int event);
+    void OnPokedex(Node* sender, int event);
+    void OnSpRecruit(Node* sender, int event);
+
+private:
+    void OnEntered() override;
+    void OnLeaving() override;
+    void Refresh(bool paid);
+
+    std::array<UIHeroRecruitItem*, 4> mCards{};  // the first candidate has the last one
+    Label *mHeroCount = nullptr, *mNeedMoney = nullptr, *mRecruitTime = nullptr, *mCardNum = nullptr;
+    Node* mNobody = nullptr;
+};
+
+// The figure of somebody who is no hero yet.
+void ShowFigure(Node* parent, const peopleInfo& person, float scale);

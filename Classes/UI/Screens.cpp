@@ -2,6 +2,8 @@
 #include "Screens.h"
 
 #include "AllScreens.h"
+#include "BuildingPlots.h"
+#include "UIBuilding.h"
 
 void RegisterScreens() {
     LayoutClasses::Add<AttackEffect>();
@@ -20,6 +22,9 @@ void RegisterScreens() {
     LayoutClasses::Add<UIAboutTeam>();
     LayoutClasses::Add<UIAboutUs>();
     LayoutClasses::Add<UIAddBloodEffect>();
+    LayoutClasses::Add<UIAddBuilding2>();
+    LayoutClasses::Add<UIAddBuilding>();
+    LayoutClasses::Add<UIAddBuildingDlg>();
     LayoutClasses::Add<UIAddCoin>();
     LayoutClasses::Add<UIArchive>();
     LayoutClasses::Add<UIArchiveDeleteDlg>();
@@ -40,6 +45,9 @@ void RegisterScreens() {
     LayoutClasses::Add<UIBorder>();
     LayoutClasses::Add<UIBossAppear>();
     LayoutClasses::Add<UIBuildBg>();
+    LayoutClasses::Add<UIBuildFinish>();
+    LayoutClasses::Add<UIBuilding>();
+    LayoutClasses::Add<UIBuildingItem>();
     LayoutClasses::Add<UIChangeShop>();
     LayoutClasses::Add<UIChurch>();
     LayoutClasses::Add<UIChurchList>();
@@ -102,8 +110,8 @@ void RegisterScreens() {
     LayoutClasses::Add<UIHotelListItem>();
     LayoutClasses::Add<UIHouseBagItem>();
     LayoutClasses::Add<UILabel>();
-    LayoutClasses::Add<UILanguageSetting>();
     LayoutClasses::Add<UILanguageSetting2>();
+    LayoutClasses::Add<UILanguageSetting>();
     LayoutClasses::Add<UILevelUpTip>();
     LayoutClasses::Add<UILog>();
     LayoutClasses::Add<UIManufacture>();
@@ -112,8 +120,8 @@ void RegisterScreens() {
     LayoutClasses::Add<UIManufactureCost>();
     LayoutClasses::Add<UIManufactureItem>();
     LayoutClasses::Add<UIManufactureItemSp>();
-    LayoutClasses::Add<UIManufactureResult>();
     LayoutClasses::Add<UIManufactureResult2>();
+    LayoutClasses::Add<UIManufactureResult>();
     LayoutClasses::Add<UIManufactureSelect>();
     LayoutClasses::Add<UIManufactureSp>();
     LayoutClasses::Add<UIMaterialItem>();
@@ -162,8 +170,8 @@ void RegisterScreens() {
     LayoutClasses::Add<UIQualityFilter>();
     LayoutClasses::Add<UIResQuest>();
     LayoutClasses::Add<UIResQuestItem>();
-    LayoutClasses::Add<UIResQuestItemInfo>();
     LayoutClasses::Add<UIResQuestItemInfo20Ex>();
+    LayoutClasses::Add<UIResQuestItemInfo>();
     LayoutClasses::Add<UIResQuestNumDlg>();
     LayoutClasses::Add<UIRoad>();
     LayoutClasses::Add<UISKillInfo>();
@@ -195,6 +203,8 @@ void RegisterScreens() {
     LayoutClasses::Add<UITalentItem>();
     LayoutClasses::Add<UITeamTimeFastDlg>();
     LayoutClasses::Add<UITextTip>();
+    LayoutClasses::Add<UITimeFast>();
+    LayoutClasses::Add<UITimeFastDlg>();
     LayoutClasses::Add<UITipBar>();
     LayoutClasses::Add<UITipBoard>();
     LayoutClasses::Add<UITouchEffectLayer>();
@@ -202,8 +212,8 @@ void RegisterScreens() {
     LayoutClasses::Add<UITownBottomMenuNew>();
     LayoutClasses::Add<UITownClass>();
     LayoutClasses::Add<UITownClassItem0>();
-    LayoutClasses::Add<UITownInfo>();
     LayoutClasses::Add<UITownInfo2>();
+    LayoutClasses::Add<UITownInfo>();
     LayoutClasses::Add<UITownMenu>();
     LayoutClasses::Add<UITownMessage>();
     LayoutClasses::Add<UITownTip>();

@@ -63,6 +63,13 @@ Node* CellGrid::CellAt(int index) {
     return line ? line->Child(index % Across()) : nullptr;
 }
 
+std::pair<bool, bool> CellGrid::MoreAround() const {
+    constexpr float hardly = 5;
+    if (!mTable) return {false, false};
+    const float at = mTable->Offset().x;
+    return {mTable->MaxOffset().x - at > hardly, at - mTable->MinOffset().x > hardly};
+}
+
 int CellGrid::numberOfCellsInTableView(TableView*) {
     const int needed = (mCount + Across() - 1) / Across();
     return mSlots ? std::max(needed, mHorizontal ? mColumns : mRows) : needed;

@@ -40,8 +40,9 @@ public:
     int Chosen() const { return mChosen; }  // 0: none
     void Choose(int id);
 
-    void ScrollTo(int index);  // its line becomes the first in view, as far as the list reaches
-    Node* CellAt(int index);   // null while it is out of view
+    void ScrollTo(int index);                  // its line becomes the first in view, as far as the list reaches
+    Node* CellAt(int index);                   // null while it is out of view
+    std::pair<bool, bool> MoreAround() const;  // whether a strip goes on to the left and to the right
 
 private:
     int numberOfCellsInTableView(TableView*) override;

@@ -1,0 +1,140 @@
+#include "UIBuilding.h"
+
+#include "Audio.h"
+#include "BuildingSites.h"
+#include "ChoiceButtons.h"
+#include "Countdown.h"
+#include "DataHelper.h"
+#include "DataManager.h"
+#include "Fill.h"
+#include "Format.h"
+#include "Messages.h"
+#include "Rewards.h"
+#include "UIConfirmDlg.h"
+#include "UITextTip.h"
+#include "buildingConfig.h"
+
+void UIBuilding::Bind(Binder<UIBuilding>& layout) {
+    layout.Member("mContainer", &UIBuilding::mContainer);
+    layout.Member("mBtnLeft", &UIBuilding::mBtnLeft);
+    layout.Member("mBtnRight", &UIBuilding::mBtnRight);
+    layout.Member("mChoice", &UIBuilding::mChoice);
+    layout.Press("OnShowAll", [](UIBuilding& list, Node*, int) { list.LoadItems(true); });
+    layout.Press("OnKjz", [](UIBuilding& list, Node*, int) { list.LoadItems(false); });
+}
+
+void UIBuilding::OnEntered() {
+    mContainer->SetCells<UIBuildingItem>("UIBuildingItem.ccbi",
+                                         [this](UIBuildingItem& row, int index) { row.UpdateInfo(mBuildings[index]); });
+    LoadItems(true);
+    Hear("BuildCompleteMsg", [this](const Event&) { LoadItems(mAll); });
+    Schedule("arrows", 0.1F, [this](float) { ShowArrows(); });
+}
+
+void UIBuilding::LoadItems(bool all) {
+    std::vector<int> lacking, rest;
+    mAll = all;
+    mBuildings.clear();
+    Helper::FilterBuildByState(mBuildings, lacking, rest);
+    if (all) {
+        mBuildings.insert(mBuildings.end(), lacking.begin(), lacking.end());
+        mBuildings.insert(mBuildings.end(), rest.begin(), rest.end());
+    }
+    LightUp(mChoice, [all](int tag) { return (tag == 0) == all; });
+    mContainer->Show(mBuildings.size());
+    mContainer->Refresh();
+    ShowArrows();
+}
+
+void UIBuilding::ShowArrows() {
+    const auto [before, after] = mContainer->MoreAround();
+    if (mBtnLeft) mBtnLeft->SetVisible(before);
+    if (mBtnRight) mBtnRight->SetVisible(after);
+}
+
+void UIBuildingItem::Bind(Binder<UIBuildingItem>& layout) {
+    layout.Member("mName", &UIBuildingItem::mName);
+    layout.Member("mLevel", &UIBuildingItem::mLevel);
+    layout.Member("mDecrption", &UIBuildingItem::mDecrption);
+    layout.Member("mTime", &UIBuildingItem::mTime);
+    layout.Member("mNeedCoin", &UIBuildingItem::mNeedCoin);
+    layout.Member("mNeedDiamond", &UIBuildingItem::mNeedDiamond);
+    layout.Member("mText", &UIBuildingItem::mText);
+    layout.Member("mVisitorTotal", &UIBuildingItem::mVisitorTotal);
+    layout.Member("mIcon", &UIBuildingItem::mIcon);
+    layout.Member("mBar", &UIBuildingItem::mBar);
+    layout.Members("mMIcon", &UIBuildingItem::mMIcon, 1);
+    layout.Members("mMIconNum", &UIBuildingItem::mMIconNum, 1);
+    layout.Member("mBtnBuild", &UIBuildingItem::mBtnBuild);
+    layout.Member("mRoot0", &UIBuildingItem::mRoot0);
+    layout.Member("mRoot1", &UIBuildingItem::mRoot1);
+    layout.Member("mRoot2", &UIBuildingItem::mRoot2);
+    layout.Press("OnBuilding", &UIBuildingItem::OnBuilding);
+    layout.Press("OnVisitor", &UIBuildingItem::OnVisitor);
+    layout.Press("OnBtn", [](UIBuildingItem&, Node* sender, int) { Helper::ShowMaterialnfo(nullptr, sender->Tag()); });
+}
+
+void UIBuildingItem::UpdateInfo(int building) {
+    constexpr int build = 39, raise = 183;  // titles of the button
+    mBuilding = building;
+    DataManager& town = *DataManager::Instance();
+    const buildingConfig& next = Helper::NextLevel(building);
+    const int level = town.BuildingLevel(building), highest = Helper::GetBuildMaxLv(building);
+    const bool worked = town.BuildingSite() == building, canRise = level < highest;
+
+    UpdateFrame(mIcon, Format("btn_build%.2d.png", building));
+    UpdateLable(mName, next.name);
+    UpdateLable(mLevel, Format("Lv.%d/%d", level, highest));
+    UpdateLable(mDecrption, next.desc);
+    mRoot0->SetVisible(canRise && !worked);
+    mRoot1->SetVisible(canRise);
+    mRoot2->SetVisible(worked);
+    if (!canRise) return;
+
+    const std::string condition = worked ? std::string() : Helper::BuildCondition(building);
+    UpdateLable(mText, condition);
+    mText->Parent()->SetVisible(!condition.empty());
+    mBtnBuild->SetVisible(condition.empty());
+    UpdateLable(mBtnBuild, Helper::BmfFromCode(level == 0 ? build : raise));
+    for (size_t i = 0; i < next.res.size(); ++i)
+        UpdateResInfo(mMIcon[i], mMIconNum[i], next.res[i].id, next.res[i].num);
+    UpdateNeedCoin(mNeedCoin, next.coin);
+    const int missing = Helper::VisitorsMissing(building);
+    UpdateLable(mVisitorTotal, Format("%d", missing));
+    mVisitorTotal->Parent()->SetVisible(missing > 0 && !worked);
+
+    CountDown(mTime, [this, building] {
+        const int left = Helper::BuildSeconds(building);
+        ShowProgress(left);
+        return left;
+    });
+    CountDownPrice(mNeedDiamond, [building] { return Helper::BuildSeconds(building); });
+}
+
+void UIBuildingItem::ShowProgress(int secondsLeft) {
+    const auto whole = static_cast<float>(Helper::NextLevel(mBuilding).buildTime);
+    UpdateBar(mBar, secondsLeft < 1 ? 0 : (whole - static_cast<float>(secondsLeft)) / whole);
+}
+
+void UIBuildingItem::OnBuilding(Node* sender, int) {
+    constexpr int hurry = 2145, noDiamonds = 2059;
+    DataManager& town = *DataManager::Instance();
+    if (town.BuildingSite() != mBuilding) {
+        const std::string why = Helper::StartBuilding(mBuilding);
+        if (!why.empty()) return UITextTip::ShowTip(nullptr, {}, why.c_str());
+        Audio::Instance().Play("build_start.mp3");
+        if (UIBuilding::Self()) UIBuilding::Self()->LoadItems(true);
+    } else if (sender) {
+        UIConfirmDlg::Ask(Helper::TextFromCode(hurry), this, &UIBuildingItem::OnBuilding,
+                          DataHelper::FastBuilding(Helper::BuildSeconds(mBuilding)));
+    } else if (Helper::FinishBuilding(mBuilding)) {
+        Audio::Instance().Play("build_complete.mp3");
+    } else {
+        UITextTip::Say(noDiamonds);
+    }
+}
+
+void UIBuildingItem::OnVisitor(Node*, int) {
+    constexpr int visitors = 2288;
+    UITextTip::ShowTip(nullptr, {}, Format(Helper::TextFromCode(visitors), Helper::VisitorsMissing(mBuilding)).c_str());
+}

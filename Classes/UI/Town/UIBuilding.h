@@ -1,0 +1,47 @@
+// All buildings of the town side by side, each with what its next level asks for and the button that begins it.
+#pragma once
+#include <array>
+#include <vector>
+
+#include "Button.h"
+#include "CellGrid.h"
+#include "Label.h"
+#include "NineSlice.h"
+#include "Screen.h"
+#include "Sprite.h"
+
+class UIBuilding : public Screen<UIBuilding> {
+public:
+    static void Bind(Binder<UIBuilding>& layout);
+    void LoadItems(bool all);  // or only those where something can be done now
+
+private:
+    void OnEntered() override;
+    void ShowArrows();
+
+    CellGrid* mContainer = nullptr;
+    Node *mBtnLeft = nullptr, *mBtnRight = nullptr, *mChoice = nullptr;
+    std::vector<int> mBuildings;
+    bool mAll = true;
+};
+
+class UIBuildingItem : public Screen<UIBuildingItem> {
+public:
+    static void Bind(Binder<UIBuildingItem>& layout);
+    void UpdateInfo(int building);
+    void OnBuilding(Node* sender, int event);
+
+private:
+    void OnVisitor(Node*, int);
+    void ShowProgress(int secondsLeft);
+
+    Label *mName = nullptr, *mLevel = nullptr, *mDecrption = nullptr, *mTime = nullptr, *mNeedCoin = nullptr,
+          *mNeedDiamond = nullptr, *mText = nullptr, *mVisitorTotal = nullptr;
+    Sprite* mIcon = nullptr;
+    NineSlice* mBar = nullptr;
+    std::array<Button*, 3> mMIcon{};
+    std::array<Label*, 3> mMIconNum{};
+    Button* mBtnBuild = nullptr;
+    Node *mRoot0 = nullptr, *mRoot1 = nullptr, *mRoot2 = nullptr;  // what it takes; the time; the work under way
+    int mBuilding = 0;
+};

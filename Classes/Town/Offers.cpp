@@ -20,20 +20,6 @@ constexpr int kTradeResearch = 56;
 
 using Helper::Whole;
 
-int OfferPercent(const shopItemInfo& offer, double now) {
-    static const int pause = Whole("Adventurers.SellProtectTime"), step = Whole("Adventurers.SellTimeP"),
-                     percent = Whole("Adventurers.SellDownP"), least = Whole("Adventurers.SellDownMin");
-    const double shown = std::max(now - static_cast<double>(offer.saleTime) - pause, 0.0);
-    const auto steps = step > 0 ? static_cast<std::int64_t>(shown) / step : 0;
-    return static_cast<int>(std::max<std::int64_t>(100 - steps * percent, least));
-}
-
-// The town trades better than heroes do.
-int TownPrice(const shopItemInfo& offer, double now) {
-    return Cut(
-        Lower(static_cast<float>(Helper::OfferPrice(offer, now)), NpcBufferHelper::NewNpcBuffer(kTradeResearch)));
-}
-
 // A seller who has left the town gets nothing, and nobody writes it down.
 void Pay(DataManager& town, int sellerId, int itemKey, int price) {
     town.AddCoin(-price, true);
@@ -56,7 +42,7 @@ int DataHelper::BuySalingItem(const ShopItem& item) {
     DataManager& town = *DataManager::Instance();
     ShopItems* list = item ? ListWith(town, item) : nullptr;
     if (!list || item->saleTime < 1 || item->flag != SaleFlag::OnSale) return -1;
-    const int price = item->owner == kPlayer ? item->price : TownPrice(*item, Clock::Now());
+    const int price = item->owner == kPlayer ? item->price : Helper::TownPrice(*item, Clock::Now());
     if (!town.IsEnoughCoin(price)) return 0;
     const ShopItem bought = item;  // `item` may be the very place in the list
     std::erase(*list, bought);
@@ -77,6 +63,18 @@ float Helper::QualityCost(int itemKey) {
     return Constant("Material.Quality" + std::to_string(itemKey % 10) + "CostE");
 }
 
+int Helper::OfferPercent(const shopItemInfo& offer, double now) {
+    static const int pause = Whole("Adventurers.SellProtectTime"), step = Whole("Adventurers.SellTimeP"),
+                     percent = Whole("Adventurers.SellDownP"), least = Whole("Adventurers.SellDownMin");
+    const double shown = std::max(now - static_cast<double>(offer.saleTime) - pause, 0.0);
+    const auto steps = step > 0 ? static_cast<std::int64_t>(shown) / step : 0;
+    return static_cast<int>(std::max<std::int64_t>(100 - steps * percent, least));
+}
+
+int Helper::TownPrice(const shopItemInfo& offer, double now) {
+    return Cut(Lower(static_cast<float>(OfferPrice(offer, now)), NpcBufferHelper::NewNpcBuffer(kTradeResearch)));
+}
+
 int Helper::OfferPrice(const shopItemInfo& good, double now) {
     if (good.owner == kPlayer) return good.price;
     return Cut(static_cast<float>(OfferPercent(good, now)) / 100.0f * static_cast<float>(good.price));
@@ -89,8 +87,8 @@ int Helper::AutoBuyEquEvent(int maxPercent) {
     for (auto& [owner, offers] : town.shop) {
         if (owner == kPlayer) continue;
         for (const ShopItem& offer : offers) {
-            if (offer->saleTime < 1 || OfferPercent(*offer, now) > maxPercent) continue;
-            const int price = TownPrice(*offer, now);
+            if (offer->saleTime < 1 || Helper::OfferPercent(*offer, now) > maxPercent) continue;
+            const int price = Helper::TownPrice(*offer, now);
             if (!town.IsEnoughCoin(price)) continue;
             Pay(town, offer->owner, offer->itemKey, price);
             bought.push_back(std::make_shared<shopItemInfo>(

@@ -14,7 +14,9 @@ namespace Helper {
 float QualityCost(int itemKey);  // how much dearer its quality makes a piece of equipment
 // What a good on sale costs by then: heroes ask less and less.
 int OfferPrice(const shopItemInfo& good, double now);
-int AutoBuyEquEvent(int maxPercent);  // the month's purchase of heroes' goods; answers how many
-int UpdateEquSellState();             // the day's withdrawal of unsold goods from the shelf; answers how many
+int OfferPercent(const shopItemInfo& offer, double now);  // of the price that he asked first
+int TownPrice(const shopItemInfo& offer, double now);     // what the mayor pays, who trades better than heroes do
+int AutoBuyEquEvent(int maxPercent);                      // the month's purchase of heroes' goods; answers how many
+int UpdateEquSellState();  // the day's withdrawal of unsold goods from the shelf; answers how many
 
 }  // namespace Helper

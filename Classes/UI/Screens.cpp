@@ -4,6 +4,10 @@
 #include "AllScreens.h"
 #include "BuildingPlots.h"
 #include "UIBuilding.h"
+#include "UIHouseBag.h"
+#include "UIMaterialBag.h"
+#include "UIShopSJ.h"
+#include "UIShopSell.h"
 
 void RegisterScreens() {
     LayoutClasses::Add<AttackEffect>();
@@ -108,6 +112,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UIHotel>();
     LayoutClasses::Add<UIHotelList>();
     LayoutClasses::Add<UIHotelListItem>();
+    LayoutClasses::Add<UIHouseBag>();
     LayoutClasses::Add<UIHouseBagItem>();
     LayoutClasses::Add<UILabel>();
     LayoutClasses::Add<UILanguageSetting2>();
@@ -124,6 +129,8 @@ void RegisterScreens() {
     LayoutClasses::Add<UIManufactureResult>();
     LayoutClasses::Add<UIManufactureSelect>();
     LayoutClasses::Add<UIManufactureSp>();
+    LayoutClasses::Add<UIMaterialBag>();
+    LayoutClasses::Add<UIMaterialBagItemDlg>();
     LayoutClasses::Add<UIMaterialItem>();
     LayoutClasses::Add<UIMaterialnfo>();
     LayoutClasses::Add<UIMessage>();
@@ -141,6 +148,8 @@ void RegisterScreens() {
     LayoutClasses::Add<UINpcEffect>();
     LayoutClasses::Add<UINpcNameLv>();
     LayoutClasses::Add<UINumEffect>();
+    LayoutClasses::Add<UIOpenBoxDlg>();
+    LayoutClasses::Add<UIOpenBoxResultDlg>();
     LayoutClasses::Add<UIPlaza>();
     LayoutClasses::Add<UIPlazaEffect>();
     LayoutClasses::Add<UIPlazaList>();
@@ -194,6 +203,9 @@ void RegisterScreens() {
     LayoutClasses::Add<UIShopArmor>();
     LayoutClasses::Add<UIShopJewelry>();
     LayoutClasses::Add<UIShopLog>();
+    LayoutClasses::Add<UIShopSJ>();
+    LayoutClasses::Add<UIShopSJItem>();
+    LayoutClasses::Add<UIShopSell>();
     LayoutClasses::Add<UIShopWeapon>();
     LayoutClasses::Add<UIShowProp>();
     LayoutClasses::Add<UIShowSkillName>();

@@ -61,6 +61,7 @@ void UIBuildingItem::Bind(Binder<UIBuildingItem>& layout) {
     layout.Member("mNeedDiamond", &UIBuildingItem::mNeedDiamond);
     layout.Member("mText", &UIBuildingItem::mText);
     layout.Member("mVisitorTotal", &UIBuildingItem::mVisitorTotal);
+    layout.Member("mVisitor", &UIBuildingItem::mVisitor);
     layout.Member("mIcon", &UIBuildingItem::mIcon);
     layout.Member("mBar", &UIBuildingItem::mBar);
     layout.Members("mMIcon", &UIBuildingItem::mMIcon, 1);
@@ -101,7 +102,7 @@ void UIBuildingItem::UpdateInfo(int building) {
     UpdateNeedCoin(mNeedCoin, next.coin);
     const int missing = Helper::VisitorsMissing(building);
     UpdateLable(mVisitorTotal, Format("%d", missing));
-    mVisitorTotal->Parent()->SetVisible(missing > 0 && !worked);
+    mVisitor->SetVisible(missing > 0 && !worked);
 
     CountDown(mTime, [this, building] {
         const int left = Helper::BuildSeconds(building);

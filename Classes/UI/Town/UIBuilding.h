@@ -43,5 +43,6 @@ private:
     std::array<Label*, 3> mMIconNum{};
     Button* mBtnBuild = nullptr;
     Node *mRoot0 = nullptr, *mRoot1 = nullptr, *mRoot2 = nullptr;  // what it takes; the time; the work under way
+    Node* mVisitor = nullptr;
     int mBuilding = 0;
 };

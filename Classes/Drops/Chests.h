@@ -1,0 +1,12 @@
+// The chests that lie among the town's materials: 984 coins, 985 stones, 986 books of experience.
+#pragma once
+#include <vector>
+
+#include "Reward.h"
+
+namespace Helper {
+
+constexpr int kChestsAtOnce = 10;
+std::vector<Reward> OpenChests(int chest);  // as many as can be opened at once; the town has what was in them
+
+}  // namespace Helper

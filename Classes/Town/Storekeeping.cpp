@@ -1,0 +1,131 @@
+#include "Storekeeping.h"
+
+#include <algorithm>
+
+#include "Clock.h"
+#include "DataHelper.h"
+#include "DataManager.h"
+#include "EntityManager.h"
+#include "Goods.h"
+#include "Maths.h"
+#include "Offers.h"
+#include "buildingConfig.h"
+#include "itemConfig.h"
+#include "materialConfig.h"
+
+namespace {
+
+constexpr int kPlayer = 0;
+constexpr int kBooks[] = {974, 975, 976};
+
+DataManager& Town() {
+    return *DataManager::Instance();
+}
+
+bool HasRoomFor(int coins) {
+    return Town().coin + coins <= Town().MaxCoin();
+}
+
+}  // namespace
+
+int Helper::Worth(int itemKey) {
+    return Cut(QualityCost(itemKey) * static_cast<float>(itemConfigMgr::Instance()[itemKey / 10].price));
+}
+
+int Helper::ShopOf(int part) {
+    return part == 1 ? Building::WeaponShop : part <= 4 ? Building::ArmourShop : Building::JewelleryShop;
+}
+
+void Helper::PutOnSale(const SortItem& good, int price) {
+    const std::int64_t now = Clock::Seconds();
+    if (good.item) {
+        good.item->price = price;
+        good.item->flag = SaleFlag::OnSale;
+        good.item->saleTime = now - now % 10;  // its last digit counts the days on the shelf
+    } else if (DataHelper::CountOf(Town().bag, good.key) > 0 && !DataHelper::IsMaterial(good.key)) {
+        Town().UpdateBagItemNum(good.key, -1);
+        Town().shop[kPlayer].push_back(
+            std::make_shared<shopItemInfo>(shopItemInfo{kPlayer, good.key, now - now % 10, price}));
+    }
+}
+
+int Helper::ScrapValue(std::span<const SortItem> goods) {
+    const float rate = Series("Material.WorkshopLvE", std::max(Town().BuildingLevel(Building::TradingCentre), 1));
+    int value = 0;
+    for (const SortItem& good : goods) {
+        float each = 0;
+        if (!DataHelper::IsMaterial(good.key)) {
+            each = QualityCost(good.key) * static_cast<float>(itemConfigMgr::Instance()[good.key / 10].scrapValue);
+        } else if (const materialConfig* row = DataHelper::FindMaterial(good.key)) {
+            each = static_cast<float>(row->baseCost * DataHelper::CountOf(Town().bag, good.key));
+        }
+        value = Cut(static_cast<float>(value) + rate * each);
+    }
+    return value;
+}
+
+bool Helper::Scrap(std::span<const SortItem> goods) {
+    const int value = ScrapValue(goods);
+    if (!HasRoomFor(value)) return false;
+    for (const SortItem& good : goods) {
+        const int held = DataHelper::CountOf(Town().bag, good.key);
+        if (good.item)
+            good.item->saleTime = -1;
+        else if (held > 0)
+            Town().UpdateBagItemNum(good.key, DataHelper::IsMaterial(good.key) ? -held : -1);
+    }
+    Town().AddCoin(value, true);
+    return true;
+}
+
+int Helper::SellMaterial(int material, int count) {
+    const materialConfig* row = DataHelper::FindMaterial(material);
+    count = std::min(count, DataHelper::CountOf(Town().bag, material));
+    if (!row || count < 1 || !HasRoomFor(row->baseCost * count)) return 0;
+    Town().UpdateBagItemNum(material, -count);
+    Town().AddCoin(row->baseCost * count, true);
+    Town().Save(true);
+    return row->baseCost * count;
+}
+
+std::vector<int> Helper::MaterialsOfTab(int tab) {
+    enum { All, Crafting, Cooking, Gathered, Special };
+    constexpr int ordinary = 9;
+    const auto belongs = [tab](const materialConfig& row) {
+        switch (tab) {
+            case Crafting:
+                return row.category >= 1 && row.category <= materialConfig::Hides;
+            case Cooking:
+                return row.category == materialConfig::Ingredients;
+            case Gathered:
+                return row.category == materialConfig::WildFinds;
+            case Special:
+                return row.category == materialConfig::SpecialGoods;
+            default:
+                return true;
+        }
+    };
+    std::vector<int> ids;
+    for (const auto& [id, count] : Town().bag) {
+        const materialConfig* row = DataHelper::FindMaterial(id);
+        if (count > 0 && row && DataHelper::FilterItems2(id) == ordinary && belongs(*row)) ids.push_back(id);
+    }
+    if (tab == All || tab == Special) {
+        for (const int book : kBooks)
+            if (DataHelper::CountOf(Town().bag, book) > 0) ids.push_back(book);
+        ids.insert(ids.end(), std::begin(kChests), std::end(kChests));
+    }
+    std::ranges::sort(ids);
+    ids.erase(std::ranges::unique(ids).begin(), ids.end());
+    return ids;
+}
+
+int Helper::AvgCoin() {
+    std::int64_t sum = 0;
+    int heroes = 0;
+    for (const Hero* hero : EntityManager::Instance()->Townsmen()) {
+        sum += hero->coin;
+        ++heroes;
+    }
+    return heroes > 0 ? static_cast<int>(sum / heroes) : 0;
+}

@@ -1,0 +1,28 @@
+// What the mayor does with the goods that the town owns: he puts them on his shelves at his price, and scraps or sells
+// what nobody will need.
+#pragma once
+#include <array>
+#include <span>
+#include <vector>
+
+#include "SortEqu.h"
+
+namespace Helper {
+
+int Worth(int itemKey);  // of a piece of equipment in its quality: prices are a share of it
+int ShopOf(int part);    // the building that sells what is worn there
+
+// A piece out of the warehouse, or one that has left the shelf. Materials can't be put on a shelf.
+void PutOnSale(const SortItem& good, int price);
+
+int ScrapValue(std::span<const SortItem> goods);  // a material counts with all that there is of it
+bool Scrap(std::span<const SortItem> goods);      // false: the vault has no room for the coins
+
+int SellMaterial(int material, int count);  // the coins; 0 when the vault has no room for them
+
+constexpr int kChests[] = {984, 985, 986};
+std::vector<int> MaterialsOfTab(int tab);  // 0 all, 1 for crafting, 2 for cooking, 3 gathered, 4 special
+
+int AvgCoin();  // what a hero of the town has in his purse
+
+}  // namespace Helper

@@ -1,0 +1,170 @@
+#include "UIHouseBag.h"
+
+#include <algorithm>
+
+#include "ChoiceButtons.h"
+#include "DataManager.h"
+#include "Format.h"
+#include "GoodsCells.h"
+#include "Maths.h"
+#include "Messages.h"
+#include "Storekeeping.h"
+#include "UIConfirmDlg.h"
+#include "UINewEquInfo.h"
+#include "UINewMaterialnfo.h"
+#include "UISetPrice.h"
+#include "UITextTip.h"
+#include "buildingConfig.h"
+
+void UIHouseBag::Bind(Binder<UIHouseBag>& layout) {
+    layout.Member("mContainer", &UIHouseBag::mContainer);
+    layout.Member("mInfoBg11", &UIHouseBag::mEqu);
+    layout.Member("mInfoBg22", &UIHouseBag::mMaterial);
+    layout.Member("mInfo", &UIHouseBag::mInfo);
+    layout.Member("mLabels", &UIHouseBag::mLabels);
+    layout.Member("mBtnSale", &UIHouseBag::mBtnSale);
+    layout.Member("mBtnSelectSame", &UIHouseBag::mBtnSelectSame);
+    layout.Member("mText", &UIHouseBag::mText);
+    layout.Press("OnSale", &UIHouseBag::OnSale);
+    layout.Press("OnDestory", &UIHouseBag::OnDestory);
+    layout.Press("OnSelectSame", &UIHouseBag::OnSelectSame);
+    layout.Press("OnSelectAll", &UIHouseBag::OnSelectAll);
+    layout.Press("OnSelect", &UIHouseBag::OnLabel);
+}
+
+void UIHouseBag::OnEntered() {
+    mContainer->SetCells<UIHouseBagItem>("UIHouseBagItem.ccbi", [this](UIHouseBagItem& cell, int index) {
+        cell.UpdateInfo(mGoods[index].key, mOrder, mChosen.contains(index));
+    });
+    mContainer->SetPress([this](int index) { Press(index); });
+    mLabels->SetVisible(IsOffShelf());
+    GoodsScreen::OnEntered();
+    LoadItems();
+}
+
+void UIHouseBag::OnLeaving() {
+    DataManager::Instance()->Save(true);
+}
+
+bool UIHouseBag::IsOffShelf() const {
+    constexpr int town = 5;
+    return (Tag() >= 1 && Tag() <= 3) || Tag() == town;
+}
+
+void UIHouseBag::LoadItems() {
+    const DataManager& town = *DataManager::Instance();
+    if (IsOffShelf() && mPart != Materials) {
+        ShopItems left;
+        if (const auto own = town.shop.find(0); own != town.shop.end())
+            for (const ShopItem& piece : own->second)
+                if (piece->saleTime >= 0 && piece->flag != SaleFlag::OnSale && Lists(piece->itemKey) &&
+                    (mLabel == -1 || static_cast<int>(piece->flag) == mLabel))
+                    left.push_back(piece);
+        mGoods = Helper::SortEqu(left, mOrder);
+    } else {
+        std::map<int, int> stored;
+        for (const auto& [key, count] : town.bag)
+            if (Lists(key)) stored[key] = count;
+        mGoods = Helper::SortEqu(stored, mPart == Materials ? 0 : mOrder);
+    }
+    mChosen.clear();
+    LightUp(mLabels, [this](int tag) { return tag == mLabel; });
+    mInfo->SetVisible(!mGoods.empty());
+    mBtnSale->SetVisible(mPart != Materials);
+    mBtnSelectSame->SetVisible(mPart != Materials);
+    constexpr int empty = 2356, why[] = {2375, 2374, 2376};
+    UpdateEmpty(mText, mLabel >= 1 && mLabel <= 3 ? why[mLabel - 1] : empty, mGoods.empty());
+    if (UIExpansion::Self()) UIExpansion::Self()->UpdateInfo(Format("%d", static_cast<int>(mGoods.size())).c_str());
+    mContainer->Show(mGoods.size());
+    if (!mGoods.empty()) Press(0);
+}
+
+void UIHouseBag::Filtered(int payload) {
+    constexpr int chooseAll = 999;
+    if (payload == chooseAll) OnSelectAll(nullptr, 0);
+}
+
+void UIHouseBag::OnLabel(Node* sender, int) {
+    mLabel = sender->Tag();
+    LoadItems();
+}
+
+void UIHouseBag::Press(int index) {
+    if (mPart == Materials) mChosen.clear();
+    if (!mChosen.erase(index)) mChosen.insert(index);
+    Inform(index);
+    mContainer->Refresh();
+}
+
+void UIHouseBag::Inform(int index) {
+    mLast = mGoods[index].key;
+    const bool material = DataHelper::IsMaterial(mLast);
+    mEqu->SetVisible(!material);
+    mMaterial->SetVisible(material);
+    if (material)
+        mMaterial->UpdateInfo(mLast);
+    else
+        mEqu->UpdateInfo(mLast);
+}
+
+void UIHouseBag::OnSelectSame(Node*, int) {
+    const auto same = [this](int index) { return mGoods[index].key == mLast; };
+    std::vector<int> all;
+    for (int i = 0; i < static_cast<int>(mGoods.size()); ++i)
+        if (same(i)) all.push_back(i);
+    const bool chosen = std::ranges::all_of(all, [this](int index) { return mChosen.contains(index); });
+    for (const int index : all)
+        if (chosen)
+            mChosen.erase(index);
+        else
+            mChosen.insert(index);
+    mContainer->Refresh();
+}
+
+void UIHouseBag::OnSelectAll(Node*, int) {
+    if (mPart == Materials) return;
+    for (int i = 0; i < static_cast<int>(mGoods.size()); ++i) mChosen.insert(i);
+    mContainer->Refresh();
+}
+
+std::vector<SortItem> UIHouseBag::Chosen() const {
+    std::vector<SortItem> goods;
+    for (const int index : mChosen) goods.push_back(mGoods[index]);
+    return goods;
+}
+
+void UIHouseBag::OnSale(Node*, int) {
+    constexpr int firstShop = 2050;  // "Please build a level 1 weapon shop!", and so on
+    if (mChosen.empty() || UISetPrice::Self()) return;
+    for (const SortItem& good : Chosen()) {
+        const int shop = Helper::ShopOf(DataHelper::FilterItems2(good.key));
+        if (DataManager::Instance()->BuildingLevel(shop) < 1)
+            return UITextTip::Say(firstShop + shop - Building::WeaponShop);
+    }
+    const bool single = mChosen.size() == 1;
+    auto dialog = UISetPrice::createNode(single ? "UISetPrice.ccbi" : "UISetPrice2.ccbi");
+    const int worth = Helper::Worth(mGoods[*mChosen.begin()].key);
+    constexpr int above = 20;
+    auto* shown = static_cast<UISetPrice*>(Add(std::move(dialog), above));
+    shown->SetPrice(worth, worth, single);
+    shown->SetCallBk(this, &UIHouseBag::Sell);
+}
+
+void UIHouseBag::Sell(int price) {
+    const std::vector<SortItem> goods = Chosen();
+    const float ratio = UISetPrice::Self() ? UISetPrice::Self()->Ratio() : 1;
+    for (const SortItem& good : goods)
+        Helper::PutOnSale(good, goods.size() == 1 ? price : Cut(ratio * static_cast<float>(Helper::Worth(good.key))));
+    LoadItems();
+}
+
+void UIHouseBag::OnDestory(Node* sender, int) {
+    constexpr int brings = 2314, noRoom = 2157;
+    const std::vector<SortItem> goods = Chosen();
+    if (goods.empty()) return;
+    if (sender)
+        return UIConfirmDlg::Ask(Format(Helper::TextFromCode(brings), Helper::ScrapValue(goods)), this,
+                                 &UIHouseBag::OnDestory);
+    if (!Helper::Scrap(goods)) return UITextTip::Say(noRoom);
+    LoadItems();
+}

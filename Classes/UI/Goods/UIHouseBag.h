@@ -1,0 +1,41 @@
+// The warehouse. Shops and the town's menu (tags 1, 2, 3 and 5) show the pieces that have left the shelf, the guild and
+// the alchemy shop what lies in store, piece by piece. Several can be chosen, to be sold or scrapped together.
+#pragma once
+#include <set>
+
+#include "CellGrid.h"
+#include "GoodsScreen.h"
+
+class UINewEquInfo;
+class UINewMaterialnfo;
+
+class UIHouseBag : public GoodsScreen<UIHouseBag> {
+public:
+    static void Bind(Binder<UIHouseBag>& layout);
+    void OnSale(Node* sender, int event);
+    void OnDestory(Node* sender, int event);
+    void OnSelectSame(Node*, int);
+    void OnSelectAll(Node*, int);
+
+private:
+    void OnEntered() override;
+    void OnLeaving() override;
+    void LoadItems() override;
+    void Filtered(int payload) override;
+    void OnLabel(Node* sender, int event);
+    bool IsOffShelf() const;
+    void Press(int index);
+    void Inform(int index);
+    std::vector<SortItem> Chosen() const;
+    void Sell(int price);
+
+    CellGrid* mContainer = nullptr;
+    UINewEquInfo* mEqu = nullptr;
+    UINewMaterialnfo* mMaterial = nullptr;
+    Node *mInfo = nullptr, *mLabels = nullptr, *mBtnSale = nullptr, *mBtnSelectSame = nullptr;
+    Label* mText = nullptr;
+    std::vector<SortItem> mGoods;
+    std::set<int> mChosen;  // places in the list
+    int mLast = 0;          // the key that was pressed last
+    int mLabel = -1;        // why a piece is not on the shelf; -1: any reason
+};

@@ -1,0 +1,143 @@
+#include "UIMaterialBag.h"
+
+#include "Chests.h"
+#include "ChoiceButtons.h"
+#include "DataManager.h"
+#include "Format.h"
+#include "Goods.h"
+#include "GoodsCells.h"
+#include "GoodsFilters.h"
+#include "Maths.h"
+#include "Messages.h"
+#include "Rewards.h"
+#include "Storekeeping.h"
+#include "UINewMaterialnfo.h"
+#include "UITextTip.h"
+#include "materialConfig.h"
+
+namespace {
+constexpr int kAbove = 20;
+}
+
+void UIMaterialBag::Bind(Binder<UIMaterialBag>& layout) {
+    layout.Member("mContainer", &UIMaterialBag::mContainer);
+    layout.Member("mInfo", &UIMaterialBag::mInfo);
+    layout.Member("mTabs", &UIMaterialBag::mTabs);
+    layout.Member("mBtnSale", &UIMaterialBag::mBtnSale);
+    layout.Member("mBtnBox", &UIMaterialBag::mBtnBox);
+    layout.Press("OnSelect", [](UIMaterialBag& bag, Node* sender, int) { bag.ShowTab(sender->Tag()); });
+    layout.Press("OnSale", &UIMaterialBag::OnSale);
+    layout.Press("OnBox", &UIMaterialBag::OnBox);
+}
+
+void UIMaterialBag::OnEntered() {
+    mContainer->SetCells<UIHouseBagItem>("UIHouseBagItem.ccbi", [this](UIHouseBagItem& cell, int index) {
+        cell.UpdateInfo(mMaterials[index], 0, mMaterials[index] == mContainer->Chosen());
+    });
+    mContainer->SetPress([this](int index) { Choose(mMaterials[index]); });
+    ShowTab(0);
+}
+
+void UIMaterialBag::ShowTab(int tab) {
+    LightUp(mTabs, [tab](int each) { return each == tab; });
+    mMaterials = Helper::MaterialsOfTab(tab);
+    mContainer->Show(mMaterials.size());
+    mInfo->Parent()->SetVisible(!mMaterials.empty());
+    if (UIExpansion::Self()) UIExpansion::Self()->UpdateInfo(Format("%d", static_cast<int>(mMaterials.size())).c_str());
+    if (!mMaterials.empty()) Choose(mMaterials.front());
+}
+
+void UIMaterialBag::Choose(int material) {
+    const bool chest = std::ranges::count(Helper::kChests, material) > 0;
+    mContainer->Choose(material);
+    mInfo->UpdateInfo(material);
+    mBtnSale->SetVisible(!chest);
+    mBtnBox->SetVisible(chest);
+}
+
+void UIMaterialBag::OnSale(Node*, int) {
+    if (DataHelper::CountOf(DataManager::Instance()->bag, Chosen()) > 0)
+        Add(UIMaterialBagItemDlg::createNode("UIMaterialBagItemDlg.ccbi"), kAbove);
+}
+
+void UIMaterialBag::OnBox(Node*, int) {
+    auto dialog = UIOpenBoxDlg::createNode("UIOpenBoxDlg.ccbi");
+    dialog->UpdateInfo(Chosen());
+    Add(std::move(dialog), kAbove);
+}
+
+void UIMaterialBagItemDlg::Bind(Binder<UIMaterialBagItemDlg>& layout) {
+    layout.Member("mBar", &UIMaterialBagItemDlg::mBar);
+    layout.Member("mIcon", &UIMaterialBagItemDlg::mIcon);
+    layout.Member("mNeedNum", &UIMaterialBagItemDlg::mNeedNum);
+    layout.Member("mNeedCoin", &UIMaterialBagItemDlg::mNeedCoin);
+    layout.Press("valueChanged1", &UIMaterialBagItemDlg::valueChanged1);
+    layout.Press("OnYes", &UIMaterialBagItemDlg::OnYes);
+    layout.Press("OnNo", &UIMaterialBagItemDlg::OnNo);
+}
+
+void UIMaterialBagItemDlg::OnEntered() {
+    mMaterial = UIMaterialBag::Self() ? UIMaterialBag::Self()->Chosen() : 0;
+    UpdateFrame(mIcon, GoodsPicture(mMaterial));
+    mBar->SetMaximum(static_cast<float>(DataHelper::CountOf(DataManager::Instance()->bag, mMaterial)));
+    mBar->SetValue(1);
+    valueChanged1(mBar, 0);
+}
+
+void UIMaterialBagItemDlg::valueChanged1(Node*, int) {
+    const materialConfig* row = DataHelper::FindMaterial(mMaterial);
+    const int amount = Cut(mBar->Value());
+    UpdateLable(mNeedNum, Format("%d", amount));
+    UpdateCoin(mNeedCoin, row ? row->baseCost * amount : 0);
+}
+
+void UIMaterialBagItemDlg::OnYes(Node*, int) {
+    constexpr int noRoom = 2157;
+    if (Helper::SellMaterial(mMaterial, Cut(mBar->Value())) == 0) UITextTip::Say(noRoom);
+    if (UIMaterialBag::Self()) UIMaterialBag::Self()->Refresh();
+    Remove();
+}
+
+void UIOpenBoxDlg::Bind(Binder<UIOpenBoxDlg>& layout) {
+    layout.Member("mIcon", &UIOpenBoxDlg::mIcon);
+    layout.Member("mNum", &UIOpenBoxDlg::mNum);
+    layout.Member("mBoxNum", &UIOpenBoxDlg::mBoxNum);
+    layout.Member("mDropTip", &UIOpenBoxDlg::mDropTip);
+    layout.Press("OnOk", &UIOpenBoxDlg::OnOk);
+    layout.Press("OnClose", &UIOpenBoxDlg::OnClose);
+}
+
+void UIOpenBoxDlg::UpdateInfo(int box) {
+    constexpr int odds = 2335;  // and the two after it
+    mBox = box;
+    const int owned = DataHelper::CountOf(DataManager::Instance()->bag, box);
+    UpdateFrame(mIcon, GoodsPicture(box));
+    UpdateLable(mNum, Format("%d", owned));
+    UpdateLable(mBoxNum, Format("%d/%d", std::min(owned, Helper::kChestsAtOnce), Helper::kChestsAtOnce));
+    UpdateLable(mDropTip, Helper::TextFromCode(odds + box - Helper::kChests[0]));
+}
+
+void UIOpenBoxDlg::OnOk(Node*, int) {
+    const auto finds = Helper::OpenChests(mBox);
+    if (finds.empty()) return;
+    if (!UIOpenBoxResultDlg::Self()) {
+        auto result = UIOpenBoxResultDlg::createNode("UIOpenBoxResultDlg.ccbi");
+        result->ShowResult(finds);
+        Add(std::move(result), kAbove);
+    }
+    UpdateInfo(mBox);
+    if (UIMaterialBag::Self()) UIMaterialBag::Self()->Refresh();
+}
+
+void UIOpenBoxResultDlg::Bind(Binder<UIOpenBoxResultDlg>& layout) {
+    layout.Members("mIcon", &UIOpenBoxResultDlg::mIcon);
+    layout.Members("mNum", &UIOpenBoxResultDlg::mNum);
+}
+
+void UIOpenBoxResultDlg::ShowResult(const std::vector<Reward>& finds) {
+    for (size_t i = 0; i < mIcon.size(); ++i) {
+        const bool filled = i < finds.size();
+        mIcon[i]->Parent()->SetVisible(filled);
+        if (filled) Helper::UpdateItemSp(nullptr, mIcon[i], mNum[i], finds[i]);
+    }
+}

@@ -1,0 +1,75 @@
+// The town's materials, by tabs. What nobody needs is sold here, chests are opened.
+#pragma once
+#include <array>
+#include <vector>
+
+#include "CellGrid.h"
+#include "Label.h"
+#include "Reward.h"
+#include "Screen.h"
+#include "Slider.h"
+#include "Sprite.h"
+
+class UINewMaterialnfo;
+
+class UIMaterialBag : public Screen<UIMaterialBag> {
+public:
+    static void Bind(Binder<UIMaterialBag>& layout);
+    void Refresh() { mContainer->Refresh(); }
+    int Chosen() const { return mContainer->Chosen(); }
+
+private:
+    void OnEntered() override;
+    void ShowTab(int tab);
+    void Choose(int material);
+    void OnSale(Node*, int);
+    void OnBox(Node*, int);
+
+    CellGrid* mContainer = nullptr;
+    UINewMaterialnfo* mInfo = nullptr;
+    Node *mTabs = nullptr, *mBtnSale = nullptr, *mBtnBox = nullptr;
+    std::vector<int> mMaterials;
+};
+
+class UIMaterialBagItemDlg : public Screen<UIMaterialBagItemDlg> {
+public:
+    static void Bind(Binder<UIMaterialBagItemDlg>& layout);
+    UIMaterialBagItemDlg() { TakeAllTouches(); }
+    void valueChanged1(Node*, int);
+    void OnYes(Node*, int);
+    void OnNo(Node*, int) { Remove(); }
+
+private:
+    void OnEntered() override;
+
+    Slider* mBar = nullptr;
+    Sprite* mIcon = nullptr;
+    Label *mNeedNum = nullptr, *mNeedCoin = nullptr;
+    int mMaterial = 0;
+};
+
+// Opens up to ten chests of one kind at once.
+class UIOpenBoxDlg : public Screen<UIOpenBoxDlg> {
+public:
+    static void Bind(Binder<UIOpenBoxDlg>& layout);
+    UIOpenBoxDlg() { TakeAllTouches(); }
+    void UpdateInfo(int box);
+    void OnOk(Node*, int);
+    void OnClose(Node*, int) { Remove(); }
+
+private:
+    Sprite* mIcon = nullptr;
+    Label *mNum = nullptr, *mBoxNum = nullptr, *mDropTip = nullptr;
+    int mBox = 0;
+};
+
+class UIOpenBoxResultDlg : public Screen<UIOpenBoxResultDlg> {
+public:
+    static void Bind(Binder<UIOpenBoxResultDlg>& layout);
+    UIOpenBoxResultDlg() { CloseOnTap(); }
+    void ShowResult(const std::vector<Reward>& finds);
+
+private:
+    std::array<Sprite*, 10> mIcon{};
+    std::array<Label*, 10> mNum{};
+};

@@ -1,0 +1,114 @@
+#include "UIShopSJ.h"
+
+#include "Clock.h"
+#include "DataHelper.h"
+#include "DataManager.h"
+#include "EntityManager.h"
+#include "Fill.h"
+#include "Format.h"
+#include "GoodsFilters.h"
+#include "Messages.h"
+#include "Offers.h"
+#include "SortEqu.h"
+#include "Storekeeping.h"
+#include "UINewEquInfo.h"
+#include "UISetPrice.h"
+#include "UITextTip.h"
+#include "itemConfig.h"
+
+void UIShopSJ::Bind(Binder<UIShopSJ>& layout) {
+    layout.Member("mContainer", &UIShopSJ::mContainer);
+    layout.Member("mEqu", &UIShopSJ::mEqu);
+    layout.Member("mInfo", &UIShopSJ::mInfo);
+    layout.Member("mTip", &UIShopSJ::mTip);
+    layout.Member("mText", &UIShopSJ::mText);
+    layout.Press("OnDel", &UIShopSJ::OnDel);
+    layout.Press("OnModify", &UIShopSJ::OnModify);
+}
+
+void UIShopSJ::OnEntered() {
+    constexpr int purses = 2291;
+    UpdateLable(mTip, Format(Helper::TextFromCode(purses), Helper::AvgCoin()));
+    mContainer->SetCells<UIShopSJItem>("UIShopSJItem.ccbi", [this](UIShopSJItem& cell, int index) {
+        cell.UpdateInfo(*mGoods[index], mGoods[index] == mChosen);
+    });
+    mContainer->SetPress([this](int index) { Choose(index); });
+    LoadItems();
+}
+
+void UIShopSJ::LoadItems() {
+    constexpr int empty = 2357, byLevel = 0;
+    const auto& shelves = DataHelper::FilterItems(DataManager::Instance()->shop[0], SaleFlag::OnSale);
+    mGoods.clear();
+    if (const auto own = shelves.find(Tag() - 1); own != shelves.end())
+        for (const SortItem& good : Helper::SortEqu(own->second, byLevel)) mGoods.push_back(good.item);
+    mChosen = nullptr;
+    mInfo->SetVisible(!mGoods.empty());
+    UpdateEmpty(mText, empty, mGoods.empty());
+    if (UIExpansion::Self()) UIExpansion::Self()->UpdateInfo(Format("%d", static_cast<int>(mGoods.size())).c_str());
+    mContainer->Show(mGoods.size());
+    if (!mGoods.empty()) Choose(0);
+}
+
+void UIShopSJ::Choose(int index) {
+    mChosen = mGoods[index];
+    mEqu->UpdateInfo(mChosen->itemKey);
+    mContainer->Refresh();
+}
+
+void UIShopSJ::OnDel(Node*, int) {
+    constexpr int takenOff = 2109;
+    if (!mChosen) return;
+    const bool done = DataHelper::DelSalingItem(mChosen) == 1;
+    LoadItems();  // a hero may have bought it meanwhile
+    if (done) UITextTip::Say(takenOff);
+}
+
+void UIShopSJ::OnModify(Node*, int) {
+    constexpr int above = 20;
+    if (!mChosen || UISetPrice::Self()) return;
+    auto* dialog = static_cast<UISetPrice*>(Add(UISetPrice::createNode("UISetPrice.ccbi"), above));
+    dialog->SetPrice(Helper::Worth(mChosen->itemKey), mChosen->price, true);
+    dialog->SetCallBk(this, &UIShopSJ::Reprice);
+}
+
+void UIShopSJ::Reprice(int price) {
+    if (mChosen && mChosen->saleTime > 0 && mChosen->owner == 0) Helper::PutOnSale({mChosen->itemKey, mChosen}, price);
+    mContainer->Refresh();
+}
+
+void UIShopSJItem::Bind(Binder<UIShopSJItem>& layout) {
+    layout.Member("mBk", &UIShopSJItem::mBk);
+    layout.Member("mEquipmentShade0", &UIShopSJItem::mEquipmentShade0);
+    layout.Member("mEquipment", &UIShopSJItem::mEquipment);
+    layout.Member("mLevel", &UIShopSJItem::mLevel);
+    layout.Member("mName", &UIShopSJItem::mName);
+    layout.Member("mPrice", &UIShopSJItem::mPrice);
+    layout.Member("mPircePercent", &UIShopSJItem::mPircePercent);
+    layout.Member("mSeller", &UIShopSJItem::mSeller);
+    layout.Press("OnSelect", [](UIShopSJItem& cell, Node*, int) { CellGrid::Press(cell); });
+}
+
+void UIShopSJItem::UpdateInfo(const shopItemInfo& good, bool chosen) {
+    const itemConfig& item = itemConfigMgr::Instance()[good.itemKey / 10];
+    const Hero* seller = good.owner ? EntityManager::Instance()->GetEntityFromID(good.owner) : nullptr;
+    const double now = Clock::Now();
+    const int worth = Helper::Worth(good.itemKey);
+    UpdateFrame(mBk, chosen ? "card_on.png" : "card.png");
+    UpdateFrame(mEquipmentShade0, Format("%d_s.png", item.id));
+    if (mEquipmentShade0) mEquipmentShade0->SetTint(QualityColor(good.itemKey % 10));
+    UpdateFrame(mEquipment, Format("%d.png", item.id));
+    UpdateLable(mLevel, Format("Lv.%d", item.level));
+    UpdateLable(mName, item.name);
+    UpdateLable(mSeller, seller ? std::string(seller->GetName(false)) : std::string());
+    if (good.owner) {
+        const int percent = Helper::OfferPercent(good, now);
+        UpdateLable(mPrice, Format("%d", Helper::TownPrice(good, now)));
+        UpdateLableWithColor(mPircePercent, percent < 100 ? Format("-%d%%", 100 - percent) : "", Color::Green);
+    } else {
+        const int percent = worth > 0 ? static_cast<int>(std::int64_t{good.price} * 100 / worth) : 100;
+        UpdateLable(mPrice, Format("%d", good.price));
+        UpdateLableWithColor(mPircePercent, percent == 100 ? "" : Format("%d%%", percent),
+                             percent > 100 ? Color::Green : Color::Red);
+    }
+}

@@ -1,0 +1,81 @@
+#include "UIShopSell.h"
+
+#include "Clock.h"
+#include "DataManager.h"
+#include "Format.h"
+#include "Messages.h"
+#include "Offers.h"
+#include "UIConfirmDlg.h"
+#include "UINewEquInfo.h"
+#include "UIShopSJ.h"
+#include "UITextTip.h"
+
+void UIShopSell::Bind(Binder<UIShopSell>& layout) {
+    layout.Member("mContainer", &UIShopSell::mContainer);
+    layout.Member("mEqu", &UIShopSell::mEqu);
+    layout.Member("mInfo", &UIShopSell::mInfo);
+    layout.Member("mTip", &UIShopSell::mTip);
+    layout.Member("mText", &UIShopSell::mText);
+    layout.Member("mNeedCoin", &UIShopSell::mNeedCoin);
+    layout.Press("OnBuy", &UIShopSell::OnBuy);
+    layout.Press("OnBuyAll", &UIShopSell::OnBuyAll);
+}
+
+void UIShopSell::OnEntered() {
+    constexpr int fee = 2294, percent = 20;
+    UpdateLable(mTip, Format(Helper::TextFromCode(fee), percent));
+    mContainer->SetCells<UIShopSJItem>("UIShopSJItem.ccbi", [this](UIShopSJItem& cell, int index) {
+        cell.UpdateInfo(*mGoods[index], mGoods[index] == mChosen);
+    });
+    mContainer->SetPress([this](int index) { Choose(index); });
+    GoodsScreen::OnEntered();
+    LoadItems();
+    Schedule("prices", 10, [this](float) { mContainer->Refresh(); });
+}
+
+void UIShopSell::LoadItems() {
+    const double now = Clock::Now();
+    ShopItems offers;
+    for (const auto& [owner, goods] : DataManager::Instance()->shop) {
+        if (owner == 0) continue;
+        for (const ShopItem& good : goods)
+            if (good->saleTime >= 1 && good->flag == SaleFlag::OnSale && Lists(good->itemKey) &&
+                UINewDiscountFilter::Lets(Helper::OfferPercent(*good, now) / 10))
+                offers.push_back(good);
+    }
+    mGoods.clear();
+    for (const SortItem& good : Helper::SortEqu(offers, mOrder)) mGoods.push_back(good.item);
+    mChosen = nullptr;
+    mInfo->SetVisible(!mGoods.empty());
+    if (mText) mText->Parent()->SetVisible(mGoods.empty());
+    if (UIExpansion::Self()) UIExpansion::Self()->UpdateInfo(Format("%d", static_cast<int>(mGoods.size())).c_str());
+    mContainer->Show(mGoods.size());
+    if (!mGoods.empty()) Choose(0);
+}
+
+void UIShopSell::Choose(int index) {
+    mChosen = mGoods[index];
+    mEqu->UpdateInfo(mChosen->itemKey);
+    UpdateNeedCoin(mNeedCoin, Helper::TownPrice(*mChosen, Clock::Now()));
+    mContainer->Refresh();
+}
+
+void UIShopSell::OnBuy(Node*, int) {
+    constexpr int bought = 2057, noCoins = 2063;
+    const int result = DataHelper::BuySalingItem(mChosen);
+    if (result == 0) return UITextTip::Say(noCoins);
+    LoadItems();  // another may have been faster
+    if (result == 1) UITextTip::Say(bought);
+}
+
+void UIShopSell::OnBuyAll(Node* sender, int) {
+    constexpr int all = 2315, bought = 2057, noCoins = 2063;
+    int total = 0;
+    for (const ShopItem& good : mGoods) total += Helper::TownPrice(*good, Clock::Now());
+    if (mGoods.empty()) return;
+    if (!DataManager::Instance()->IsEnoughCoin(total)) return UITextTip::Say(noCoins);
+    if (sender) return UIConfirmDlg::Ask(Format(Helper::TextFromCode(all), total), this, &UIShopSell::OnBuyAll);
+    for (const ShopItem& good : mGoods) DataHelper::BuySalingItem(good);
+    LoadItems();
+    UITextTip::Say(bought);
+}

@@ -1,0 +1,25 @@
+// What heroes no longer need and offer to the town, cheaper by the hour. The tag says which tab opens first.
+#pragma once
+#include "CellGrid.h"
+#include "GoodsScreen.h"
+
+class UINewEquInfo;
+
+class UIShopSell : public GoodsScreen<UIShopSell> {
+public:
+    static void Bind(Binder<UIShopSell>& layout);
+    void OnBuy(Node*, int);
+    void OnBuyAll(Node* sender, int event);
+
+private:
+    void OnEntered() override;
+    void LoadItems() override;
+    void Choose(int index);
+
+    CellGrid* mContainer = nullptr;
+    UINewEquInfo* mEqu = nullptr;
+    Node* mInfo = nullptr;
+    Label *mTip = nullptr, *mText = nullptr, *mNeedCoin = nullptr;
+    ShopItems mGoods;
+    ShopItem mChosen;
+};

@@ -1,0 +1,103 @@
+// The mayor's goods: what he puts on his shelves, takes back, scraps, sells and buys from heroes.
+#include "Chests.h"
+#include "Clock.h"
+#include "DataManager.h"
+#include "Offers.h"
+#include "ScreenTest.h"
+#include "Storekeeping.h"
+#include "UIHouseBag.h"
+#include "UIMaterialBag.h"
+#include "UIShopSJ.h"
+#include "UIShopSell.h"
+#include "buildingConfig.h"
+
+namespace {
+
+struct GoodsScreensTest : ScreenTest {
+    static constexpr int Sword = 111101;
+
+    GoodsScreensTest() {
+        town.Clear(false);
+        town.build[Building::WeaponShop] = {1};
+        town.build[Building::TownHall] = {7};
+        town.coin = 10000;
+    }
+    ~GoodsScreensTest() override { town.Clear(false); }
+    ShopItem Put(SaleFlag flag, int owner = 0) {
+        auto good = std::make_shared<shopItemInfo>(shopItemInfo{owner, Sword, Clock::Seconds(), 100, flag});
+        town.shop[owner].push_back(good);
+        return good;
+    }
+    template <class Screen>
+    void Open(const char* layout, int tag) {
+        Root()->Add(Screen::createNode(layout), 0, tag);
+        for (int i = 0; i < 30; ++i) Frame();
+    }
+    DataManager& town = *DataManager::Instance();
+};
+
+}  // namespace
+
+TEST_F(GoodsScreensTest, UnsoldPiecesGoBackOnTheShelfAtANewPrice) {
+    const ShopItem sword = Put(SaleFlag::Unsold);
+    Open<UIHouseBag>("UIHouseBag.ccbi", 1);
+    Press("Selling");
+    Press("300%");
+    Press("Confirm");
+    EXPECT_EQ(sword->flag, SaleFlag::OnSale);
+    EXPECT_EQ(sword->price, 3 * Helper::Worth(Sword));
+    UIHouseBag::Self()->Remove();
+
+    Open<UIShopSJ>("UIShopSJ.ccbi", 1);
+    EXPECT_TRUE(Shows("300%"));
+    Press("Countermand");
+    EXPECT_EQ(sword->flag, SaleFlag::TakenOff);
+}
+
+TEST_F(GoodsScreensTest, APieceFromTheWarehouseLeavesItForTheShelf) {
+    town.bag[Sword] = 2;
+    Helper::PutOnSale({Sword, nullptr}, 70);
+    EXPECT_EQ(town.bag[Sword], 1);
+    ASSERT_EQ(town.shop[0].size(), 1u);
+    EXPECT_EQ(town.shop[0][0]->price, 70);
+}
+
+TEST_F(GoodsScreensTest, ScrappingPaysUnlessTheVaultIsFull) {
+    const ShopItem sword = Put(SaleFlag::TakenOff);
+    const std::vector<SortItem> goods = {{Sword, sword}};
+    const int value = Helper::ScrapValue(goods);
+    ASSERT_GT(value, 0);
+    town.coin = town.MaxCoin();
+    EXPECT_FALSE(Helper::Scrap(goods));
+    EXPECT_GT(sword->saleTime, 0);
+    town.coin = 0;
+    EXPECT_TRUE(Helper::Scrap(goods));
+    EXPECT_EQ(town.coin, value);
+    EXPECT_EQ(sword->saleTime, -1);
+}
+
+TEST_F(GoodsScreensTest, TheTownBuysWhatHeroesOffer) {
+    constexpr int hero = 17;
+    const ShopItem sword = Put(SaleFlag::OnSale, hero);
+    const int price = Helper::TownPrice(*sword, Clock::Now());
+    Open<UIShopSell>("UIShopSell.ccbi", 5);
+    Press("Buy");
+    EXPECT_EQ(town.coin, 10000 - price);
+    EXPECT_EQ(sword->flag, SaleFlag::Bought);
+    EXPECT_TRUE(Shows("No adventurer has anything on sale."));
+}
+
+TEST_F(GoodsScreensTest, MaterialsAreSoldAndChestsOpened) {
+    constexpr int chest = 984;
+    town.bag = {{101, 5}, {chest, 12}};
+    Open<UIMaterialBag>("UIMaterialBag.ccbi", 4);
+    Press("Selling");
+    Press("Confirm");
+    EXPECT_EQ(town.bag[101], 4);
+    EXPECT_GT(town.coin, 10000);
+
+    town.coin = 0;
+    EXPECT_EQ(Helper::OpenChests(chest).size(), 10u);
+    EXPECT_EQ(town.bag[chest], 2);
+    EXPECT_EQ(town.coin, 10000);
+}

@@ -89,12 +89,6 @@ void AddEffects(const giftConfig& gift, Hero::Effects& own, Hero::Effects& selfA
     }
 }
 
-int HallOf(int classType) {
-    constexpr int halls[] = {
-        0, 0, Building::WarriorsHall, Building::MagesHall, Building::PriestsHall, Building::ThievesHall};
-    return classType >= 0 && classType <= 5 ? halls[classType] : 0;
-}
-
 }  // namespace
 
 HeroAttr Hero::AttrOf(int classId, int spId, int level, int quality) {
@@ -185,7 +179,8 @@ void Hero::ResetBattleSkills() {
     for (auto& [code, rest] : battleSkills) rest = 0;
     for (int code : heroConfigMgr::Instance()[classId].skillList)
         if (Helper::CanStudyNewSkill(code, battleSkills, true)) battleSkills[code] = 0;
-    const std::vector<int> taught = DataManager::Instance()->GetStudySkills(HallOf(GetHeroClassType()), classId, 999);
+    const std::vector<int> taught =
+        DataManager::Instance()->GetStudySkills(Helper::HallOf(GetHeroClassType()), classId, 999);
     std::erase_if(battleSkills, [&](const auto& skill) {
         const int level = skillConfig::LevelOf(skill.first);
         return level < 1 || level > 6 || std::ranges::count(taught, skillConfig::IdOf(skill.first)) == 0;

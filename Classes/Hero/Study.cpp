@@ -5,8 +5,10 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "Hero.h"
+#include "Maths.h"
 #include "Random.h"
 #include "Recruits.h"
+#include "buildingConfig.h"
 #include "skillConfig.h"
 
 // A studied skill is kept by the row of its first level.
@@ -15,6 +17,49 @@ static int FirstRow(int row) {
 }
 
 namespace Helper {
+
+int HallOf(int classType) {
+    constexpr int halls[] = {
+        0, 0, Building::WarriorsHall, Building::MagesHall, Building::PriestsHall, Building::ThievesHall};
+    return classType >= 0 && classType <= 5 ? halls[classType] : 0;
+}
+
+int GetSkillLevel(const Hero& hero, int skillId) {
+    const auto known = hero.battleSkills.upper_bound(skillId);
+    const bool learned = known != hero.battleSkills.end() && skillConfig::IdOf(known->first) == skillId;
+    return learned ? skillConfig::LevelOf(known->first) : 1;
+}
+
+int StudyPointsUsed(const Hero& hero) {
+    std::map<int, int> studied = hero.skills;
+    return std::min(DataHelper::HeroSkillPointUsed(studied),
+                    DataHelper::HeroSkillPointByExp(static_cast<float>(hero.exp)));
+}
+
+int ForgetPrice(const Hero& hero) {
+    return Cut(Series("Gift.RefreshGiftCostD", StudyPointsUsed(hero)));
+}
+
+bool ForgetStudies(Hero& hero) {
+    const int price = ForgetPrice(hero);
+    if (!DataManager::Instance()->IsEnoughDiamond(price)) return false;
+    DataManager::Instance()->AddDiamond(price, Flow::Spend);
+    hero.recordFlag = 0;
+    hero.skills.clear();
+    hero.studyRecord.clear();
+    hero.UpdateAttr();
+    return true;
+}
+
+int OfferPrice() {
+    return Whole("Gift.RefreshCostD");
+}
+
+bool ChangeOffer(Hero& hero) {
+    if (!DataManager::Instance()->IsEnoughDiamond(OfferPrice())) return false;
+    hero.FreshStudySkill(OfferPrice());
+    return true;
+}
 
 int StudyFee(const skillConfig& skill) {
     return skill.studyFee + DataHelper::CountOf(DataManager::Instance()->skillPrice, skill.id + skill.level);

@@ -1,5 +1,6 @@
 #include <functional>
 
+#include "ExpBooks.h"
 #include "Names.h"
 #include "Text.h"
 #include "TownTest.h"
@@ -172,4 +173,18 @@ TEST_F(HeroTest, ATeamBreaksUpWithItsLeader) {
     EXPECT_EQ(heroes.GetEntityFromID(4)->teamId, 1);
     heroes.GetEntityFromID(1)->LeaveTeam();
     for (const Hero* hero : heroes.Heroes()) EXPECT_EQ(hero->teamId, -1);
+}
+
+TEST_F(HeroTest, ExperienceBooksTellBeforehandWhatTheyBring) {
+    Hero& hero = AddHero(1, 1, 9);
+    const Helper::Growing next = Helper::Foresee(hero, 0);
+    EXPECT_EQ(std::tie(next.level, next.gained, next.needed), std::tuple(9, 0, 200));
+    EXPECT_EQ(next.score, hero.BattleScoreAt(10, 1));
+    const Helper::Growing last = Helper::Foresee(hero, 5000);  // far beyond what an adventurer can become
+    EXPECT_EQ(std::tie(last.level, last.gained, last.needed), std::tuple(10, 200, 200));
+    EXPECT_EQ(last.score, hero.BattleScoreAt(10, 1));
+    town.bag = {{975, 1}};
+    EXPECT_FALSE(Helper::ReadBooks(hero, {0, 2, 0}));
+    EXPECT_FALSE(Helper::ReadBooks(hero, {0, 0, 0}));
+    EXPECT_EQ(town.bag[975], 1);
 }

@@ -4,9 +4,11 @@
 #include "EntityManager.h"
 #include "ScreenTest.h"
 #include "UIHero.h"
+#include "UIHeroAddExpDlg.h"
 #include "UIHeroAttr.h"
 #include "UIHeroRecruit.h"
 #include "UIHeroRecruitSelect.h"
+#include "UIHeroSkillUpdate.h"
 #include "buildingConfig.h"
 
 namespace {
@@ -102,4 +104,51 @@ TEST_F(RosterTest, AHiredCandidateLeavesTheBoardAndStandsInTheRoster) {
     EXPECT_EQ(roster.Chosen()->name, "Otto");
     const auto cards = All<UIHeroRecruitItem>(board);
     EXPECT_EQ(std::ranges::count_if(cards, &Node::Visible), 1);
+}
+
+TEST_F(RosterTest, PagesFollowTheChosenHero) {
+    AddHero(2, 21, 40).bag = {{101, 12}, {999, 5}};
+    AddHero(3, 1, 5).reputation = 500;
+    UIHero& roster = Open();
+    for (const char* page : {"Info", "Skill", "Trait", "Log", "Relations", "Backpack"}) Press(page);
+    EXPECT_TRUE(Shows("12") && Shows("???"));
+    roster.Chosen()->moodPoint = 255;
+    roster.ShowAttrInfo(3);
+    EXPECT_TRUE(!Shows("12") && Shows("???"));
+    roster.ShowAttrInfo(2);
+    EXPECT_FALSE(Shows("???"));
+}
+
+TEST_F(RosterTest, BooksAreChosenAndGiven) {
+    Hero& hero = AddHero(2, 2, 1);
+    town.worldLevel = 10;
+    town.bag = {{974, 1}, {976, 2}};
+    Open();
+    Press("Exp");
+    std::vector<Button*> more;
+    for (Button* button : All<Button>(UIHeroAddExpDlg::Self()))
+        if (button->Tag() == 1) more.push_back(button);
+    for (int i = 0; i < 3; ++i) more[0]->Press();  // there is only one
+    more[2]->Press();
+    const std::int64_t before = hero.exp;
+    Press("Upgrade");
+    EXPECT_EQ(hero.exp, before + 550);
+    EXPECT_EQ(town.bag, (std::map<int, int>{{974, 0}, {976, 1}}));
+}
+
+TEST_F(RosterTest, AHeroStudiesByHimselfUntilHisPointsAreSpent) {
+    Hero& hero = AddHero(2, 2, 16);
+    town.diamond = 200;
+    Open();
+    Press("Trait");
+    Press("Study");
+    Press("Automatic");
+    for (int i = 0; i < 8; ++i) Frame(0.5f);
+    EXPECT_EQ(hero.GetStudyPoint(), 0);
+    EXPECT_FALSE(UIHeroSkillUpdate::Self());
+    Press("Reset");
+    Press("Confirm");
+    EXPECT_EQ(hero.GetStudyPoint(), 3);
+    EXPECT_TRUE(hero.skills.empty() && hero.skillValues.empty());
+    EXPECT_EQ(town.diamond, 100);
 }

@@ -2,6 +2,7 @@
 
 #include "CellGrid.h"
 #include "Craft.h"
+#include "DataHelper.h"
 #include "DataManager.h"
 #include "Fill.h"
 #include "Format.h"
@@ -46,7 +47,9 @@ void UIHeroBagItemM::OnClick(Node*, int) {
 }
 
 void UIGood::UpdateInfo(int key, int count) {
-    const bool isHeap = DataHelper::IsMaterial(key);
+    constexpr int lastPart = 6;  // of equipment; potions and scrolls come in heaps, too
+    const int part = DataHelper::FilterItems2(key);
+    const bool isHeap = part < 1 || part > lastPart;
     mHeap->SetVisible(isHeap);
     mGear->SetVisible(!isHeap);
     if (isHeap)

@@ -9,32 +9,29 @@
 #include "Format.h"
 #include "Messages.h"
 #include "OpenScreen.h"
-#include "ReadIfThere.h"
 #include "Roster.h"
 #include "TownCover.h"
 #include "UIConfirmDlg.h"
 #include "UIHeroAttr.h"
-#include "UITextTip.h"
 #include "formulaConfig.h"
 
 namespace {
 
-enum class Kind { Page, Over, Screen };
 struct Tab {
     const char *handler, *layout;  // without a layout: the sheet itself
-    Kind kind = Kind::Page;
-    int part = 0;  // the panel's Data
+    int part = 0;                  // the page's Data
+    bool covers = false;           // the whole roster
 };
 // By the number of their buttons, mBtn0 to mBtn7.
 constexpr Tab kTabs[] = {{"OnAttr", nullptr},
                          {"OnBag", "UIHeroBag.ccbi"},
                          {"OnSkill", "UIHeroSkill.ccbi"},
-                         {"OnUpdate", "UIHeroLog.ccbi", Kind::Over},
-                         {"OnEquUpdate", "UIEquTrade.ccbi", Kind::Screen},
-                         {"OnExpUpdate", "UIHeroAddExpDlg.ccbi", Kind::Over},
-                         {"OnSpSkill", "UIHeroSkill.ccbi", Kind::Page, 1},
-                         {"OnLover", "UIHeroLover.ccbi", Kind::Over}};
-constexpr int kSheet = 0, kPage = 1, kOver = 20211014;  // the last two are the panels' tags
+                         {"OnUpdate", "UIHeroLog.ccbi"},
+                         {"OnEquUpdate", "UIEquTrade.ccbi", 0, true},
+                         {"OnExpUpdate", "UIHeroAddExpDlg.ccbi"},
+                         {"OnSpSkill", "UIHeroSkill.ccbi", 1},
+                         {"OnLover", "UIHeroLover.ccbi"}};
+constexpr int kSheet = 0, kPage = 1;  // a tab, and the tag of its page
 constexpr int kAllJobs = 5;
 
 void UpdateControlButtonTitle(const Node* from, Button* to) {
@@ -131,29 +128,19 @@ void UIHero::DoSelect(const Hero* hero, Page page) {
 }
 
 void UIHero::Open(int tab) {
-    const auto& [handler, layout, kind, part] = kTabs[tab];
-    if (kind == Kind::Screen) {
+    const auto& [handler, layout, part, covers] = kTabs[tab];
+    if (covers) {
         Open(kSheet);
         OpenScreen(layout, NoTag, this);
         return;
     }
-    std::unique_ptr<Node> panel = layout ? ReadIfThere(layout) : nullptr;
-    if (layout && !panel) return UITextTip::SayLater();
-    mPanels->RemoveChild(kOver);
-    if (kind == Kind::Page) {
-        mPage = tab;
-        mPanels->RemoveChild(kPage);
-        mSheet->ShowAttrUI(!panel);
+    mPanels->RemoveChild(kPage);
+    mSheet->ShowAttrUI(!layout);
+    if (layout) {
+        auto page = ReadLayout(layout);
+        page->SetData(part);
+        mPanels->Add(std::move(page), 0, kPage);
     }
-    if (panel) {
-        panel->SetData(part);
-        if (kind == Kind::Over) panel->SetLeaveCall([this] { Light(mPage); });
-        mPanels->Add(std::move(panel), 0, kind == Kind::Page ? kPage : kOver);
-    }
-    Light(tab);
-}
-
-void UIHero::Light(int tab) {
     for (int i = 0; i < static_cast<int>(mBtns.size()); ++i) mBtns[i]->SetHighlighted(i == tab);
 }
 

@@ -1,5 +1,5 @@
-// The roster: a strip of the town's heroes, and below it all about the chosen one. Pages take turns beside his figure,
-// others open over them; all are RosterPanels and follow the choice. kTabs in the source lists them.
+// The roster: a strip of the town's heroes, and below it all about the chosen one. Beside his figure pages take turns,
+// which kTabs in the source lists; they are RosterPanels and follow the choice.
 #pragma once
 #include <array>
 #include <vector>
@@ -34,7 +34,6 @@ private:
     void OnEntered() override;
     void OnLeaving() override;
     void Open(int tab);
-    void Light(int tab);
     void ChooseJob(int job, const Node* sender);
     void FoldMenus();
 
@@ -46,7 +45,7 @@ private:
     Label* mJobNum = nullptr;
     std::array<Label*, 6> mJobNums{};
     std::vector<int> mHeroes;
-    int mSort = 0, mJob = -1, mPage = 0, mBuilding = -1;
+    int mSort = 0, mJob = -1, mBuilding = -1;
 };
 
 class UIHeroItem_ : public Screen<UIHeroItem_> {

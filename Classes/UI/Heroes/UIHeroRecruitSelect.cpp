@@ -73,7 +73,7 @@ void UIHeroRecruitSelect::UpdateInfo() {
     UpdateFrame(mSex, person->gender ? "icon_female.png" : "icon_male.png");
     UpdateLable(mStarSign, starConfigMgr::Instance()[MonthOf(*person)].name);
     ShowTalents(mContainer0, person->talents);
-    ShowFigure(mHeroShow, *person, 0.5f);
+    ShowFigure(mHeroShow, *person, 0.47f);
 }
 
 void UIHeroRecruitSelect::Step(int by) {

@@ -1,0 +1,63 @@
+#include "UIHeroBag.h"
+
+#include "DataHelper.h"
+#include "Fill.h"
+#include "Format.h"
+#include "GoodsCells.h"
+#include "Hero.h"
+#include "OpenScreen.h"
+#include "UIHero.h"
+#include "UITextTip.h"
+
+namespace {
+
+constexpr int kDiamond = 999;
+
+// His bank tickets are golden keys: whoever has one shows his purse.
+bool ShowsPurse(const Hero& hero) {
+    constexpr int trusting = 4;
+    return hero.MoodPointLevel() >= trusting || hero.Tickets() > 0;
+}
+
+}  // namespace
+
+void UIHeroBag::Bind(Binder<UIHeroBag>& layout) {
+    layout.Member("mContainer", &UIHeroBag::mContainer);
+    layout.Member("mFood", &UIHeroBag::mFood);
+    layout.Member("mCoin", &UIHeroBag::mCoin);
+    layout.Member("mTradeBtn", &UIHeroBag::mTradeBtn);
+    layout.Press("OnTrade", &UIHeroBag::OnTrade);
+    layout.Press("OnTip", &UIHeroBag::OnTip);
+}
+
+void UIHeroBag::OnEntered() {
+    mContainer->SetCells<UIGood>(
+        "UIGood.ccbi", [this](UIGood& cell, int index) { cell.UpdateInfo(mGoods[index].first, mGoods[index].second); });
+    UpdateInfo();
+}
+
+void UIHeroBag::UpdateInfo() {
+    const Hero* hero = Chosen();
+    if (!hero) return;
+    constexpr int lastPart = 6;
+    mGoods.clear();
+    for (const auto& [key, count] : hero->bag) {
+        if (key == kDiamond || count < 1) continue;
+        const int part = DataHelper::FilterItems2(key);
+        const bool single = part >= 1 && part <= lastPart;
+        mGoods.insert(mGoods.end(), single ? count : 1, {key, single ? 1 : count});
+    }
+    mContainer->Show(mGoods.size());
+    UpdateLable(mFood, Format("%d/%d", static_cast<int>(hero->food), hero->GetMaxFood()));
+    UpdateLable(mCoin, ShowsPurse(*hero) ? Grouped(static_cast<int>(hero->coin)) : "???");
+    mTradeBtn->SetEnabled(!mGoods.empty());
+}
+
+void UIHeroBag::OnTrade(Node*, int) {
+    if (const Hero* hero = Chosen()) OpenScreen("UITrade.ccbi", hero->id, UIHero::Self());
+}
+
+void UIHeroBag::OnTip(Node*, int) {
+    constexpr int inABetterMood = 2173;
+    if (const Hero* hero = Chosen(); hero && !ShowsPurse(*hero)) UITextTip::Say(inABetterMood);
+}

@@ -26,8 +26,8 @@ void RegisterScreens() {
     LayoutClasses::Add<UIAboutTeam>();
     LayoutClasses::Add<UIAboutUs>();
     LayoutClasses::Add<UIAddBloodEffect>();
-    LayoutClasses::Add<UIAddBuilding2>();
     LayoutClasses::Add<UIAddBuilding>();
+    LayoutClasses::Add<UIAddBuilding2>();
     LayoutClasses::Add<UIAddBuildingDlg>();
     LayoutClasses::Add<UIAddCoin>();
     LayoutClasses::Add<UIArchive>();
@@ -116,14 +116,16 @@ void RegisterScreens() {
     LayoutClasses::Add<UIHeroSkill>();
     LayoutClasses::Add<UIHeroSkillSetting>();
     LayoutClasses::Add<UIHeroSkillUpdate>();
+    LayoutClasses::Add<UIHeroView>();
+    LayoutClasses::Add<UIHeroViewItem>();
     LayoutClasses::Add<UIHotel>();
     LayoutClasses::Add<UIHotelList>();
     LayoutClasses::Add<UIHotelListItem>();
     LayoutClasses::Add<UIHouseBag>();
     LayoutClasses::Add<UIHouseBagItem>();
     LayoutClasses::Add<UILabel>();
-    LayoutClasses::Add<UILanguageSetting2>();
     LayoutClasses::Add<UILanguageSetting>();
+    LayoutClasses::Add<UILanguageSetting2>();
     LayoutClasses::Add<UILevelUpTip>();
     LayoutClasses::Add<UILog>();
     LayoutClasses::Add<UIManufacture>();
@@ -132,8 +134,8 @@ void RegisterScreens() {
     LayoutClasses::Add<UIManufactureCost>();
     LayoutClasses::Add<UIManufactureItem>();
     LayoutClasses::Add<UIManufactureItemSp>();
-    LayoutClasses::Add<UIManufactureResult2>();
     LayoutClasses::Add<UIManufactureResult>();
+    LayoutClasses::Add<UIManufactureResult2>();
     LayoutClasses::Add<UIManufactureSelect>();
     LayoutClasses::Add<UIManufactureSp>();
     LayoutClasses::Add<UIMaterialBag>();
@@ -186,8 +188,8 @@ void RegisterScreens() {
     LayoutClasses::Add<UIQualityFilter>();
     LayoutClasses::Add<UIResQuest>();
     LayoutClasses::Add<UIResQuestItem>();
-    LayoutClasses::Add<UIResQuestItemInfo20Ex>();
     LayoutClasses::Add<UIResQuestItemInfo>();
+    LayoutClasses::Add<UIResQuestItemInfo20Ex>();
     LayoutClasses::Add<UIResQuestNumDlg>();
     LayoutClasses::Add<UIRoad>();
     LayoutClasses::Add<UISKillInfo>();
@@ -231,8 +233,8 @@ void RegisterScreens() {
     LayoutClasses::Add<UITownBottomMenuNew>();
     LayoutClasses::Add<UITownClass>();
     LayoutClasses::Add<UITownClassItem0>();
-    LayoutClasses::Add<UITownInfo2>();
     LayoutClasses::Add<UITownInfo>();
+    LayoutClasses::Add<UITownInfo2>();
     LayoutClasses::Add<UITownMenu>();
     LayoutClasses::Add<UITownMessage>();
     LayoutClasses::Add<UITownTip>();

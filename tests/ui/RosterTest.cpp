@@ -9,6 +9,8 @@
 #include "UIHeroRecruit.h"
 #include "UIHeroRecruitSelect.h"
 #include "UIHeroSkillUpdate.h"
+#include "UIHeroView.h"
+#include "UINewTeamTimeFastDlg.h"
 #include "buildingConfig.h"
 
 namespace {
@@ -151,4 +153,18 @@ TEST_F(RosterTest, AHeroStudiesByHimselfUntilHisPointsAreSpent) {
     EXPECT_EQ(hero.GetStudyPoint(), 3);
     EXPECT_TRUE(hero.skills.empty() && hero.skillValues.empty());
     EXPECT_EQ(town.diamond, 100);
+}
+
+TEST_F(RosterTest, TheOverviewShowsHowLongTheBusyTakeAndOffersToEndIt) {
+    Hero& sleeper = AddHero(2, 2, 20);
+    sleeper.location = Location::InnRoom;
+    sleeper.waitTime = 61;
+    town.diamond = 100;
+    AddHero(3, 2, 20);
+    Root()->Add(UIHeroView::createNode("UIHeroView.ccbi"));
+    EXPECT_TRUE(Shows("01:01"));
+    All<UIHeroViewItem>(Root()).front()->OnStateTime(nullptr, Released);
+    UINewTeamTimeFastDlg::Self()->OnOk(nullptr, Released);
+    EXPECT_FALSE(Shows("01:01"));
+    EXPECT_EQ(sleeper.waitTime, 0);
 }

@@ -41,6 +41,12 @@ Hero* UINewTeamTimeFastDlg::Busy() const {
     return EntityManager::Instance()->GetEntityFromID(Tag());
 }
 
+int UINewTeamTimeFastDlg::SecondsLeft(int heroId) {
+    const Hero* hero = EntityManager::Instance()->GetEntityFromID(heroId);
+    const Activity* activity = ActivityOf(hero);
+    return activity ? static_cast<int>(activity->left(*hero)) : 0;
+}
+
 void UINewTeamTimeFastDlg::OnEntered() {
     const Hero* hero = Busy();
     if (!hero) return;
@@ -51,11 +57,7 @@ void UINewTeamTimeFastDlg::OnEntered() {
         return;
     }
     if (const Activity* activity = ActivityOf(hero)) UpdateLable(mEventIntro, Helper::TextFromCode(activity->text));
-    const auto left = [this] {
-        const Hero* hero = Busy();
-        const Activity* activity = ActivityOf(hero);
-        return activity ? static_cast<int>(activity->left(*hero)) : 0;
-    };
+    const auto left = [id = Tag()] { return SecondsLeft(id); };
     CountDown(mTime, left);
     CountDownPrice(mNeedCoin, left);
 }

@@ -12,6 +12,8 @@ public:
     static void Bind(Binder<UINewTeamTimeFastDlg>& layout);
     UINewTeamTimeFastDlg() { TakeAllTouches(); }
 
+    static int SecondsLeft(int heroId);  // of his rest, revival, training or work; 0 when he is free
+
     void OnOk(Node* sender, int event);
     void OnClose(Node*, int) { Remove(); }
 

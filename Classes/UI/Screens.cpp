@@ -3,9 +3,12 @@
 
 #include "AllScreens.h"
 #include "BuildingPlots.h"
+#include "MissonResults.h"
 #include "UIBuilding.h"
 #include "UIHouseBag.h"
 #include "UIMaterialBag.h"
+#include "UIMisson.h"
+#include "UINewTeam.h"
 #include "UIShopSJ.h"
 #include "UIShopSell.h"
 
@@ -138,11 +141,16 @@ void RegisterScreens() {
     LayoutClasses::Add<UIManufactureResult2>();
     LayoutClasses::Add<UIManufactureSelect>();
     LayoutClasses::Add<UIManufactureSp>();
+    LayoutClasses::Add<UIMapTeamDot>();
     LayoutClasses::Add<UIMaterialBag>();
     LayoutClasses::Add<UIMaterialBagItemDlg>();
     LayoutClasses::Add<UIMaterialItem>();
     LayoutClasses::Add<UIMaterialnfo>();
     LayoutClasses::Add<UIMessage>();
+    LayoutClasses::Add<UIMisson>();
+    LayoutClasses::Add<UIMissonAward>();
+    LayoutClasses::Add<UIMissonFail>();
+    LayoutClasses::Add<UIMissonWin>();
     LayoutClasses::Add<UIMonthLogDlg>();
     LayoutClasses::Add<UINewArchive>();
     LayoutClasses::Add<UINewDiscountFilter>();
@@ -153,6 +161,9 @@ void RegisterScreens() {
     LayoutClasses::Add<UINewProplnfo>();
     LayoutClasses::Add<UINewQualityFilter>();
     LayoutClasses::Add<UINewShopSellFilter>();
+    LayoutClasses::Add<UINewTeam>();
+    LayoutClasses::Add<UINewTeamItem>();
+    LayoutClasses::Add<UINewTeamSpine>();
     LayoutClasses::Add<UINewTeamTimeFastDlg>();
     LayoutClasses::Add<UINpcEffect>();
     LayoutClasses::Add<UINpcNameLv>();
@@ -186,6 +197,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UIPropSellItem>();
     LayoutClasses::Add<UIPropSellItemInfo>();
     LayoutClasses::Add<UIQualityFilter>();
+    LayoutClasses::Add<UIQuestItem>();
     LayoutClasses::Add<UIResQuest>();
     LayoutClasses::Add<UIResQuestItem>();
     LayoutClasses::Add<UIResQuestItemInfo>();

@@ -3,7 +3,11 @@
 #include "AbsenceReport.h"
 #include "Audio.h"
 #include "DataManager.h"
+#include "Dawnhall.h"
 #include "Frame.h"
+#include "OpenScreen.h"
+#include "UIMaterialBag.h"
+#include "UIMisson.h"
 #include "UITextTip.h"
 #include "UITipBar.h"
 #include "UITown.h"
@@ -31,4 +35,26 @@ void TownScreens::HeroesChanged() {
 
 void TownScreens::MaterialFound() {
     if (UITown::Self()) UITipBar::ShowTip(UITown::Self()->Parent(), DataManager::Instance()->eventIds, false);
+}
+
+void TownScreens::MissonsChanged() {
+    if (UIMisson::Self()) UIMisson::Self()->LoadTask();
+}
+
+void TownScreens::AreaCleared() {
+    if (UIMisson::Self()) UIMisson::Self()->UpdateFubenState();
+}
+
+void TownScreens::MissonWon(int missonId, const std::vector<Reward>&) {
+    if (UITown::Self() && !Dawnhall::bUpdateLock) OpenScreen("UIMissonWin.ccbi", missonId);
+}
+
+void TownScreens::MissonLost(int missonId) {
+    if (UITown::Self() && !Dawnhall::bUpdateLock) OpenScreen("UIMissonFail.ccbi", missonId);
+}
+
+void TownScreens::ShowRewards(const std::vector<Reward>& rewards) {
+    if (!UITown::Self() || rewards.empty()) return;
+    auto* list = static_cast<UIOpenBoxResultDlg*>(OpenScreen("UIOpenBoxResultDlg.ccbi"));
+    if (list) list->ShowResult(rewards);
 }

@@ -7,6 +7,11 @@ public:
     void ShowTip(const std::string& text) override;
     void Saved() override;
     void PlayEffect(const char* sound) override;
+    void MissonsChanged() override;
+    void MissonWon(int missonId, const std::vector<Reward>& rewards) override;
+    void MissonLost(int missonId) override;
+    void AreaCleared() override;
+    void ShowRewards(const std::vector<Reward>& rewards) override;
     void HeroesChanged() override;
     void MaterialFound() override;
     void ShowGains(const std::map<int, int>& countByItemKey) override;

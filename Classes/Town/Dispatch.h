@@ -1,0 +1,22 @@
+// Sending a team out: to a mission of the board (its id) or into a dungeon (its area, 1 to 7).
+#pragma once
+#include <vector>
+
+class Hero;
+
+namespace Helper {
+
+int TargetArea(int target);              // the group of layers where it leads; 0 for an unknown mission
+int TargetLevel(int target);             // what heroes should have reached
+std::vector<int> EnemiesAt(int target);  // entries of the monster book, the strongest nine
+int EnemyPower(int target);              // of the strongest group, in whole thousands
+int TeamPower(int team);
+
+int IdleTeam();                                 // the first that can be manned, or 0
+std::vector<Hero*> Candidates();                // who lives in the town
+bool PlaceHero(int team, int place, int hero);  // in, out, over or exchanged; false when that can't be
+void ReleaseTeam(int team);
+Hero* BusyMember(int team);          // somebody whose rest, training, work or death has to end first
+int SendTeam(int team, int target);  // 0, or the message that says why it stays
+
+}  // namespace Helper

@@ -16,6 +16,7 @@ void RegisterScreens() {
     LayoutClasses::Add<AttackEffect>();
     LayoutClasses::Add<CellGrid>();
     LayoutClasses::Add<HeroStage>();
+    LayoutClasses::Add<HeroStrip>();
     LayoutClasses::Add<Login>();
     LayoutClasses::Add<LoginPreview>();
     LayoutClasses::Add<LoginTown>();
@@ -111,6 +112,8 @@ void RegisterScreens() {
     LayoutClasses::Add<UIHeroLeader>();
     LayoutClasses::Add<UIHeroLog>();
     LayoutClasses::Add<UIHeroLover>();
+    LayoutClasses::Add<UIHeroMerge>();
+    LayoutClasses::Add<UIHeroMergeDlg>();
     LayoutClasses::Add<UIHeroOption>();
     LayoutClasses::Add<UIHeroReName>();
     LayoutClasses::Add<UIHeroRecruit>();

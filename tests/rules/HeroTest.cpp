@@ -1,6 +1,7 @@
 #include <functional>
 
 #include "ExpBooks.h"
+#include "Merge.h"
 #include "Names.h"
 #include "Text.h"
 #include "TownTest.h"
@@ -187,4 +188,26 @@ TEST_F(HeroTest, ExperienceBooksTellBeforehandWhatTheyBring) {
     EXPECT_FALSE(Helper::ReadBooks(hero, {0, 2, 0}));
     EXPECT_FALSE(Helper::ReadBooks(hero, {0, 0, 0}));
     EXPECT_EQ(town.bag[975], 1);
+}
+
+TEST_F(HeroTest, MergingRaisesOneHeroAndCostsTheOther) {
+    constexpr int bad = 9003, good = 9001;
+    ASSERT_TRUE(giftConfigMgr::Instance()[bad].harmful && !giftConfigMgr::Instance()[good].harmful);
+    for (const auto& [roll, gained] : {std::pair{49, good}, {50, Helper::kFailed}}) {
+        heroes.Clear(false);
+        Hero &main = AddHero(1, 2, 20), &material = AddHero(2, 3, 20);
+        main.age = 30;
+        material.age = 40;
+        main.talents = {{bad, 3}};
+        material.talents = {{good, 7}};
+        EXPECT_TRUE(Helper::IsCanMerge(main, material) && !Helper::IsCanMerge(main, main));
+        const int before = main.AttrAt(20, 1, {}).hpMax;
+        Random::Script({0, static_cast<double>(roll)});
+        EXPECT_EQ(Helper::HeroMergeAlg(main, material), gained);
+        EXPECT_EQ(main.talents, (gained == good ? std::map<int, int>{{good, 7}} : std::map<int, int>{{bad, 3}}));
+        EXPECT_EQ(std::tie(main.quality, main.age), std::tuple(2, 12));
+        EXPECT_GT(main.attr.hpMax, before);
+        EXPECT_TRUE(material.IsVisitor());
+        EXPECT_FALSE(Helper::IsCanMerge(main, AddHero(3, 2, 20))) << "his grade is too low now";
+    }
 }

@@ -6,6 +6,7 @@
 #include "UIHero.h"
 #include "UIHeroAddExpDlg.h"
 #include "UIHeroAttr.h"
+#include "UIHeroMerge.h"
 #include "UIHeroRecruit.h"
 #include "UIHeroRecruitSelect.h"
 #include "UIHeroSkillUpdate.h"
@@ -167,4 +168,21 @@ TEST_F(RosterTest, TheOverviewShowsHowLongTheBusyTakeAndOffersToEndIt) {
     UINewTeamTimeFastDlg::Self()->OnOk(nullptr, Released);
     EXPECT_FALSE(Shows("01:01"));
     EXPECT_EQ(sleeper.waitTime, 0);
+}
+
+TEST_F(RosterTest, TwoHeroesAreMergedStepByStep) {
+    AddHero(2, 2, 9);
+    Hero& main = AddHero(3, 2, 12);
+    AddHero(4, 3, 15, 2);
+    Root()->Add(UIHeroMerge::createNode("UIHeroMerge.ccbi"));
+    EXPECT_TRUE(Shows("Required to reach level 20!"));  // the strongest comes first
+    HeroStrip::Self()->Choose(3);
+    Press("Confirm");
+    EXPECT_TRUE(Shows("Lv.15 Hero 4") && !Shows("Lv.9 Hero 2"));
+    Press("Confirm");
+    EXPECT_EQ(heroes.GetCount(), 3);
+    UIHeroMergeDlg::Self()->OnYes(nullptr, Released);
+    EXPECT_EQ(heroes.GetCount(), 2);
+    EXPECT_EQ(main.quality, 2);
+    EXPECT_EQ(HeroStrip::Self()->Chosen(), &main);
 }

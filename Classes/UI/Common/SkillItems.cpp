@@ -50,8 +50,10 @@ void UITalentItem::OnInfo(Node*, int) {
     Tell(std::string(talent.name) + (hisAlone ? Helper::TextFromCode(2268) : ""), talent.description);
 }
 
-void ShowTalents(ScrollView* view, const std::vector<int>& talents) {
+void ShowTalents(ScrollView* view, std::vector<int> talents, bool andASecret) {
     constexpr float gap = 10;
+    constexpr int secret = 0;
+    if (andASecret) talents.push_back(secret);
     if (!view) return;
     view->RemoveAllChildren();
     const Size room = view->ViewSize();
@@ -60,7 +62,7 @@ void ShowTalents(ScrollView* view, const std::vector<int>& talents) {
     for (const int talent : talents) {
         auto item = UITalentItem::createNode("UITalentItem2.ccbi");
         if (!item) return;
-        item->UpdateInfo(talent);
+        item->UpdateInfo(talent, talent == secret ? secret : -1);
         const Size size = item->ContentSize();
         if (at.x > 0 && at.x + size.width > room.width) at = {0, at.y + size.height + gap};
         item->SetPosition(at.x, at.y + size.height);

@@ -23,7 +23,8 @@ private:
 };
 
 // The talents as plates that flow in lines, as many side by side as fit.
-void ShowTalents(ScrollView* view, const std::vector<int>& talents);
+// With a secret one at the end, if somebody may still inherit it.
+void ShowTalents(ScrollView* view, std::vector<int> talents, bool andASecret = false);
 
 class UISkillItem : public Screen<UISkillItem> {
 public:

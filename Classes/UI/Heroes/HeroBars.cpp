@@ -22,3 +22,11 @@ void ShowMood(NineSlice* fill, const Hero& hero) {
     constexpr float best = 255;
     Show(fill, static_cast<float>(hero.moodPoint) / best, hero.MoodPointLevel() < 2 ? "red" : "purple");
 }
+
+void ShowGains(const AttributeLabels& values, const AttributeLabels& gains, const HeroAttr& from, const HeroAttr& to) {
+    for (std::size_t i = 0; i < kShownAttributes.size(); ++i) {
+        const int attribute = kShownAttributes[i].attribute;
+        UpdateLable(values[i], Format("%d", from[attribute]));
+        UpdateAttrLableEx(gains[i], to[attribute] - from[attribute]);
+    }
+}

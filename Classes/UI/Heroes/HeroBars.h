@@ -1,8 +1,14 @@
-// The bars of what a hero needs, from layouts that use the part "bar": red once he should be looked after.
+// What several screens show of a hero in the same way. The bars of what he needs, from layouts with the part "bar", are
+// red once he should be looked after.
 #pragma once
+#include "ShownAttributes.h"
 
 class Hero;
+struct HeroAttr;
 class NineSlice;
 
 void ShowFatigue(NineSlice* fill, const Hero& hero);
 void ShowMood(NineSlice* fill, const Hero& hero);
+
+// The part "attribute_gains".
+void ShowGains(const AttributeLabels& values, const AttributeLabels& gains, const HeroAttr& from, const HeroAttr& to);

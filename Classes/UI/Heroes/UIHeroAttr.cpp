@@ -80,13 +80,8 @@ void UIHeroAttr::UpdateInfo() {
     const Hero* hero = Chosen();
     if (!hero) return;
     ShowPerson(*hero);
-    const HeroAttr bare = hero->AttrAt(hero->level, hero->quality, {.equipment = false});
-    const HeroAttr geared = hero->AttrAt(hero->level, hero->quality, {});
-    for (std::size_t i = 0; i < kShownAttributes.size(); ++i) {
-        const int attribute = kShownAttributes[i].attribute;
-        UpdateLable(mBare[i], Format("%d", bare[attribute]));
-        UpdateAttrLableEx(mGeared[i], geared[attribute] - bare[attribute]);
-    }
+    ShowGains(mBare, mGeared, hero->AttrAt(hero->level, hero->quality, {.equipment = false}),
+              hero->AttrAt(hero->level, hero->quality, {}));
     ShowGear(*hero);
     ShowState(*hero);
     const auto tell = [this] {

@@ -1,0 +1,76 @@
+#include "Merge.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "AchievementHelper.h"
+#include "Hero.h"
+#include "Random.h"
+#include "Roster.h"
+
+namespace {
+
+constexpr int kBestGrade = 5, kYoungest = 12;
+
+// In the order of their numbers; what only a special hero has stays with him.
+std::vector<int> Talents(const Hero& hero, bool harmful) {
+    std::vector<int> talents;
+    for (const auto& [id, value] : hero.talents) {
+        const giftConfig* talent = id > 0 ? giftConfigMgr::Instance().Find(id) : nullptr;
+        if (talent && talent->talentGroup != giftConfig::SpecialTalents && talent->harmful == harmful)
+            talents.push_back(id);
+    }
+    return talents;
+}
+
+std::vector<int> Offered(const Hero& main, const Hero& material) {
+    std::vector<int> talents = Talents(material, false);
+    std::erase_if(talents, [&](int id) { return main.talents.contains(id); });
+    return talents;
+}
+
+}  // namespace
+
+namespace Helper {
+
+int MergeLevel(const Hero& main) {
+    return main.quality * 10;
+}
+
+bool IsCanMerge(const Hero& main, const Hero& material) {
+    return &main != &material && !material.IsSpecial() && material.level >= main.level &&
+           material.quality >= main.quality;
+}
+
+int MergeYears(const Hero& main, const Hero& material) {
+    const int youth = 100 - material.age, years = youth < 3 ? 1 : std::min(youth / 3, 33);
+    return std::clamp(main.age - kYoungest, 0, years);
+}
+
+int LosableTalent(const Hero& main, const Hero& material) {
+    const std::vector<int> bad = Talents(main, true);
+    return bad.empty() || Offered(main, material).empty() ? -1 : bad.front();
+}
+
+int HeroMergeAlg(Hero& main, Hero& material) {
+    constexpr int chance = 49;  // of 0 to 100
+    main.quality = std::min(main.quality + 1, kBestGrade);
+    AchievementHelper::Instance()->UpdateAchievement(Quest::HeroQuality + main.quality, -1, 1, true);
+    int gained = kNothingInherited;
+    if (const int lost = LosableTalent(main, material); lost != -1) {
+        const std::vector<int> offered = Offered(main, material);
+        gained = offered[Random::Int(0, static_cast<int>(offered.size()) - 1)];
+        if (Random::Int(0, 100) <= chance) {
+            main.talents.erase(lost);
+            main.talents[gained] = material.talents[gained];
+        } else {
+            gained = kFailed;
+        }
+    }
+    main.age -= MergeYears(main, material);
+    RemoveHero(material);
+    main.UpdateAttr();
+    return gained;
+}
+
+}  // namespace Helper

@@ -1,0 +1,145 @@
+#include "HeroStrip.h"
+
+#include <algorithm>
+
+#include "ChoiceButtons.h"
+#include "EntityManager.h"
+#include "Fill.h"
+#include "Format.h"
+#include "Roster.h"
+#include "formulaConfig.h"
+
+static constexpr int kAllJobs = 5;  // the last button of that menu
+
+void HeroStrip::Bind(Binder<HeroStrip>& layout) {
+    layout.Member("mContainer", &HeroStrip::mContainer);
+    layout.Member("mSortBk", &HeroStrip::mSortBk);
+    layout.Member("mJobBk", &HeroStrip::mJobBk);
+    layout.Member("mSortTitle", &HeroStrip::mSortTitle);
+    layout.Member("mJobTitle", &HeroStrip::mJobTitle);
+    layout.Member("mJobNum", &HeroStrip::mJobNum);
+    layout.Members("mJobNum", &HeroStrip::mJobNums);
+    for (int job = 0; job <= kAllJobs; ++job)
+        layout.Press(Format("OnJobClick%d", job), [job](HeroStrip& strip, Node*, int) {
+            strip.ChooseJob(job == kAllJobs ? -1 : job);
+            strip.Load();
+        });
+    layout.Press("OnJobClick", &HeroStrip::OnJobClick);
+    layout.Press("OnSort", &HeroStrip::OnSort);
+    layout.Press("OnSort_", &HeroStrip::OnSort_);
+}
+
+void HeroStrip::OnLoaded() {
+    FoldMenus();
+    mContainer->SetCells<UIHeroItem_>("UIHeroItem_.ccbi", [this](UIHeroItem_& cell, int index) {
+        const int id = mHeroes[index];
+        cell.UpdateInfo(EntityManager::Instance()->GetEntityFromID(id), mSort, id == mContainer->Chosen());
+    });
+    mContainer->SetPress([this](int index) { Choose(mHeroes[index]); });
+}
+
+std::vector<Hero*> HeroStrip::OfJob(int job) const {
+    std::vector<Hero*> heroes = Helper::UpdateJobNum(job, false);
+    if (shows) std::erase_if(heroes, [this](const Hero* hero) { return !shows(*hero); });
+    return heroes;
+}
+
+void HeroStrip::Load() {
+    std::vector<Hero*> heroes = OfJob(mJob);
+    Helper::SortHero(heroes, mSort);
+    mHeroes.clear();
+    for (const Hero* hero : heroes) mHeroes.push_back(hero->id);
+    UpdateLable(mJobNum, Format("%d", mHeroes.size()));
+    mContainer->Show(mHeroes.size());
+    mContainer->ScrollTo(0);
+    Choose(mHeroes.empty() ? 0 : mHeroes.front());
+}
+
+void HeroStrip::Choose(int hero) {
+    mContainer->Choose(hero);
+    if (onChoice) onChoice();
+}
+
+bool HeroStrip::Show(int hero) {
+    if (std::ranges::count(mHeroes, hero) == 0) {
+        ChooseJob(-1);
+        Load();
+    }
+    const auto place = std::ranges::find(mHeroes, hero);
+    if (place == mHeroes.end()) return false;
+    mContainer->ScrollTo(static_cast<int>(place - mHeroes.begin()));
+    Choose(hero);
+    return true;
+}
+
+void HeroStrip::Refresh() {
+    mContainer->Refresh();
+}
+
+Hero* HeroStrip::Chosen() const {
+    return EntityManager::Instance()->GetEntityFromID(mContainer->Chosen());
+}
+
+// ---------------------------------------------------------------- the menus
+
+void HeroStrip::FoldMenus() {
+    mSortBk->SetVisible(false);
+    mJobBk->SetVisible(false);
+}
+
+void HeroStrip::OnSort(Node*, int) {
+    const bool open = !mSortBk->Visible();
+    FoldMenus();
+    mSortBk->SetVisible(open);
+    LightUp(mSortBk, [this](int tag) { return tag == mSort; });
+}
+
+void HeroStrip::OnSort_(Node* sender, int) {
+    const auto* order = dynamic_cast<Button*>(sender);
+    if (!order) return;
+    mSort = order->Tag();
+    mSortTitle->SetTitle(order->Title());
+    FoldMenus();
+    Load();
+}
+
+void HeroStrip::OnJobClick(Node*, int) {
+    const bool open = !mJobBk->Visible();
+    FoldMenus();
+    mJobBk->SetVisible(open);
+    LightUp(mJobBk, [this](int tag) { return tag == (mJob == -1 ? kAllJobs : mJob); });
+    for (int job = 0; job <= kAllJobs; ++job)
+        UpdateLable(mJobNums[job], Format("%d", OfJob(job == kAllJobs ? -1 : job).size()));
+}
+
+void HeroStrip::ChooseJob(int job) {
+    mJob = job;
+    if (const auto* chosen = mJobBk->Child<Button>(job == -1 ? kAllJobs : job)) mJobTitle->SetTitle(chosen->Title());
+    FoldMenus();
+}
+
+// ---------------------------------------------------------------- one of them
+
+void UIHeroItem_::Bind(Binder<UIHeroItem_>& layout) {
+    layout.Member("mQuality", &UIHeroItem_::mQuality);
+    layout.Member("mHead", &UIHeroItem_::mHead);
+    layout.Member("mGuanZhu", &UIHeroItem_::mGuanZhu);
+    layout.Member("mCurAttr", &UIHeroItem_::mCurAttr);
+    layout.Member("mBtnSelect", &UIHeroItem_::mBtnSelect);
+    layout.Members("mEquSt", &UIHeroItem_::mEquState);
+    layout.Press("OnClick", &UIHeroItem_::OnClick);
+}
+
+void UIHeroItem_::UpdateInfo(const Hero* hero, int sort, bool chosen) {
+    SetVisible(hero);
+    if (!hero) return;
+    ShowHero(*hero, {.quality = mQuality, .icon = mHead, .follow = mGuanZhu});
+    UpdateAttr(mCurAttr, sort, *hero);
+    UpdateFrame(mBtnSelect, chosen ? "cha_border_select.png" : "empty.png");
+    for (int slot = 0; slot < static_cast<int>(mEquState.size()); ++slot) {
+        const int gear = hero->GetEqu(slot);
+        const formulaConfig* recipe = formulaConfigMgr::Instance().Find(gear);
+        const int level = recipe ? recipe->lv : 0;
+        mEquState[slot]->SetTint(gear == -1 ? Color::Grey : level < hero->level ? Color::White : Color::Yellow);
+    }
+}

@@ -1,0 +1,152 @@
+#include "UIHeroMerge.h"
+
+#include <algorithm>
+
+#include "EntityManager.h"
+#include "Fill.h"
+#include "Format.h"
+#include "HeroBars.h"
+#include "Merge.h"
+#include "Messages.h"
+#include "MyArmature.h"
+#include "ScrollView.h"
+#include "SkillItems.h"
+#include "UITextTip.h"
+
+namespace {
+
+constexpr int kPrice = 1000, kBestGrade = 5;
+enum { Main, Material, Result };
+
+std::vector<int> TalentsOf(const Hero& hero, int without = -1) {
+    std::vector<int> talents;
+    for (const auto& [id, value] : hero.talents)
+        if (id > 0 && id != without) talents.push_back(id);
+    return talents;
+}
+
+}  // namespace
+
+void UIHeroMerge::Bind(Binder<UIHeroMerge>& layout) {
+    layout.Member("mStrip", &UIHeroMerge::mStrip);
+    layout.Members("mSpine", &UIHeroMerge::mSpines);
+    layout.Members("mQuality", &UIHeroMerge::mQualities);
+    layout.Members("mName", &UIHeroMerge::mNames);
+    layout.Members("mTalents", &UIHeroMerge::mTalents);
+    layout.Members("mStar", &UIHeroMerge::mStars);
+    BindAttributes(layout, &UIHeroMerge::mValues, 0);
+    BindAttributes(layout, &UIHeroMerge::mGains, 1);
+    layout.Member("mResult", &UIHeroMerge::mResult);
+    layout.Member("mAge", &UIHeroMerge::mAge);
+    layout.Member("mAge2", &UIHeroMerge::mAge2);
+    layout.Member("mNeedCoin", &UIHeroMerge::mNeedCoin);
+    layout.Member("mHint", &UIHeroMerge::mHint);
+    layout.Member("mBtnStep1", &UIHeroMerge::mBtnStep1);
+    layout.Press("OnClear", &UIHeroMerge::OnClear);
+    layout.Press("OnSave", &UIHeroMerge::OnSave);
+}
+
+void UIHeroMerge::OnEntered() {
+    CloseOnTap([this] { mStrip->FoldMenus(); });
+    mStrip->shows = [this](const Hero& hero) {
+        const Hero* main = EntityManager::Instance()->GetEntityFromID(mMain);
+        return !main || Helper::IsCanMerge(*main, hero);
+    };
+    mStrip->onChoice = [this] { Draw(); };
+    UpdateCoin(mNeedCoin, kPrice);
+    mStrip->Load();
+}
+
+void UIHeroMerge::Draw() {
+    constexpr int tooYoung = 2026, nobodyFits = 3030;
+    const Hero* main = EntityManager::Instance()->GetEntityFromID(mMain);
+    const Hero* shown[] = {main ? main : mStrip->Chosen(), main ? mStrip->Chosen() : nullptr};
+    for (int i : {Main, Material}) {
+        const Hero* hero = shown[i];
+        mSpines[i]->Parent()->SetVisible(hero);
+        if (!hero) continue;
+        mSpines[i]->RemoveAllChildren();
+        MyArmature::create(hero, mSpines[i], 0, 0, {}, hero->GetAniFileName(), 0.26f, "stand", true);
+        UpdateFrame(mQualities[i], Format("sx_chenghao%d_.png", hero->quality - 1));
+        UpdateLable(mNames[i], Format("Lv.%d %s", hero->level, hero->GetName(false)));
+        ShowTalents(mTalents[i], TalentsOf(*hero));
+    }
+    const bool ready = shown[Main] && shown[Main]->level >= Helper::MergeLevel(*shown[Main]);
+    mBtnStep1->SetEnabled(main ? shown[Material] != nullptr : ready);
+    mHint->SetVisible(main ? !shown[Material] : shown[Main] && !ready);
+    if (main)
+        UpdateLable(mHint, Helper::TextFromCode(nobodyFits));
+    else if (shown[Main])
+        UpdateLable(mHint, Format(Helper::TextFromCode(tooYoung), Helper::MergeLevel(*shown[Main])));
+    mResult->SetVisible(shown[Material]);
+    if (shown[Material]) ShowResult(*main, *shown[Material]);
+}
+
+void UIHeroMerge::ShowResult(const Hero& main, const Hero& material) {
+    constexpr int age = 2226;
+    const int grade = std::min(main.quality + 1, kBestGrade), lost = Helper::LosableTalent(main, material);
+    mSpines[Result]->RemoveAllChildren();
+    MyArmature::create(&main, mSpines[Result], 0, 0, {}, main.GetAniFileName(), 0.26f, "stand", true);
+    UpdateFrame(mQualities[Result], Format("sx_chenghao%d_.png", grade - 1));
+    for (int star = 0; star < kBestGrade; ++star) UpdateFrame(mStars[star], grade > star ? "star_3.png" : "star_2.png");
+    ShowTalents(mTalents[Result], TalentsOf(main, lost), lost != -1);
+    ShowGains(mValues, mGains, main.AttrAt(main.level, main.quality, {}), main.AttrAt(main.level, grade, {}));
+    UpdateLable(mAge, Format(Helper::TextFromCode(age), main.age));
+    UpdateLableWithColor(mAge2, Format("-%d", Helper::MergeYears(main, material)), Color::Green);
+}
+
+void UIHeroMerge::OnClear(Node*, int) {
+    mMain = 0;
+    mStrip->Load();
+}
+
+void UIHeroMerge::OnSave(Node* sender, int) {
+    Hero *main = EntityManager::Instance()->GetEntityFromID(mMain), *chosen = mStrip->Chosen();
+    if (!chosen) return;
+    if (!main) {
+        if (chosen->level < Helper::MergeLevel(*chosen)) return;
+        mMain = chosen->id;
+        return mStrip->Load();
+    }
+    if (sender && asks)
+        Add(UIHeroMergeDlg::createNode("UIHeroMergeDlg.ccbi"), 9);
+    else if (Helper::IsCanMerge(*main, *chosen))
+        Merge(*main, *chosen);
+}
+
+void UIHeroMerge::Merge(Hero& main, Hero& material) {
+    constexpr int inherited = 2284, failed = 2362;
+    const int gained = Helper::HeroMergeAlg(main, material);
+    if (gained == Helper::kFailed) UITextTip::Say(failed);
+    if (gained > 0)
+        UITextTip::ShowTip(nullptr, {},
+                           Format(Helper::TextFromCode(inherited), giftConfigMgr::Instance()[gained].name).c_str());
+    OnClear(nullptr, Released);
+    mStrip->Show(main.id);
+}
+
+void UIHeroMergeDlg::Bind(Binder<UIHeroMergeDlg>& layout) {
+    layout.Member("mTextTip1", &UIHeroMergeDlg::mTextTip1);
+    layout.Member("mTextTip2", &UIHeroMergeDlg::mTextTip2);
+    layout.Press("OnYes", &UIHeroMergeDlg::OnYes);
+    layout.Press("OnNo", &UIHeroMergeDlg::OnNo);
+    layout.Press("OnCheckDlg", &UIHeroMergeDlg::OnCheckDlg);
+}
+
+void UIHeroMergeDlg::OnLoaded() {
+    constexpr int question = 2347, neverAgain = 2348;
+    UpdateLable(mTextTip1, Helper::TextFromCode(question));
+    UpdateLable(mTextTip2, Helper::TextFromCode(neverAgain));
+}
+
+void UIHeroMergeDlg::OnYes(Node*, int) {
+    Remove();
+    if (UIHeroMerge::Self()) UIHeroMerge::Self()->OnSave(nullptr, Released);
+}
+
+void UIHeroMergeDlg::OnCheckDlg(Node* sender, int) {
+    if (!UIHeroMerge::Self()) return;
+    bool& asks = UIHeroMerge::Self()->asks;
+    asks = !asks;
+    if (auto* box = dynamic_cast<Button*>(sender)) box->SetHighlighted(!asks);
+}

@@ -1,0 +1,50 @@
+// Merges two heroes: first the one who shall rise is chosen from the strip, then the one who gives himself up for it.
+// Beside them stands what becomes of it.
+#pragma once
+#include <array>
+
+#include "HeroStrip.h"
+#include "Screen.h"
+#include "ShownAttributes.h"
+
+class ScrollView;
+
+class UIHeroMerge : public Screen<UIHeroMerge> {
+public:
+    static void Bind(Binder<UIHeroMerge>& layout);
+
+    bool asks = true;  // before it merges
+    void OnClear(Node* sender, int event);
+    void OnSave(Node* sender, int event);  // goes on; without a sender it merges at once
+
+private:
+    void OnEntered() override;
+    void Draw();
+    void ShowResult(const Hero& main, const Hero& material);
+    void Merge(Hero& main, Hero& material);
+
+    HeroStrip* mStrip = nullptr;
+    std::array<Node*, 3> mSpines{};  // who rises, who goes, and the result
+    std::array<Sprite*, 3> mQualities{};
+    std::array<Label*, 2> mNames{};
+    std::array<ScrollView*, 3> mTalents{};
+    std::array<Sprite*, 5> mStars{};
+    AttributeLabels mValues{}, mGains{};
+    Node* mResult = nullptr;
+    Label *mAge = nullptr, *mAge2 = nullptr, *mNeedCoin = nullptr, *mHint = nullptr;
+    Button* mBtnStep1 = nullptr;
+    int mMain = 0;  // 0 until he is settled
+};
+
+class UIHeroMergeDlg : public Screen<UIHeroMergeDlg> {
+public:
+    static void Bind(Binder<UIHeroMergeDlg>& layout);
+    UIHeroMergeDlg() { TakeAllTouches(); }
+    void OnYes(Node* sender, int event);
+    void OnNo(Node*, int) { Remove(); }
+    void OnCheckDlg(Node* sender, int event);
+
+private:
+    void OnLoaded() override;
+    Label *mTextTip1 = nullptr, *mTextTip2 = nullptr;
+};

@@ -11,6 +11,7 @@
 #include "UINewTeam.h"
 #include "UIShopSJ.h"
 #include "UIShopSell.h"
+#include "UITrainList.h"
 
 void RegisterScreens() {
     LayoutClasses::Add<AttackEffect>();
@@ -258,6 +259,8 @@ void RegisterScreens() {
     LayoutClasses::Add<UITownUpdateItemInfo>();
     LayoutClasses::Add<UITownUpdateItemState>();
     LayoutClasses::Add<UITracing>();
+    LayoutClasses::Add<UITrainList>();
+    LayoutClasses::Add<UITrainListItem>();
     LayoutClasses::Add<UIWaiting>();
     LayoutClasses::Add<UIWarningTip>();
     LayoutClasses::Add<UIWin>();

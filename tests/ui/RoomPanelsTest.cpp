@@ -10,6 +10,7 @@
 #include "UIPropSell.h"
 #include "UIResQuest.h"
 #include "UIResQuestItemInfo.h"
+#include "UITrainList.h"
 #include "materialConfig.h"
 
 namespace {
@@ -126,4 +127,26 @@ TEST_F(RoomPanelsTest, TheMayorHasPrayersSaidAndSeesWhatCameOfThem) {
     UIGodLevelUpResultDlg::Self()->OnOk(nullptr, 0);
     UIGodLevelUpDlg::Self()->OnYes(nullptr, 0);
     EXPECT_FALSE(UIGodLevelUpDlg::Self() || UIGodLevelUpResultDlg::Self()) << "nothing without coins";
+}
+
+TEST_F(RoomPanelsTest, ATraineeStandsBesideHisOwnCourseUntilDiamondsEndIt) {
+    constexpr int secondCourse = 5;  // of the warriors' hall: more health
+    Hero& trainee = AddHero(1, Location::WarriorsHall);
+    trainee.trainId = secondCourse;
+    trainee.trainTime = 150;
+    town.diamond = 0;
+    auto made = UITrainList::createNode("UITrainList.ccbi");
+    made->SetData(Building::WarriorsHall);
+    Root()->Add(std::move(made));
+    EXPECT_TRUE(Shows("1/2") && Shows("00:02:30"));
+    const auto rows = All<UITrainListItem>(Root());
+    ASSERT_EQ(rows.size(), 2);
+    rows[0]->OnBoost(nullptr, Released);  // nobody there
+    Press("Complete");
+    EXPECT_EQ(trainee.trainTime, 150);
+    town.diamond = 1000;
+    Press("Complete");
+    EXPECT_EQ(trainee.trainTime, 0);
+    EXPECT_LT(town.diamond, 1000);
+    EXPECT_TRUE(Shows("0/2"));
 }

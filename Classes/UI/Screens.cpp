@@ -4,6 +4,10 @@
 #include "AllScreens.h"
 #include "BuildingPlots.h"
 #include "MissonResults.h"
+#include "TownHallPanels.h"
+#include "UIAmountDlg.h"
+#include "UIBank.h"
+#include "UIBlackMarket.h"
 #include "UIBuilding.h"
 #include "UIHouseBag.h"
 #include "UIMaterialBag.h"
@@ -12,6 +16,7 @@
 #include "UIShopSJ.h"
 #include "UIShopSell.h"
 #include "UITrainList.h"
+#include "UIShopSettingDlg.h"
 
 void RegisterScreens() {
     LayoutClasses::Add<AttackEffect>();
@@ -31,10 +36,11 @@ void RegisterScreens() {
     LayoutClasses::Add<UIAboutTeam>();
     LayoutClasses::Add<UIAboutUs>();
     LayoutClasses::Add<UIAddBloodEffect>();
-    LayoutClasses::Add<UIAddBuilding>();
     LayoutClasses::Add<UIAddBuilding2>();
+    LayoutClasses::Add<UIAddBuilding>();
     LayoutClasses::Add<UIAddBuildingDlg>();
     LayoutClasses::Add<UIAddCoin>();
+    LayoutClasses::Add<UIAmountDlg>();
     LayoutClasses::Add<UIArchive>();
     LayoutClasses::Add<UIArchiveDeleteDlg>();
     LayoutClasses::Add<UIArchiveItem>();
@@ -43,6 +49,9 @@ void RegisterScreens() {
     LayoutClasses::Add<UIAssociationl>();
     LayoutClasses::Add<UIAttrSort>();
     LayoutClasses::Add<UIAutoFitNode>();
+    LayoutClasses::Add<UIBank01>();
+    LayoutClasses::Add<UIBank02>();
+    LayoutClasses::Add<UIBankItem>();
     LayoutClasses::Add<UIBattle>();
     LayoutClasses::Add<UIBattleBossBuffer>();
     LayoutClasses::Add<UIBattleDamge>();
@@ -50,6 +59,8 @@ void RegisterScreens() {
     LayoutClasses::Add<UIBattleLoading>();
     LayoutClasses::Add<UIBattleProgress>();
     LayoutClasses::Add<UIBattleSence>();
+    LayoutClasses::Add<UIBlackMarket>();
+    LayoutClasses::Add<UIBlackMarketItem>();
     LayoutClasses::Add<UIBoostTip>();
     LayoutClasses::Add<UIBorder>();
     LayoutClasses::Add<UIBossAppear>();
@@ -131,8 +142,8 @@ void RegisterScreens() {
     LayoutClasses::Add<UIHouseBag>();
     LayoutClasses::Add<UIHouseBagItem>();
     LayoutClasses::Add<UILabel>();
-    LayoutClasses::Add<UILanguageSetting>();
     LayoutClasses::Add<UILanguageSetting2>();
+    LayoutClasses::Add<UILanguageSetting>();
     LayoutClasses::Add<UILevelUpTip>();
     LayoutClasses::Add<UILog>();
     LayoutClasses::Add<UIManufacture>();
@@ -141,13 +152,12 @@ void RegisterScreens() {
     LayoutClasses::Add<UIManufactureCost>();
     LayoutClasses::Add<UIManufactureItem>();
     LayoutClasses::Add<UIManufactureItemSp>();
-    LayoutClasses::Add<UIManufactureResult>();
     LayoutClasses::Add<UIManufactureResult2>();
+    LayoutClasses::Add<UIManufactureResult>();
     LayoutClasses::Add<UIManufactureSelect>();
     LayoutClasses::Add<UIManufactureSp>();
     LayoutClasses::Add<UIMapTeamDot>();
     LayoutClasses::Add<UIMaterialBag>();
-    LayoutClasses::Add<UIMaterialBagItemDlg>();
     LayoutClasses::Add<UIMaterialItem>();
     LayoutClasses::Add<UIMaterialnfo>();
     LayoutClasses::Add<UIMessage>();
@@ -204,9 +214,11 @@ void RegisterScreens() {
     LayoutClasses::Add<UIQuestItem>();
     LayoutClasses::Add<UIResQuest>();
     LayoutClasses::Add<UIResQuestItem>();
-    LayoutClasses::Add<UIResQuestItemInfo>();
     LayoutClasses::Add<UIResQuestItemInfo20Ex>();
+    LayoutClasses::Add<UIResQuestItemInfo>();
     LayoutClasses::Add<UIResQuestNumDlg>();
+    LayoutClasses::Add<UIRevenueList>();
+    LayoutClasses::Add<UIRevenueListItem>();
     LayoutClasses::Add<UIRoad>();
     LayoutClasses::Add<UISKillInfo>();
     LayoutClasses::Add<UISceneBuild01>();
@@ -231,6 +243,8 @@ void RegisterScreens() {
     LayoutClasses::Add<UIShopSJ>();
     LayoutClasses::Add<UIShopSJItem>();
     LayoutClasses::Add<UIShopSell>();
+    LayoutClasses::Add<UIShopSettingDlg2>();
+    LayoutClasses::Add<UIShopSettingDlg>();
     LayoutClasses::Add<UIShopWeapon>();
     LayoutClasses::Add<UIShowProp>();
     LayoutClasses::Add<UIShowSkillName>();
@@ -249,8 +263,11 @@ void RegisterScreens() {
     LayoutClasses::Add<UITownBottomMenuNew>();
     LayoutClasses::Add<UITownClass>();
     LayoutClasses::Add<UITownClassItem0>();
-    LayoutClasses::Add<UITownInfo>();
+    LayoutClasses::Add<UITownEventList>();
+    LayoutClasses::Add<UITownEventListItem>();
+    LayoutClasses::Add<UITownEventLog>();
     LayoutClasses::Add<UITownInfo2>();
+    LayoutClasses::Add<UITownInfo>();
     LayoutClasses::Add<UITownMenu>();
     LayoutClasses::Add<UITownMessage>();
     LayoutClasses::Add<UITownTip>();

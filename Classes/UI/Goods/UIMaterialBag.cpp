@@ -7,10 +7,10 @@
 #include "Goods.h"
 #include "GoodsCells.h"
 #include "GoodsFilters.h"
-#include "Maths.h"
 #include "Messages.h"
 #include "Rewards.h"
 #include "Storekeeping.h"
+#include "UIAmountDlg.h"
 #include "UINewMaterialnfo.h"
 #include "UITextTip.h"
 #include "materialConfig.h"
@@ -56,46 +56,23 @@ void UIMaterialBag::Choose(int material) {
 }
 
 void UIMaterialBag::OnSale(Node*, int) {
-    if (DataHelper::CountOf(DataManager::Instance()->bag, Chosen()) > 0)
-        Add(UIMaterialBagItemDlg::createNode("UIMaterialBagItemDlg.ccbi"), kAbove);
+    const int held = DataHelper::CountOf(DataManager::Instance()->bag, Chosen());
+    const materialConfig* row = DataHelper::FindMaterial(Chosen());
+    if (held < 1 || !row) return;
+    UIAmountDlg::Ask({.picture = GoodsPicture(Chosen()), .most = held, .coinsEach = row->baseCost, .pays = false}, this,
+                     &UIMaterialBag::Sell);
+}
+
+void UIMaterialBag::Sell(int amount) {
+    constexpr int noRoom = 2157;
+    if (Helper::SellMaterial(Chosen(), amount) == 0) UITextTip::Say(noRoom);
+    Refresh();
 }
 
 void UIMaterialBag::OnBox(Node*, int) {
     auto dialog = UIOpenBoxDlg::createNode("UIOpenBoxDlg.ccbi");
     dialog->UpdateInfo(Chosen());
     Add(std::move(dialog), kAbove);
-}
-
-void UIMaterialBagItemDlg::Bind(Binder<UIMaterialBagItemDlg>& layout) {
-    layout.Member("mBar", &UIMaterialBagItemDlg::mBar);
-    layout.Member("mIcon", &UIMaterialBagItemDlg::mIcon);
-    layout.Member("mNeedNum", &UIMaterialBagItemDlg::mNeedNum);
-    layout.Member("mNeedCoin", &UIMaterialBagItemDlg::mNeedCoin);
-    layout.Press("valueChanged1", &UIMaterialBagItemDlg::valueChanged1);
-    layout.Press("OnYes", &UIMaterialBagItemDlg::OnYes);
-    layout.Press("OnNo", &UIMaterialBagItemDlg::OnNo);
-}
-
-void UIMaterialBagItemDlg::OnEntered() {
-    mMaterial = UIMaterialBag::Self() ? UIMaterialBag::Self()->Chosen() : 0;
-    UpdateFrame(mIcon, GoodsPicture(mMaterial));
-    mBar->SetMaximum(static_cast<float>(DataHelper::CountOf(DataManager::Instance()->bag, mMaterial)));
-    mBar->SetValue(1);
-    valueChanged1(mBar, 0);
-}
-
-void UIMaterialBagItemDlg::valueChanged1(Node*, int) {
-    const materialConfig* row = DataHelper::FindMaterial(mMaterial);
-    const int amount = Cut(mBar->Value());
-    UpdateLable(mNeedNum, Format("%d", amount));
-    UpdateCoin(mNeedCoin, row ? row->baseCost * amount : 0);
-}
-
-void UIMaterialBagItemDlg::OnYes(Node*, int) {
-    constexpr int noRoom = 2157;
-    if (Helper::SellMaterial(mMaterial, Cut(mBar->Value())) == 0) UITextTip::Say(noRoom);
-    if (UIMaterialBag::Self()) UIMaterialBag::Self()->Refresh();
-    Remove();
 }
 
 void UIOpenBoxDlg::Bind(Binder<UIOpenBoxDlg>& layout) {

@@ -7,7 +7,6 @@
 #include "Label.h"
 #include "Reward.h"
 #include "Screen.h"
-#include "Slider.h"
 #include "Sprite.h"
 
 class UINewMaterialnfo;
@@ -23,29 +22,13 @@ private:
     void ShowTab(int tab);
     void Choose(int material);
     void OnSale(Node*, int);
+    void Sell(int amount);
     void OnBox(Node*, int);
 
     CellGrid* mContainer = nullptr;
     UINewMaterialnfo* mInfo = nullptr;
     Node *mTabs = nullptr, *mBtnSale = nullptr, *mBtnBox = nullptr;
     std::vector<int> mMaterials;
-};
-
-class UIMaterialBagItemDlg : public Screen<UIMaterialBagItemDlg> {
-public:
-    static void Bind(Binder<UIMaterialBagItemDlg>& layout);
-    UIMaterialBagItemDlg() { TakeAllTouches(); }
-    void valueChanged1(Node*, int);
-    void OnYes(Node*, int);
-    void OnNo(Node*, int) { Remove(); }
-
-private:
-    void OnEntered() override;
-
-    Slider* mBar = nullptr;
-    Sprite* mIcon = nullptr;
-    Label *mNeedNum = nullptr, *mNeedCoin = nullptr;
-    int mMaterial = 0;
 };
 
 // Opens up to ten chests of one kind at once.

@@ -1,0 +1,13 @@
+// Festivals: the mayor pays for so many heroes, drawn by lot, and each of them may gain something.
+#pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Helper {
+
+int GalasLeft();  // that can be held this month
+// A line for everybody who gained something. Nothing when it can't be paid or the month has seen enough of them.
+std::optional<std::vector<std::string>> DoGalaEvent(int gala, int heroes);
+
+}  // namespace Helper

@@ -1,0 +1,119 @@
+#include "UIBank.h"
+
+#include <algorithm>
+
+#include "DataManager.h"
+#include "EntityManager.h"
+#include "Fill.h"
+#include "Format.h"
+#include "Messages.h"
+#include "Random.h"
+#include "UIConfirmDlg.h"
+#include "UITextTip.h"
+
+namespace {
+
+constexpr int kTicket = 990, kLeastCoins = 1000;
+
+Hero* Find(int id) {
+    return EntityManager::Instance()->GetEntityFromID(id);
+}
+
+// A hero is offered half of what he could pay, and no more than suits his level.
+int Offer(const Hero& hero) {
+    const DataManager::bankItemInfo& bank = DataManager::Instance()->bankItemInfoMap[kTicket];
+    const int room = bank.issuedCount - bank.soldCount;
+    const int most = static_cast<int>(std::min<std::int64_t>(hero.coin / std::max(bank.price, 1), room));
+    if (most < 1) return 0;
+    return Random::Int(1, std::min(most <= 3 ? 1 : most / 2, hero.level / 10 * 3 + 3));
+}
+
+}  // namespace
+
+void BankList::Load(bool holders) {
+    std::vector<Hero*> heroes = EntityManager::Instance()->Townsmen();
+    const auto all = heroes.size();
+    std::erase_if(heroes,
+                  [holders](const Hero* hero) { return holders ? hero->Tickets() < 1 : hero->coin < kLeastCoins; });
+    std::ranges::stable_sort(heroes, std::greater(),
+                             [](const Hero* hero) { return std::pair(hero->Tickets(), hero->coin); });
+    for (const Hero* hero : heroes) mHeroes.push_back(hero->id);
+    mContainer->SetCells<UIBankItem>("UIBankItem.ccbi", [this, holders](UIBankItem& row, int index) {
+        if (const Hero* hero = Find(mHeroes[index])) row.UpdateInfo(*hero, holders);
+    });
+    mContainer->Show(mHeroes.size());
+    mText->Parent()->SetVisible(mHeroes.empty());
+    UpdateLable(mNum, Format("%d/%d", static_cast<int>(mHeroes.size()), static_cast<int>(all)));
+    Header();
+    ShowSwitches();
+}
+
+void BankList::Header() {
+    const DataManager::bankItemInfo& bank = DataManager::Instance()->bankItemInfoMap[kTicket];
+    UpdateCoin(mPrice, bank.price);
+    UpdateLable(mMaxNum, Format("%d/%d", bank.soldCount, bank.issuedCount));
+}
+
+void BankList::Switch(bool buying) {
+    DataManager& town = *DataManager::Instance();
+    if (buying)
+        town.ChangeBuyFlag(kTicket, !town.IsCanBuy(kTicket));
+    else
+        town.ChangeSellFlag(kTicket, !town.IsCanSell(kTicket));
+    ShowSwitches();
+}
+
+void BankList::ShowSwitches() {
+    DataManager& town = *DataManager::Instance();
+    UpdateFrame(mBtnBuy, town.IsCanBuy(kTicket) ? "switch_on.png" : "switch.png");
+    UpdateFrame(mBtnSell, town.IsCanSell(kTicket) ? "switch_on.png" : "switch.png");
+}
+
+void UIBankItem::Bind(Binder<UIBankItem>& layout) {
+    layout.Member("mQulity", &UIBankItem::mQulity);
+    layout.Member("mIcon", &UIBankItem::mIcon);
+    layout.Member("mName", &UIBankItem::mName);
+    layout.Member("mLv", &UIBankItem::mLv);
+    layout.Member("mTotalCoin", &UIBankItem::mTotalCoin);
+    layout.Member("mSpCoin", &UIBankItem::mSpCoin);
+    layout.Member("mBtnSell", &UIBankItem::mBtnSell);
+    layout.Press("OnDeal", &UIBankItem::OnDeal);
+}
+
+void UIBankItem::UpdateInfo(const Hero& hero, bool buysBack) {
+    constexpr int sell = 63, buyBack = 64;  // titles of the button
+    mHero = hero.id;
+    mBuysBack = buysBack;
+    ShowHero(hero, {mQulity, mIcon, mLv, mName});
+    UpdateLable(mTotalCoin, Grouped(static_cast<int>(std::min<std::int64_t>(hero.coin, 999999999))));
+    UpdateLable(mSpCoin, Format("x%d", hero.Tickets()));
+    UpdateLable(mBtnSell, Helper::BmfFromCode(buysBack ? buyBack : sell));
+    mBtnSell->SetEnabled(buysBack ? hero.Tickets() > 0 : hero.coin >= kLeastCoins);
+}
+
+void UIBankItem::OnDeal(Node* sender, int) {
+    constexpr int offer = 2339, backQuestion = 2338, success = 2216, refused = 2218, bought = 2221, noCoins = 2063;
+    Hero* hero = Find(mHero);
+    if (!hero) return;
+    if (sender) {
+        mPending = mBuysBack ? hero->Tickets() : Offer(*hero);
+        if (mPending < 1) return;
+        const std::string question = Helper::TextFromCode(mBuysBack ? backQuestion : offer);
+        return UIConfirmDlg::Ask(question + Format("\nx%d", mPending), this, &UIBankItem::OnDeal);
+    }
+    constexpr int accepts = 61;  // of a hundred, from this roll on
+    const int before = hero->Tickets();
+    if (mBuysBack)
+        hero->SellTicket(mPending);
+    else if (Random::Int(1, 100) < accepts)
+        return UITextTip::ShowTip(nullptr, {}, Format(Helper::TextFromCode(refused), hero->GetName(false)).c_str());
+    else
+        hero->BuyTicket(mPending);
+    if (hero->Tickets() != before)
+        UITextTip::Say(mBuysBack ? bought : success);
+    else
+        UITextTip::Say(noCoins);
+    UpdateInfo(*hero, mBuysBack);
+    if (UIBank01::Self()) UIBank01::Self()->Header();
+    if (UIBank02::Self()) UIBank02::Self()->Header();
+}

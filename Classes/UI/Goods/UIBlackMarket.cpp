@@ -1,0 +1,127 @@
+#include "UIBlackMarket.h"
+
+#include <algorithm>
+
+#include "DataHelper.h"
+#include "DataManager.h"
+#include "Fill.h"
+#include "Format.h"
+#include "Goods.h"
+#include "Market.h"
+#include "Messages.h"
+#include "Requests.h"
+#include "UIAmountDlg.h"
+#include "UIConfirmDlg.h"
+#include "UINewMaterialnfo.h"
+#include "UITextTip.h"
+#include "buildingConfig.h"
+#include "materialConfig.h"
+
+namespace {
+
+constexpr int kRefreshPrice = 300;
+
+int Stock(int material) {
+    const auto& market = DataManager::Instance()->marketInfoMap;
+    const auto found = market.find(material);
+    return found == market.end() ? 0 : found->second.amount;
+}
+
+int Price(int material) {
+    const materialConfig* row = DataHelper::FindMaterial(material);
+    return row ? Helper::BlackMaterialPrice(*row) : 0;
+}
+
+int RoomFor(int material) {
+    const materialConfig* row = DataHelper::FindMaterial(material);
+    const bool crop = row && row->category == materialConfig::Ingredients;
+    const int most = Helper::ResMaxStoreNum(crop ? Building::Farm : Building::Guild);
+    return std::max(most - DataHelper::CountOf(DataManager::Instance()->bag, material), 0);
+}
+
+}  // namespace
+
+void UIBlackMarket::Bind(Binder<UIBlackMarket>& layout) {
+    layout.Member("mContainer", &UIBlackMarket::mContainer);
+    layout.Member("mInfo", &UIBlackMarket::mInfo);
+    layout.Member("mBtnBuy", &UIBlackMarket::mBtnBuy);
+    layout.Press("OnBuy", &UIBlackMarket::OnBuy);
+    layout.Press("OnRefresh", &UIBlackMarket::OnRefresh);
+}
+
+void UIBlackMarket::OnEntered() {
+    mContainer->SetCells<UIBlackMarketItem>("UIBlackMarketItem.ccbi", [this](UIBlackMarketItem& cell, int index) {
+        cell.UpdateInfo(mMaterials[index], mMaterials[index] == mContainer->Chosen());
+    });
+    mContainer->SetPress([this](int index) { Choose(mMaterials[index]); });
+    Hear("MarketRefreshMsg", [this](const Event&) { Load(); });
+    Load();
+}
+
+void UIBlackMarket::Load() {
+    mMaterials.clear();
+    for (const auto& [material, info] : DataManager::Instance()->marketInfoMap)
+        if (DataHelper::FindMaterial(material)) mMaterials.push_back(material);
+    mInfo->Parent()->SetVisible(!mMaterials.empty());
+    mContainer->Show(mMaterials.size());
+    if (!mMaterials.empty()) Choose(mMaterials.front());
+}
+
+void UIBlackMarket::Choose(int material) {
+    mContainer->Choose(material);
+    mInfo->UpdateInfo(material);
+    mBtnBuy->SetEnabled(Stock(material) > 0);
+}
+
+void UIBlackMarket::OnBuy(Node*, int) {
+    constexpr int noCoins = 2063, noRoom = 2370;
+    const int material = mContainer->Chosen(), price = Price(material);
+    const int affordable = price > 0 ? DataManager::Instance()->coin / price : 0;
+    if (affordable < 1) return UITextTip::Say(noCoins);
+    if (RoomFor(material) < 1) return UITextTip::Say(noRoom);
+    const int most = std::min({Stock(material), affordable, RoomFor(material)});
+    UIAmountDlg::Ask({.picture = GoodsPicture(material), .most = most, .first = most, .coinsEach = price}, this,
+                     &UIBlackMarket::Buy);
+}
+
+void UIBlackMarket::Buy(int amount) {
+    constexpr int shopping = 10;  // a daily task
+    DataManager& town = *DataManager::Instance();
+    const int material = mContainer->Chosen(), cost = Price(material) * amount;
+    if (!town.IsEnoughCoin(cost) || Stock(material) < amount) return;
+    town.AddCoin(-cost, true);
+    town.marketInfoMap[material].amount -= amount;
+    town.UpdateBagItemNum(material, amount);
+    town.UpdateDaily(shopping, 1);
+    town.Save(true);
+    Choose(material);
+}
+
+void UIBlackMarket::OnRefresh(Node* sender, int) {
+    constexpr int anew = 2340, noDiamonds = 2059;
+    DataManager& town = *DataManager::Instance();
+    if (!town.IsEnoughDiamond(kRefreshPrice)) return UITextTip::Say(noDiamonds);
+    if (sender) return UIConfirmDlg::Ask(Helper::TextFromCode(anew), this, &UIBlackMarket::OnRefresh, kRefreshPrice);
+    town.AddDiamond(kRefreshPrice, Flow::Spend);
+    town.UpdateMarketInfoMap();
+}
+
+void UIBlackMarketItem::Bind(Binder<UIBlackMarketItem>& layout) {
+    layout.Member("mBk", &UIBlackMarketItem::mBk);
+    layout.Member("mEquipment", &UIBlackMarketItem::mEquipment);
+    layout.Member("mName", &UIBlackMarketItem::mName);
+    layout.Member("mPrice", &UIBlackMarketItem::mPrice);
+    layout.Member("mBagNum", &UIBlackMarketItem::mBagNum);
+    layout.Member("mBuyNum", &UIBlackMarketItem::mBuyNum);
+    layout.Press("OnSelect", [](UIBlackMarketItem& cell, Node*, int) { CellGrid::Press(cell); });
+}
+
+void UIBlackMarketItem::UpdateInfo(int material, bool chosen) {
+    const materialConfig* row = DataHelper::FindMaterial(material);
+    UpdateFrame(mBk, chosen ? "card_on.png" : "card.png");
+    UpdateFrame(mEquipment, GoodsPicture(material));
+    if (row) UpdateLable(mName, row->name);
+    UpdateLable(mPrice, Format("%d", Price(material)));
+    UpdateLable(mBagNum, Format("%d", DataHelper::CountOf(DataManager::Instance()->bag, material)));
+    UpdateLableWithColor(mBuyNum, Format("x%d", Stock(material)), Stock(material) < 1 ? Color::Red : Color::White);
+}

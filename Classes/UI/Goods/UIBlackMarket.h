@@ -1,0 +1,41 @@
+// What smugglers have brought this month: materials that the town knows, at two and a half times their price.
+#pragma once
+#include <vector>
+
+#include "Button.h"
+#include "CellGrid.h"
+#include "Label.h"
+#include "NineSlice.h"
+#include "Screen.h"
+#include "Sprite.h"
+
+class UINewMaterialnfo;
+
+class UIBlackMarket : public Screen<UIBlackMarket> {
+public:
+    static void Bind(Binder<UIBlackMarket>& layout);
+    void OnRefresh(Node* sender, int event);
+
+private:
+    void OnEntered() override;
+    void Load();
+    void Choose(int material);
+    void OnBuy(Node*, int);
+    void Buy(int amount);
+
+    CellGrid* mContainer = nullptr;
+    UINewMaterialnfo* mInfo = nullptr;
+    Button* mBtnBuy = nullptr;
+    std::vector<int> mMaterials;
+};
+
+class UIBlackMarketItem : public Screen<UIBlackMarketItem> {
+public:
+    static void Bind(Binder<UIBlackMarketItem>& layout);
+    void UpdateInfo(int material, bool chosen);
+
+private:
+    NineSlice* mBk = nullptr;
+    Sprite* mEquipment = nullptr;
+    Label *mName = nullptr, *mPrice = nullptr, *mBagNum = nullptr, *mBuyNum = nullptr;
+};

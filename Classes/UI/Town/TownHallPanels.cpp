@@ -1,0 +1,110 @@
+#include "TownHallPanels.h"
+
+#include "DataManager.h"
+#include "EntityManager.h"
+#include "Fill.h"
+#include "Format.h"
+#include "Galas.h"
+#include "Messages.h"
+#include "OpenScreen.h"
+#include "UIAmountDlg.h"
+#include "UITextTip.h"
+#include "galaConfig.h"
+
+void UIRevenueList::Bind(Binder<UIRevenueList>& layout) {
+    layout.Member("mContainer", &UIRevenueList::mContainer);
+    layout.Member("mNum", &UIRevenueList::mNum);
+    layout.Member("mText", &UIRevenueList::mText);
+}
+
+void UIRevenueList::OnEntered() {
+    for (const auto& [month, revenue] : DataManager::Instance()->revenueInfoMap) {
+        mMonths.insert(mMonths.begin(), month);
+        mBest = std::max(mBest, revenue.total);
+    }
+    mContainer->SetCells<UIRevenueListItem>(
+        "UIRevenueListItem.ccbi", [this](UIRevenueListItem& row, int index) { row.UpdateInfo(mMonths[index], mBest); });
+    mContainer->Show(mMonths.size());
+    mText->Parent()->SetVisible(mMonths.empty());
+    UpdateLable(mNum, Format("%d/12", static_cast<int>(mMonths.size())));
+}
+
+void UIRevenueListItem::UpdateInfo(int month, int best) {
+    constexpr int yearAndMonth = 2175;
+    const auto& revenue = DataManager::Instance()->revenueInfoMap[month];
+    UpdateLable(mCol[0], Format(Helper::TextFromCode(yearAndMonth), month / 12 + 1, month % 12 + 1));
+    UpdateLableWithColor(mCol[1], Grouped(revenue.total), revenue.total == best ? Color::Yellow : Color::White);
+    UpdateLable(mCol[2], Format("%d", std::max(revenue.heroCount, 0)));
+    UpdateCoin(mCol[3], revenue.heroCount > 0 ? revenue.total / revenue.heroCount : 0);
+}
+
+void UITownEventList::Bind(Binder<UITownEventList>& layout) {
+    layout.Member("mContainer", &UITownEventList::mContainer);
+    layout.Member("mNum", &UITownEventList::mNum);
+}
+
+void UITownEventList::OnEntered() {
+    for (const galaConfig& gala : galaConfigMgr::Instance()) mGalas.push_back(gala.id);
+    mContainer->SetCells<UITownEventListItem>("UITownEventListItem.ccbi", [this](UITownEventListItem& row, int index) {
+        row.UpdateInfo(mGalas[index], Helper::GalasLeft() > 0);
+    });
+    Refresh();
+}
+
+void UITownEventList::Refresh() {
+    constexpr int aMonth = 2117;
+    UpdateLable(mNum, Format(Helper::TextFromCode(aMonth), Helper::GalasLeft()));
+    mContainer->Show(mGalas.size());
+}
+
+void UITownEventList::Hold(int gala) {
+    const galaConfig& row = galaConfigMgr::Instance()[gala];
+    mGala = gala;
+    const bool single = row.effectKind == galaConfig::Effect::Visitors;
+    UIAmountDlg::Ask({.picture = "people.png",
+                      .most = single ? 1 : std::max(EntityManager::Instance()->GetCount(), 1),
+                      .coinsEach = row.unitCost},
+                     this, &UITownEventList::HoldFor);
+}
+
+void UITownEventList::HoldFor(int heroes) {
+    constexpr int noCoins = 2063, noDiamonds = 2059, completed = 2260;
+    const auto gains = Helper::DoGalaEvent(mGala, heroes);
+    const bool diamonds = galaConfigMgr::Instance()[mGala].costKind == galaConfig::Currency::Diamonds;
+    if (!gains) return UITextTip::Say(diamonds ? noDiamonds : noCoins);
+    Refresh();
+    if (gains->empty()) return UITextTip::Say(completed);
+    if (auto* log = static_cast<UITownEventLog*>(OpenScreen("UITownEventLog.ccbi"))) log->ShowLog(*gains);
+}
+
+void UITownEventListItem::Bind(Binder<UITownEventListItem>& layout) {
+    layout.Member("mName", &UITownEventListItem::mName);
+    layout.Member("mIntro", &UITownEventListItem::mIntro);
+    layout.Member("mNeedCoin", &UITownEventListItem::mNeedCoin);
+    layout.Member("mIcon", &UITownEventListItem::mIcon);
+    layout.Member("mMoney", &UITownEventListItem::mMoney);
+    layout.Member("mBtnAccept", &UITownEventListItem::mBtnAccept);
+    layout.Press("OnAccept", [](UITownEventListItem& row, Node*, int) {
+        if (UITownEventList::Self()) UITownEventList::Self()->Hold(row.mGala);
+    });
+}
+
+void UITownEventListItem::UpdateInfo(int gala, bool possible) {
+    const galaConfig& row = galaConfigMgr::Instance()[gala];
+    mGala = gala;
+    constexpr const char* signs[] = {"lantern.png", "heart.png", "gift.png", "people.png", "energy.png"};
+    UpdateFrame(mIcon, signs[static_cast<int>(row.effectKind)]);
+    UpdateLable(mName, row.name);
+    UpdateLable(mIntro, row.effect);
+    UpdateCoin(mNeedCoin, row.unitCost);
+    UpdateFrame(mMoney, row.costKind == galaConfig::Currency::Diamonds ? "diamond.png" : "coin.png");
+    mBtnAccept->SetEnabled(possible);
+}
+
+void UITownEventLog::ShowLog(const std::vector<std::string>& lines) {
+    constexpr size_t shown = 12;
+    std::string text;
+    for (size_t i = 0; i < std::min(lines.size(), shown); ++i) text += lines[i] + "\n";
+    if (lines.size() > shown) text += "...";
+    UpdateLable(mText, text);
+}

@@ -1,0 +1,71 @@
+// Two panels of the town hall: what heroes have paid in taxes, month by month, and the festivals that can be held.
+#pragma once
+#include <array>
+#include <string>
+#include <vector>
+
+#include "Button.h"
+#include "CellGrid.h"
+#include "Label.h"
+#include "Screen.h"
+#include "Sprite.h"
+
+class UIRevenueList : public Screen<UIRevenueList> {
+public:
+    static void Bind(Binder<UIRevenueList>& layout);
+
+private:
+    void OnEntered() override;
+
+    CellGrid* mContainer = nullptr;
+    Label *mNum = nullptr, *mText = nullptr;
+    std::vector<int> mMonths;
+    int mBest = 0;
+};
+
+class UIRevenueListItem : public Screen<UIRevenueListItem> {
+public:
+    static void Bind(Binder<UIRevenueListItem>& layout) { layout.Members("mCol", &UIRevenueListItem::mCol); }
+    void UpdateInfo(int month, int best);
+
+private:
+    std::array<Label*, 4> mCol{};
+};
+
+class UITownEventList : public Screen<UITownEventList> {
+public:
+    static void Bind(Binder<UITownEventList>& layout);
+    void Hold(int gala);  // asks for how many heroes
+
+private:
+    void OnEntered() override;
+    void Refresh();
+    void HoldFor(int heroes);
+
+    CellGrid* mContainer = nullptr;
+    Label* mNum = nullptr;
+    std::vector<int> mGalas;
+    int mGala = 0;
+};
+
+class UITownEventListItem : public Screen<UITownEventListItem> {
+public:
+    static void Bind(Binder<UITownEventListItem>& layout);
+    void UpdateInfo(int gala, bool possible);
+
+private:
+    Label *mName = nullptr, *mIntro = nullptr, *mNeedCoin = nullptr;
+    Sprite *mIcon = nullptr, *mMoney = nullptr;
+    Button* mBtnAccept = nullptr;
+    int mGala = 0;
+};
+
+class UITownEventLog : public Screen<UITownEventLog> {
+public:
+    static void Bind(Binder<UITownEventLog>& layout) { layout.Member("mText", &UITownEventLog::mText); }
+    UITownEventLog() { CloseOnTap(); }
+    void ShowLog(const std::vector<std::string>& lines);
+
+private:
+    Label* mText = nullptr;
+};

@@ -1,0 +1,77 @@
+// The panels of town hall, bank, black market, and the shops' settings.
+#include "DataManager.h"
+#include "EntityManager.h"
+#include "Galas.h"
+#include "ScreenTest.h"
+#include "TownHallPanels.h"
+#include "UIBank.h"
+#include "UIBlackMarket.h"
+#include "UIShopSettingDlg.h"
+#include "UserData.h"
+#include "buildingConfig.h"
+
+namespace {
+
+struct TownHallPanelsTest : ScreenTest {
+    TownHallPanelsTest() {
+        town.Clear(false);
+        town.coin = 20000;
+        auto hero = EntityManager::Instance()->MakeHero(2);
+        hero->MoveIn(20);
+        hero->coin = 9000;
+        EntityManager::Instance()->RegisterEntity(std::move(hero), false);
+    }
+    ~TownHallPanelsTest() override {
+        EntityManager::Instance()->Clear(false);
+        town.Clear(false);
+    }
+    DataManager& town = *DataManager::Instance();
+    static Hero& One() { return *EntityManager::Instance()->Heroes().front(); }
+};
+
+}  // namespace
+
+TEST_F(TownHallPanelsTest, ThreeFestivalsAMonthArePaidForAndMakeHeroesGlad) {
+    constexpr int coins500 = 3;
+    UserData::SetIntValue("tv3", 0);
+    const std::int64_t purse = One().coin;
+    ASSERT_TRUE(Helper::DoGalaEvent(coins500, 1));
+    EXPECT_EQ(town.coin, 19500);
+    EXPECT_GE(One().coin, purse + 500);
+    EXPECT_FALSE(Helper::DoGalaEvent(coins500, 1000)) << "too dear";
+    EXPECT_EQ(Helper::GalasLeft(), 2);
+    Helper::DoGalaEvent(coins500, 1);
+    Helper::DoGalaEvent(coins500, 1);
+    EXPECT_FALSE(Helper::DoGalaEvent(coins500, 1));
+}
+
+TEST_F(TownHallPanelsTest, TheBankBuysItsTicketsBack) {
+    constexpr int ticket = 990;
+    town.bankItemInfoMap[ticket] = {ticket, 1000, 2, 10};
+    One().bag[ticket] = 2;
+    Root()->Add(UIBank02::createNode("UIBank02.ccbi"));
+    Press("Acquisition");
+    Press("Confirm");
+    EXPECT_EQ(One().Tickets(), 0);
+    EXPECT_EQ(town.coin, 20000 - 2100);
+}
+
+TEST_F(TownHallPanelsTest, SmugglersSellWhatTheyHave) {
+    constexpr int cloth = 101;
+    town.marketInfoMap = {{cloth, {cloth, 1, 5}}};
+    Root()->Add(UIBlackMarket::createNode("UIBlackMarket.ccbi"));
+    Press("Buy");
+    Press("Confirm");
+    EXPECT_EQ(town.bag[cloth], 5);
+    EXPECT_EQ(town.marketInfoMap[cloth].amount, 0);
+    EXPECT_LT(town.coin, 20000);
+}
+
+TEST_F(TownHallPanelsTest, AShopKeepsItsSettingsOnlyWhenConfirmed) {
+    for (const char* answer : {"Cancel", "Confirm"}) {
+        Root()->Add(UIShopSettingDlg::createNode("UIShopSettingDlg.ccbi"), 0, Building::WeaponShop);
+        for (Slider* slider : All<Slider>(Root())) slider->SetValue(2);
+        Press(answer);
+        EXPECT_EQ(town.ShopSetting(Building::WeaponShop).pricePercent, answer == std::string("Cancel") ? 150 : 200);
+    }
+}

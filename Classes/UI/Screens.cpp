@@ -5,18 +5,22 @@
 #include "BuildingPlots.h"
 #include "MissonResults.h"
 #include "TownHallPanels.h"
+#include "UIAchievement.h"
 #include "UIAmountDlg.h"
 #include "UIBank.h"
 #include "UIBlackMarket.h"
 #include "UIBuilding.h"
+#include "UIChangeClassList.h"
+#include "UIGashapon.h"
 #include "UIHouseBag.h"
 #include "UIMaterialBag.h"
 #include "UIMisson.h"
 #include "UINewTeam.h"
 #include "UIShopSJ.h"
 #include "UIShopSell.h"
-#include "UITrainList.h"
 #include "UIShopSettingDlg.h"
+#include "UISign.h"
+#include "UITrainList.h"
 
 void RegisterScreens() {
     LayoutClasses::Add<AttackEffect>();
@@ -35,6 +39,8 @@ void RegisterScreens() {
     LayoutClasses::Add<TownWeather>();
     LayoutClasses::Add<UIAboutTeam>();
     LayoutClasses::Add<UIAboutUs>();
+    LayoutClasses::Add<UIAchievement>();
+    LayoutClasses::Add<UIAchievementItem>();
     LayoutClasses::Add<UIAddBloodEffect>();
     LayoutClasses::Add<UIAddBuilding2>();
     LayoutClasses::Add<UIAddBuilding>();
@@ -68,6 +74,8 @@ void RegisterScreens() {
     LayoutClasses::Add<UIBuildFinish>();
     LayoutClasses::Add<UIBuilding>();
     LayoutClasses::Add<UIBuildingItem>();
+    LayoutClasses::Add<UIChangeClassList>();
+    LayoutClasses::Add<UIChangeClassListItem>();
     LayoutClasses::Add<UIChangeShop>();
     LayoutClasses::Add<UIChurch>();
     LayoutClasses::Add<UIChurchList>();
@@ -107,6 +115,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UIFeatureItem>();
     LayoutClasses::Add<UIFoodExpGroup>();
     LayoutClasses::Add<UIGameHelp>();
+    LayoutClasses::Add<UIGashapon>();
     LayoutClasses::Add<UIGetEquTip>();
     LayoutClasses::Add<UIGodLevelUpDlg>();
     LayoutClasses::Add<UIGodLevelUpResultDlg>();
@@ -248,6 +257,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UIShopWeapon>();
     LayoutClasses::Add<UIShowProp>();
     LayoutClasses::Add<UIShowSkillName>();
+    LayoutClasses::Add<UISign>();
     LayoutClasses::Add<UISkillItem>();
     LayoutClasses::Add<UIStory>();
     LayoutClasses::Add<UISysNotify>();

@@ -1,0 +1,41 @@
+#include "UIGashapon.h"
+
+#include "DataHelper.h"
+#include "DataManager.h"
+#include "Fill.h"
+#include "Format.h"
+#include "GashaponHelper.h"
+#include "Messages.h"
+#include "TownView.h"
+#include "UITextTip.h"
+
+namespace {
+int Cost(int capsules) {
+    return Helper::Whole(capsules == 1 ? "World.Cacha1Cost" : "World.Cacha10Cost");
+}
+}  // namespace
+
+void UIGashapon::Bind(Binder<UIGashapon>& layout) {
+    layout.Member("mTip", &UIGashapon::mTip);
+    layout.Member("mCost1", &UIGashapon::mCost1);
+    layout.Member("mCost10", &UIGashapon::mCost10);
+    layout.Press("OnOne", [](UIGashapon& machine, Node*, int) { machine.DrawCapsules(1); });
+    layout.Press("OnTen", [](UIGashapon& machine, Node*, int) { machine.DrawCapsules(10); });
+}
+
+void UIGashapon::OnEntered() {
+    constexpr int whatIsInside = 2166;
+    UpdateLable(mTip, Helper::TextFromCode(whatIsInside));
+    UpdateLable(mCost1, Format("%d", Cost(1)));
+    UpdateLable(mCost10, Format("%d", Cost(10)));
+}
+
+void UIGashapon::DrawCapsules(int capsules) {
+    constexpr int noRunes = 3008;
+    DataManager& town = *DataManager::Instance();
+    if (!town.IsEnoughRune(Cost(capsules))) return UITextTip::Say(noRunes);
+    town.AddRune(Cost(capsules), Flow::Spend);
+    GashaponHelper::Instance()->DoGashaponing(capsules);
+    town.Save(true);
+    TownView::Current().ShowRewards(GashaponHelper::Instance()->Results());
+}

@@ -1,0 +1,74 @@
+// Sign-in, achievements, capsules, and heroes who ask for another class.
+#include "AchievementHelper.h"
+#include "ClassChange.h"
+#include "DataManager.h"
+#include "EntityManager.h"
+#include "ScreenTest.h"
+#include "SignIn.h"
+#include "TimeHelper.h"
+#include "UIAchievement.h"
+#include "UIChangeClassList.h"
+#include "UIGashapon.h"
+#include "UISign.h"
+
+namespace {
+
+struct GuideScreensTest : ScreenTest {
+    GuideScreensTest() { town.Clear(false); }
+    ~GuideScreensTest() override {
+        EntityManager::Instance()->Clear(false);
+        town.Clear(false);
+    }
+    DataManager& town = *DataManager::Instance();
+};
+
+}  // namespace
+
+TEST_F(GuideScreensTest, ADayOfTheSignInIsClaimedOnceADay) {
+    Helper::TimeHelper::Instance()->bServerTimeKnown = true;
+    town.signInState = 0;
+    town.coin = 0;
+    EXPECT_TRUE(Helper::CheckSign());
+    EXPECT_EQ(Helper::ClaimSign().kind, RewardKind::Coins);
+    EXPECT_GT(town.coin, 0);
+    EXPECT_EQ(Helper::NextSignDay(), 1);
+    EXPECT_FALSE(Helper::CheckSign());
+    EXPECT_EQ(Helper::ClaimSign().kind, RewardKind::None);
+    town.signInState -= 86400;
+    EXPECT_TRUE(Helper::CheckSign());
+}
+
+TEST_F(GuideScreensTest, AReachedAchievementPaysItsDiamondsOnce) {
+    AchievementHelper::Instance()->UpdateAchievement(Quest::FreeRolls, -1, 1, true);
+    town.diamond = 0;
+    Root()->Add(UIAchievement::createNode("UIAchievement.ccbi"));
+    Press("Receive");
+    const int earned = town.diamond;
+    EXPECT_GT(earned, 0);
+    UIAchievement::Self()->Remove();
+    Root()->Add(UIAchievement::createNode("UIAchievement.ccbi"));
+    EXPECT_EQ(AchievementHelper::Instance()->CheckAchievement(1).reached.size(), 0u);
+}
+
+TEST_F(GuideScreensTest, CapsulesCostRunes) {
+    Root()->Add(UIGashapon::createNode("UIGashapon.ccbi"));
+    town.rune = 50;
+    Press("10");
+    EXPECT_EQ(town.rune, 5);
+    Press("10");
+    EXPECT_EQ(town.rune, 5);
+}
+
+TEST_F(GuideScreensTest, AHeroChangesHisClassWhenTheMayorAgrees) {
+    auto made = EntityManager::Instance()->MakeHero(1);
+    made->MoveIn(12);
+    Hero& hero = *made;
+    EntityManager::Instance()->RegisterEntity(std::move(made), false);
+    town.changeClassInfoMap[hero.id] = {hero.id, 2, 5};
+    auto list = UIChangeClassList::createNode("UIChangeClassList.ccbi");
+    list->SetData(2);
+    Root()->Add(std::move(list));
+    Press("Agree");
+    EXPECT_EQ(hero.classId, 2);
+    EXPECT_TRUE(Helper::FilterChangeClassByTarget(2).empty());
+}

@@ -21,6 +21,9 @@
 #include "UIShopSettingDlg.h"
 #include "UISign.h"
 #include "UITrainList.h"
+#include "UITrainList.h"
+#include "UIWorldTrade.h"
+#include "UIWorldTradeEffect.h"
 
 void RegisterScreens() {
     LayoutClasses::Add<AttackEffect>();
@@ -291,5 +294,8 @@ void RegisterScreens() {
     LayoutClasses::Add<UIWaiting>();
     LayoutClasses::Add<UIWarningTip>();
     LayoutClasses::Add<UIWin>();
+    LayoutClasses::Add<UIWorldTrade>();
+    LayoutClasses::Add<UIWorldTradeEffect>();
+    LayoutClasses::Add<UIWorldTradeTip>();
     LayoutClasses::Add<UIYinDao>();
 }

@@ -9,6 +9,8 @@
 #include "UIMaterialBag.h"
 #include "UIShopSJ.h"
 #include "UIShopSell.h"
+#include "UIWorldTrade.h"
+#include "UIWorldTradeEffect.h"
 #include "buildingConfig.h"
 
 namespace {
@@ -100,4 +102,37 @@ TEST_F(GoodsScreensTest, MaterialsAreSoldAndChestsOpened) {
     EXPECT_EQ(Helper::OpenChests(chest).size(), 10u);
     EXPECT_EQ(town.bag[chest], 2);
     EXPECT_EQ(town.coin, 10000);
+}
+
+TEST_F(GoodsScreensTest, TheShipTakesWhatFitsAndComesHomeWithItsWorth) {
+    town.build[Building::Harbour] = {1};
+    for (int i = 0; i < 11; ++i) Put(SaleFlag::Unsold);
+    const ShopItem onShelf = Put(SaleFlag::OnSale);
+    Clock::Set(1'700'000'000);
+    Root()->Add(UIWorldTradeEffect::createNode("UIWorldTradeEffect.ccbi"));
+    Open<UIWorldTrade>("UIWorldTrade.ccbi", 0);
+    Press("Automatic");
+    EXPECT_TRUE(Shows("30/30") && Shows("10/11"));  // a sword takes three
+    Press("Departure");
+    EXPECT_FALSE(UIWorldTrade::Self());
+    ASSERT_EQ(town.tradeInfoList.size(), 1);
+    const int coins = town.tradeInfoList[0].coins, before = town.coin;
+    EXPECT_EQ(town.tradeInfoList[0].endTime, 1'700'001'800);
+    EXPECT_EQ(std::ranges::count(town.shop[0], -1, &shopItemInfo::saleTime), 10);
+    EXPECT_GT(onShelf->saleTime, 0);
+
+    const auto wait = [this] {
+        for (int i = 0; i < 12; ++i) Frame(0.5f);
+    };
+    UIWorldTradeEffect& ship = *UIWorldTradeEffect::Self();
+    wait();
+    EXPECT_TRUE(Shows("00:30:00"));
+    ship.OnClick(nullptr, Released);  // still away
+    EXPECT_EQ(town.coin, before);
+    Clock::Set(1'700'001'800);
+    wait();
+    ship.OnClick(nullptr, Released);
+    ship.OnClick(nullptr, Released);  // paid once
+    EXPECT_EQ(town.coin, before + coins);
+    EXPECT_TRUE(town.tradeInfoList.empty());
 }

@@ -65,6 +65,7 @@ void MainTown::Bind(Binder<MainTown>& layout) {
     layout.Member("mLight", &MainTown::mLight);
     layout.Member("mAir", &MainTown::mAir);
     layout.Member("mWeather", &MainTown::mWeather);
+    layout.Member("mShip", &MainTown::mShip);
     layout.Member("mBg", &MainTown::mBg);
     layout.Member("mHeroContainer", &MainTown::mHeroContainer);
     layout.Member("mBtnHelp", &MainTown::mBtnHelp);
@@ -136,6 +137,7 @@ void MainTown::UpdatePlace(size_t place) {
     (alone ? mBuild[place] : mBuild[place]->Parent())->SetVisible(stands);
     if (Node* with = mBuild[place]->Child(kWithHouse)) with->SetVisible(stands);
     mBtn[place]->SetVisible(stands);
+    if (id == Building::Harbour) mShip->SetVisible(stands);
     mLamps[place].glow->SetVisible(stands);
     mPlot[place]->SetVisible(!stands);
     UpdateFrame(mPlot[place], worked ? "site.png" : "plot.png");
@@ -163,6 +165,7 @@ void MainTown::Open(int building) {
         const std::string first = Format(Helper::TextFromCode(kBuildItFirst), 1, Helper::GetBuildName(building));
         return UITextTip::ShowTip(this, {}, first.c_str());
     }
+    if (building == Building::Harbour) return mShip->OnClick(nullptr, 0);
     auto room = ReadIfThere(Format("UISceneBuild%.2d.ccbi", building));
     if (!room) return UITextTip::SayLater();
     Parent()->Add(std::move(room));

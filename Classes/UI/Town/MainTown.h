@@ -14,6 +14,7 @@
 #include "Screen.h"
 #include "Sprite.h"
 #include "TownWeather.h"
+#include "UIWorldTradeEffect.h"
 
 class MainTown : public Screen<MainTown> {
 public:
@@ -55,6 +56,7 @@ private:
     Button* mBtnHelp = nullptr;
     Node *mTown = nullptr, *mLight = nullptr, *mAir = nullptr;
     TownWeather* mWeather = nullptr;
+    UIWorldTradeEffect* mShip = nullptr;
     struct Lamp {
         Node *panes, *glow;  // a street lamp has no panes
     };

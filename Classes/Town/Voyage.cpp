@@ -1,0 +1,62 @@
+#include "Voyage.h"
+
+#include <algorithm>
+
+#include "DataHelper.h"
+#include "DataManager.h"
+#include "Maths.h"
+#include "NpcBufferHelper.h"
+#include "Offers.h"
+#include "buildingConfig.h"
+#include "itemConfig.h"
+
+namespace {
+constexpr int kSizes[] = {3, 2, 3, 2, 1, 1};
+constexpr int kShorterVoyages = 60, kBetterPrices = 61;  // research
+
+int SizeOf(int itemKey) {
+    return Helper::PostionSize(DataHelper::FilterItems2(itemKey) - 1);
+}
+}  // namespace
+
+int Helper::PostionSize(int kind) {
+    return kind >= 0 && kind < static_cast<int>(std::size(kSizes)) ? kSizes[kind] : 0;
+}
+
+int Helper::GetTradePoint(int level) {
+    return 15 + 15 * level;
+}
+
+int Helper::GetTradeTime(int level) {
+    constexpr int halfHour = 1800;
+    return Cut(Lower(static_cast<float>(halfHour * level), NpcBufferHelper::NewNpcBuffer(kShorterVoyages)));
+}
+
+int Helper::Cargo(std::span<const int> itemKeys) {
+    int cargo = 0;
+    for (const int key : itemKeys) cargo += SizeOf(key);
+    return cargo;
+}
+
+int Helper::Trade_Algo(std::span<const int> itemKeys) {
+    const int harbour = std::max(DataManager::Instance()->BuildingLevel(Building::Harbour), 1);
+    const float level = 1 + 0.1f * Helper::Series("Material.WorkshopLvE", harbour);
+    int total = 0;
+    for (const int key : itemKeys) {
+        const float worth =
+            (1 + 0.1f * QualityCost(key)) * static_cast<float>(itemConfigMgr::Instance()[key / 10].price);
+        total = Cut(static_cast<float>(total) + 0.5f * (level * worth));
+    }
+    return Cut(Raise(static_cast<float>(total), NpcBufferHelper::NewNpcBuffer(kBetterPrices)));
+}
+
+std::vector<int> Helper::Trade_Algo_Auto(std::span<const int> itemKeys, int room) {
+    std::vector<int> taken;
+    for (int i = 0; i < static_cast<int>(itemKeys.size()); ++i) {
+        const int size = SizeOf(itemKeys[i]);
+        if (size > room) continue;
+        room -= size;
+        taken.push_back(i);
+    }
+    return taken;
+}

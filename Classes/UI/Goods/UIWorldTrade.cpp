@@ -1,0 +1,139 @@
+#include "UIWorldTrade.h"
+
+#include <algorithm>
+
+#include "Clock.h"
+#include "DataManager.h"
+#include "Events.h"
+#include "Fill.h"
+#include "Format.h"
+#include "GoodsCells.h"
+#include "TownCover.h"
+#include "UITextTip.h"
+#include "Voyage.h"
+#include "buildingConfig.h"
+
+void UIWorldTrade::Bind(Binder<UIWorldTrade>& layout) {
+    layout.Member("mContainer", &UIWorldTrade::mContainer);
+    layout.Member("mBar", &UIWorldTrade::mBar);
+    layout.Member("mCoin", &UIWorldTrade::mCoin);
+    layout.Member("mNum", &UIWorldTrade::mNum);
+    layout.Member("mPoint", &UIWorldTrade::mPoint);
+    layout.Member("mTime", &UIWorldTrade::mTime);
+    layout.Member("mLevel", &UIWorldTrade::mLevel);
+    layout.Member("mText", &UIWorldTrade::mText);
+    layout.Press("OnAuto", &UIWorldTrade::OnAuto);
+    layout.Press("OnOk", &UIWorldTrade::OnOk);
+    layout.Press("OnInfo", &UIWorldTrade::OnInfo);
+    layout.Press("OnExchange", &UIWorldTrade::OnExchange);
+}
+
+void UIWorldTrade::OnEntered() {
+    Helper::EnterBuild(Building::Harbour, [this] { Remove(); });
+    mContainer->SetCells<UIHouseBagItem>("UIHouseBagItem.ccbi", [this](UIHouseBagItem& cell, int index) {
+        const SortItem& good = mGoods[index];
+        cell.UpdateInfo(good.key, mOrder, std::ranges::count(mLoad, good.item) > 0);
+    });
+    mContainer->SetPress([this](int index) { Press(index); });
+    Hear("SortEvent", [this](const Event& event) {
+        mOrder = event.Number();
+        LoadItems();
+    });
+    LoadItems();
+    ChangeTradeLevel(Levels() - 1);
+}
+
+void UIWorldTrade::OnLeaving() {
+    Helper::ExitBuild(Building::Harbour);
+}
+
+int UIWorldTrade::Levels() const {
+    return std::max(DataManager::Instance()->BuildingLevel(Building::Harbour), 1);
+}
+
+void UIWorldTrade::LoadItems() {
+    ShopItems stored;
+    const auto& shop = DataManager::Instance()->shop;
+    if (const auto own = shop.find(0); own != shop.end())
+        for (const ShopItem& piece : own->second)
+            if (piece->saleTime >= 0 && piece->flag != SaleFlag::OnSale) stored.push_back(piece);
+    mGoods = Helper::SortEqu(stored, mOrder);
+    constexpr int empty = 2356;
+    UpdateEmpty(mText, empty, mGoods.empty());
+    mContainer->Show(mGoods.size());
+}
+
+void UIWorldTrade::ChangeTradeLevel(int index) {
+    mTradeLevel = index + 1;
+    mLoad.clear();
+    ShowLoad();
+}
+
+void UIWorldTrade::OnExchange(Node* sender, int) {
+    ChangeTradeLevel((Levels() + sender->Tag() + mTradeLevel - 1) % Levels());
+}
+
+std::vector<int> UIWorldTrade::Loaded() const {
+    std::vector<int> keys;
+    for (const ShopItem& piece : mLoad) keys.push_back(piece->itemKey);
+    return keys;
+}
+
+void UIWorldTrade::ShowLoad() {
+    const std::vector<int> keys = Loaded();
+    const int cargo = Helper::Cargo(keys), room = Helper::GetTradePoint(mTradeLevel);
+    UpdateBar(mBar, static_cast<float>(cargo) / static_cast<float>(room));
+    UpdateLable(mPoint, Format("%d/%d", cargo, room));
+    UpdateLable(mNum, Format("%d/%d", mLoad.size(), mGoods.size()));
+    UpdateLable(mLevel, Format("Lv.%d", mTradeLevel));
+    UpdateTime(mTime, Helper::GetTradeTime(mTradeLevel));
+    UpdateCoin(mCoin, Helper::Trade_Algo(keys));
+    mContainer->Refresh();
+}
+
+void UIWorldTrade::Press(int index) {
+    constexpr int noRoom = 2227;
+    const ShopItem piece = mGoods[index].item;
+    if (std::erase(mLoad, piece) == 0) {
+        mLoad.push_back(piece);
+        if (Helper::Cargo(Loaded()) > Helper::GetTradePoint(mTradeLevel)) {
+            mLoad.pop_back();
+            return UITextTip::Say(noRoom);
+        }
+    }
+    ShowLoad();
+}
+
+void UIWorldTrade::OnAuto(Node*, int) {
+    std::vector<int> keys;
+    for (const SortItem& good : mGoods) keys.push_back(good.key);
+    mLoad.clear();
+    for (const int index : Helper::Trade_Algo_Auto(keys, Helper::GetTradePoint(mTradeLevel)))
+        mLoad.push_back(mGoods[index].item);
+    ShowLoad();
+}
+
+void UIWorldTrade::OnOk(Node*, int) {
+    DataManager& town = *DataManager::Instance();
+    if (!town.tradeInfoList.empty()) return Remove();
+    if (mLoad.empty()) return;
+    for (const ShopItem& piece : mLoad) piece->saleTime = -1;
+    town.AddTradeInfo(Helper::Trade_Algo(Loaded()), Clock::Seconds() + Helper::GetTradeTime(mTradeLevel));
+    town.Save(true);
+    Remove();
+}
+
+void UIWorldTrade::OnInfo(Node*, int) {
+    if (!UIWorldTradeTip::Self()) Add(UIWorldTradeTip::createNode("UIWorldTradeTip.ccbi"), 20);
+}
+
+void UIWorldTradeTip::Bind(Binder<UIWorldTradeTip>& layout) {
+    layout.Member("mBg", &UIWorldTradeTip::mBg);
+    layout.Members("mSize", &UIWorldTradeTip::mSize);
+}
+
+void UIWorldTradeTip::OnEntered() {
+    CloseOutside(mBg, On::Ended);
+    for (int kind = 0; kind < static_cast<int>(mSize.size()); ++kind)
+        UpdateLable(mSize[kind], Format("%d", Helper::PostionSize(kind)));
+}

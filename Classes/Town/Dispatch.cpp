@@ -10,6 +10,7 @@
 #include "Monsters.h"
 #include "Places.h"
 #include "Teams.h"
+#include "expeditionConfig.h"
 #include "missonConfig.h"
 
 namespace {
@@ -46,6 +47,16 @@ std::vector<std::vector<int>> Groups(int target) {
     return groups;
 }
 
+// Nobody sees them until they are back: they leave their place and are away at once.
+void FlyOff(const std::vector<Hero*>& members) {
+    for (Hero* hero : members) {
+        hero->location = Location::Street;
+        hero->stateMachine.ChangeState(ReturnWalk);
+        hero->location = Location::Wild;
+        hero->LoadFSMState();
+    }
+}
+
 void SetOut(const std::vector<Hero*>& members, int team, int target) {
     constexpr float stepBehind = 0.45f;
     Hero& leader = *members.front();
@@ -53,7 +64,7 @@ void SetOut(const std::vector<Hero*>& members, int team, int target) {
     for (Hero* hero : members) {
         if (hero->teamId != -1) hero->LeaveTeam();
         hero->memberIds.clear();
-        hero->expedition = hero == &leader ? target : 0;
+        hero->expedition = hero == &leader || target < 0 ? target : 0;
         if (hero != &leader) leader.memberIds.push_back(hero->id);
         hero->teamIndex = static_cast<int>(std::ranges::find(places, hero->id) - places.begin());
         hero->mapLayer = Helper::TargetArea(target) * 100;
@@ -61,19 +72,23 @@ void SetOut(const std::vector<Hero*>& members, int team, int target) {
         hero->ChangeValueOutHotel(false);
         hero->ResetVisitMap();
         hero->path.clear();
+        if (target < 0) continue;
         hero->location = Location::Square;
         hero->stateMachine.ChangeState(PersonWalk);
         hero->moveDelay += stepBehind * static_cast<float>(leader.memberIds.size());
     }
+    if (target < 0) FlyOff(members);
 }
 
 }  // namespace
 
 int Helper::TargetArea(int target) {
+    if (target < 0) return -target / 10;
     return DataManager::IsFuBenMap(target) ? target : missonConfigMgr::Instance()[target].map;
 }
 
 int Helper::TargetLevel(int target) {
+    if (target < 0) return expeditionConfigMgr::Instance()[-target / 10].minLevel;
     return DataManager::IsFuBenMap(target) ? target * 10 : missonConfigMgr::Instance()[target].level;
 }
 
@@ -97,6 +112,13 @@ int Helper::TeamPower(int team) {
     int power = 0;
     for (const Hero* hero : Members(team)) power += hero->BattleScore();
     return power;
+}
+
+int Helper::SendingCost(int team, int target) {
+    std::map<Hero*, int> fees;
+    if (target >= 0) return CalTeamNeedCoin(team, fees);
+    const int option = std::clamp(-target % 10, 1, 3);
+    return expeditionConfigMgr::Instance()[-target / 10].options[option - 1].cost;
 }
 
 int Helper::IdleTeam() {
@@ -144,19 +166,21 @@ int Helper::SendTeam(int team, int target) {
     if (std::ssize(members) < kFewest) return tooFew;
     if (!IsEmptyTeam(team) || BusyMember(team)) return away;
     if (std::ranges::any_of(members, [](const Hero* hero) { return hero->teamId != -1; })) return away;
-    std::map<Hero*, int> fees;
-    const int cost = CalTeamNeedCoin(team, fees);
+    const int cost = SendingCost(team, target);
     if (!Town().IsEnoughCoin(cost)) return noCoins;
+    std::map<Hero*, int> fees;  // an expedition pays nobody but the balloon
+    if (target >= 0) CalTeamNeedCoin(team, fees);
 
     Town().AddCoin(-cost, true);
-    for (const auto& [hero, fee] : fees) {
-        hero->AddCoin(fee);
-        hero->stationMark = Hero::Sent;
-    }
+    for (const auto& [hero, fee] : fees) hero->AddCoin(fee);
+    for (Hero* hero : members) hero->stationMark = Hero::Sent;
     SetOut(members, team, target);
-    constexpr int dispatch = 11;  // a daily task
-    Town().SetMissonState(target, team);
-    Town().UpdateDaily(dispatch, 1);
+    constexpr int dispatch = 11, exploration = 12;  // daily tasks
+    if (target < 0)
+        Town().UpdateOfflineMap(members.front()->id, target);
+    else
+        Town().SetMissonState(target, team);
+    Town().UpdateDaily(target < 0 ? exploration : dispatch, 1);
     Town().Save(true);
     return 0;
 }

@@ -1,4 +1,5 @@
-// Sending a team out: to a mission of the board (its id) or into a dungeon (its area, 1 to 7).
+// Sending a team out: to a mission of the board (its id), into a dungeon (its area, 1 to 7) or exploring with the
+// balloon (minus ten times the expedition and the choice of how long it takes, 1 to 3).
 #pragma once
 #include <vector>
 
@@ -11,6 +12,7 @@ int TargetLevel(int target);             // what heroes should have reached
 std::vector<int> EnemiesAt(int target);  // entries of the monster book, the strongest nine
 int EnemyPower(int target);              // of the strongest group, in whole thousands
 int TeamPower(int team);
+int SendingCost(int team, int target);
 
 int IdleTeam();                                 // the first that can be manned, or 0
 std::vector<Hero*> Candidates();                // who lives in the town

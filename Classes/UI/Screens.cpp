@@ -15,12 +15,12 @@
 #include "UIHouseBag.h"
 #include "UIMaterialBag.h"
 #include "UIMisson.h"
+#include "UINewOfflineStep1.h"
 #include "UINewTeam.h"
 #include "UIShopSJ.h"
 #include "UIShopSell.h"
 #include "UIShopSettingDlg.h"
 #include "UISign.h"
-#include "UITrainList.h"
 #include "UITrainList.h"
 #include "UIWorldTrade.h"
 #include "UIWorldTradeEffect.h"
@@ -184,6 +184,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UINewHouseBagFilter>();
     LayoutClasses::Add<UINewLevelFilter>();
     LayoutClasses::Add<UINewMaterialnfo>();
+    LayoutClasses::Add<UINewOfflineStep1>();
     LayoutClasses::Add<UINewProplnfo>();
     LayoutClasses::Add<UINewQualityFilter>();
     LayoutClasses::Add<UINewShopSellFilter>();

@@ -1,8 +1,10 @@
 // From the map of the world to a team that walks out of the town.
 #include "BattleManager.h"
+#include "Clock.h"
 #include "DataManager.h"
 #include "Dispatch.h"
 #include "EntityManager.h"
+#include "Expeditions.h"
 #include "Life.h"
 #include "Places.h"
 #include "ScreenTest.h"
@@ -74,4 +76,21 @@ TEST_F(MissonScreensTest, TheMapLeadsToTheTeam) {
     EXPECT_GE(Helper::TeamPower(0), 1);
     Press("Release All");
     EXPECT_EQ(Helper::TeamPower(0), 0);
+}
+
+TEST_F(MissonScreensTest, TheBalloonTakesATeamAwayAndBringsFinds) {
+    const std::vector<Hero*> heroes = EntityManager::Instance()->Heroes();
+    for (int i = 0; i < 3; ++i) Helper::PlaceHero(0, i, heroes[i]->id);
+    constexpr int forestShortly = -11;
+    EXPECT_EQ(Helper::SendTeam(0, forestShortly), 0);
+    EXPECT_EQ(heroes[1]->location, Location::Wild);
+    EXPECT_FALSE(Helper::SettleExpedition());
+    ASSERT_EQ(town.offlineMap.size(), 1u);
+    Life::Live(0.5f);
+    Clock::Advance(86400);
+    const auto report = Helper::SettleExpedition();
+    ASSERT_TRUE(report);
+    EXPECT_TRUE(report->together);
+    EXPECT_FALSE(report->finds.empty());
+    EXPECT_EQ(heroes[0]->expedition, 0);
 }

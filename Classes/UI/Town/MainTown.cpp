@@ -7,6 +7,7 @@
 #include "Fill.h"
 #include "Format.h"
 #include "Messages.h"
+#include "OpenScreen.h"
 #include "ReadIfThere.h"
 #include "TownCover.h"
 #include "UIAddCoin.h"
@@ -166,6 +167,10 @@ void MainTown::Open(int building) {
         return UITextTip::ShowTip(this, {}, first.c_str());
     }
     if (building == Building::Harbour) return mShip->OnClick(nullptr, 0);
+    if (building == Building::Balloon) {
+        OpenScreen("UINewOfflineStep1.ccbi");
+        return;
+    }
     auto room = ReadIfThere(Format("UISceneBuild%.2d.ccbi", building));
     if (!room) return UITextTip::SayLater();
     Parent()->Add(std::move(room));

@@ -94,9 +94,7 @@ void UINewTeam::Load() {
         mSpines[i]->LoadHero(Find(places[i]), places[i] == mTableViewRoot->Chosen() && places[i] > 0);
     const int power = Helper::TeamPower(mTeam);
     UpdateLableWithColor(mTotalPower, Grouped(power), power < Helper::EnemyPower(Tag()) ? Color::Red : Color::White);
-    std::map<Hero*, int> fees;
-    const int cost = Helper::CalTeamNeedCoin(mTeam, fees);
-    UpdateNeedCoin(mNeedCoin, fees.empty() ? 0 : cost);
+    UpdateNeedCoin(mNeedCoin, Helper::SendingCost(mTeam, Tag()));
     mGoButton->SetVisible(Helper::IsEmptyTeam(mTeam));
     mTableViewRoot->Refresh();
 }

@@ -2,12 +2,11 @@
 
 #include "DataHelper.h"
 #include "DataManager.h"
-#include "Director.h"
 #include "Events.h"
 #include "Fill.h"
 #include "Format.h"
-#include "ReadIfThere.h"
-#include "UITextTip.h"
+#include "OpenScreen.h"
+#include "UIPokekdexPage3_2.h"
 #include "npcbufferConfig.h"
 #include "npcinfoConfig.h"
 #include "npclvConfig.h"
@@ -74,8 +73,8 @@ void UINpcEffect::UpdateInfo() {
 }
 
 void UINpcEffect::OnNpcPoke(Node*, int) {
-    auto stories = ReadIfThere("UIPokekdexPage3_2.ccbi");
-    if (!stories) return UITextTip::SayLater();
-    stories->SetData(Tag());
-    Director::Instance().RunningScene()->Add(std::move(stories));
+    if (auto* stories = static_cast<UIPokekdexPage3_2*>(OpenScreen("UIPokekdexPage3_2.ccbi"))) {
+        stories->SetPosition(20, 60);
+        stories->LoadItems(Tag(), true);
+    }
 }

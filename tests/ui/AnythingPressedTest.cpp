@@ -1,0 +1,61 @@
+// A restless player: taps and drags wherever something can be pressed, in a town that lives meanwhile.
+#include "DataManager.h"
+#include "Dawnhall.h"
+#include "EntityManager.h"
+#include "NewGame.h"
+#include "Random.h"
+#include "SaveSlots.h"
+#include "ScreenTest.h"
+#include "buildingConfig.h"
+
+namespace {
+
+struct AnythingPressedTest : ScreenTest {
+    AnythingPressedTest() {
+        FoundTown(0, "Here");
+        Random::Seed(11);
+    }
+    ~AnythingPressedTest() override {
+        EntityManager::Instance()->Clear(false);
+        SelectSlot(0);
+    }
+    void TapSomething() {
+        std::vector<Vec2> places;
+        for (Button* button : All<Button>(Root()))
+            if (button->VisibleInTree()) {
+                const Size size = button->ContentSize();
+                const Vec2 middle = button->NodeToWorld({size.width / 2, size.height / 2});
+                if (middle.x > 0 && middle.x < 1280 && middle.y > 0 && middle.y < 720) places.push_back(middle);
+            }
+        if (places.empty()) return Tap({640, 360});
+        Tap(places[Random::Int(0, static_cast<int>(places.size()) - 1)]);
+    }
+    void LeaveEverything() {
+        for (int back = 0; back < 30 && Root()->GoBack(); ++back)
+            for (int i = 0; i < 10; ++i) Frame(0.1f);
+        std::string shown;
+        for (const Label* label : All<Label>(Root()))
+            if (label->VisibleInTree()) shown += label->Text() + " | ";
+        ASSERT_FALSE(Root()->GoBack()) << "something can't be left: " << shown;
+    }
+    DataManager& town = *DataManager::Instance();
+};
+
+}  // namespace
+
+TEST_F(AnythingPressedTest, NothingBreaksAndEveryScreenCanBeLeft) {
+    for (const int building : {Building::WeaponShop, Building::ArmourShop, Building::JewelleryShop, Building::Workshop,
+                               Building::AlchemyShop, Building::Farm, Building::TradingCentre, Building::Bank})
+        town.build[building] = {3};
+    town.coin = 300000;
+    town.diamond = 5000;
+    Dawnhall::Open();
+    for (int i = 0; i < 40; ++i) Frame(0.1f);
+    const char* more = std::getenv("TAPS");  // for a long night
+    for (int tap = 1, end = more ? std::atoi(more) : 600; tap <= end; ++tap) {
+        TapSomething();
+        ASSERT_GE(town.coin, 0);
+        ASSERT_GE(town.diamond, 0);
+        if (tap % 60 == 0) LeaveEverything();
+    }
+}

@@ -142,6 +142,8 @@ public:
     bool IsCanSell(int productId);
     void UpdateBankTicket();
     void UpdateMarketInfoMap();
+    int PayWorker(workerInfo& place);   // frees it; the building whose log tells of it, 0 for none
+    void FreeWorkPlaces(int building);  // those whose hero has left the town for good
     void AddTradeInfo(int coins, int endTime);
     void UpdateTradeInfo();
     void UpdateExchangeInfo() {}

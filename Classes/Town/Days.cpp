@@ -95,22 +95,31 @@ void DataManager::MonthEvent(int month) {
     PayWorkers();
 }
 
-void DataManager::PayWorkers() {
-    std::vector<int> changed;
-    for (auto& [building, places] : workerInfoMap) {
-        for (workerInfo& place : places) {
-            if (place.heroId < 1 || place.seconds > 0 || place.pay < 1) continue;
-            if (Hero* hero = EntityManager::Instance()->GetEntityFromID(place.heroId)) {
-                hero->AddCoin(place.pay);
-                if (const Place& at = PlaceAt(hero->location); at.wageLine != 0) {
-                    WriteLog(at.building, Format("%d|%s|%d", at.wageLine, hero->GetClassName(true, true), place.pay));
-                    changed.push_back(at.building);
-                }
-            }
-            place = {};
+int DataManager::PayWorker(workerInfo& place) {
+    int told = 0;
+    if (Hero* hero = EntityManager::Instance()->GetEntityFromID(place.heroId)) {
+        hero->AddCoin(place.pay);
+        if (const Place& at = PlaceAt(hero->location); at.wageLine != 0) {
+            WriteLog(at.building, Format("%d|%s|%d", at.wageLine, hero->GetClassName(true, true), place.pay));
+            told = at.building;
         }
     }
+    place = {};
+    return told;
+}
+
+void DataManager::PayWorkers() {
+    std::vector<int> changed;
+    for (auto& [building, places] : workerInfoMap)
+        for (workerInfo& place : places)
+            if (place.heroId >= 1 && place.seconds <= 0 && place.pay >= 1)
+                if (const int told = PayWorker(place)) changed.push_back(told);
     if (!changed.empty()) TownView::Current().WorkersChanged(changed);
+}
+
+void DataManager::FreeWorkPlaces(int building) {
+    for (workerInfo& place : workerInfoMap[building])
+        if (place.heroId >= 1 && !EntityManager::Instance()->GetEntityFromID(place.heroId)) place = {};
 }
 
 // A month is settled once. Its taxes make no hero poorer, and who pays most is proud of it.

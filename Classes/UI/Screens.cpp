@@ -22,6 +22,7 @@
 #include "UIShopSettingDlg.h"
 #include "UISign.h"
 #include "UITrainList.h"
+#include "UIWorkerList.h"
 #include "UIWorldTrade.h"
 #include "UIWorldTradeEffect.h"
 
@@ -295,6 +296,8 @@ void RegisterScreens() {
     LayoutClasses::Add<UIWaiting>();
     LayoutClasses::Add<UIWarningTip>();
     LayoutClasses::Add<UIWin>();
+    LayoutClasses::Add<UIWorkerList>();
+    LayoutClasses::Add<UIWorkerListItem>();
     LayoutClasses::Add<UIWorldTrade>();
     LayoutClasses::Add<UIWorldTradeEffect>();
     LayoutClasses::Add<UIWorldTradeTip>();

@@ -11,6 +11,7 @@
 #include "UIResQuest.h"
 #include "UIResQuestItemInfo.h"
 #include "UITrainList.h"
+#include "UIWorkerList.h"
 #include "materialConfig.h"
 
 namespace {
@@ -149,4 +150,29 @@ TEST_F(RoomPanelsTest, ATraineeStandsBesideHisOwnCourseUntilDiamondsEndIt) {
     EXPECT_EQ(trainee.trainTime, 0);
     EXPECT_LT(town.diamond, 1000);
     EXPECT_TRUE(Shows("0/2"));
+}
+
+TEST_F(RoomPanelsTest, AWorkPlaceIsBoughtAndPaysItsHeroOnce) {
+    town.build[Building::WeaponShop].level = 2;
+    town.diamond = 500;
+    Root()->Add(UIWorkerList::createNode("UIWorkerList.ccbi"), 0, Building::WeaponShop);
+    const auto places = All<UIWorkerListItem>(Root());
+    places[2]->OnInfo(nullptr, Released);  // locked
+    EXPECT_EQ(town.diamond, 500);
+    places[1]->OnInfo(nullptr, Released);
+    places[1]->OnInfo(nullptr, Released);  // too few diamonds by now
+    EXPECT_EQ(town.diamond, 0);
+    auto& bought = town.workerInfoMap[Building::WeaponShop];
+    ASSERT_EQ(bought.size(), 1);
+
+    Hero& worker = AddHero(1, Location::WeaponShop);
+    const int purse = worker.coin;
+    bought[0] = {worker.id, 0, 70};
+    UIWorkerList::Self()->Load();
+    places[0]->OnInfo(places[0], Released);
+    places[0]->OnInfo(places[0], Released);
+    EXPECT_EQ(worker.coin, purse + 70);
+    bought[0] = {99, 50, 70};  // somebody who has left for good
+    UIWorkerList::Self()->Load();
+    EXPECT_EQ(bought[0].heroId, 0);
 }

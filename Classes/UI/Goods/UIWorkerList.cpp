@@ -1,0 +1,89 @@
+#include "UIWorkerList.h"
+
+#include "DataManager.h"
+#include "EntityManager.h"
+#include "Fill.h"
+#include "Format.h"
+#include "Maths.h"
+#include "Messages.h"
+#include "OpenScreen.h"
+#include "Signs.h"
+#include "UIConfirmDlg.h"
+#include "UITextTip.h"
+#include "UIWarningTip.h"
+
+namespace {
+constexpr int kPrice = 500;  // diamonds for a work place
+}  // namespace
+
+void UIWorkerList::Bind(Binder<UIWorkerList>& layout) {
+    layout.Member("mBg", &UIWorkerList::mBg);
+    layout.Members("mPlace", &UIWorkerList::mPlace);
+    layout.Press("OnHide", &UIWorkerList::OnHide);
+}
+
+void UIWorkerList::OnEntered() {
+    Load();
+    Schedule("workers", 1, [this](float) { Load(); });  // heroes come, finish and are paid by themselves
+}
+
+void UIWorkerList::Load() {
+    DataManager::Instance()->FreeWorkPlaces(Tag());
+    for (UIWorkerListItem* place : mPlace) place->UpdateInfo(Tag());
+    constexpr int workers = 2;
+    UIWarningTip::Show(*this, {14, 96}, Helper::CheckState(Tag())[workers], "UIWarningTip2.ccbi");
+}
+
+void UIWorkerList::OnHide(Node*, int) {
+    mBg->SetVisible(!mBg->Visible());
+}
+
+void UIWorkerListItem::Bind(Binder<UIWorkerListItem>& layout) {
+    layout.Member("mWorker", &UIWorkerListItem::mWorker);
+    layout.Member("mLove", &UIWorkerListItem::mLove);
+    layout.Member("mPrice", &UIWorkerListItem::mPrice);
+    layout.Member("mBg", &UIWorkerListItem::mBg);
+    layout.Member("mQuality", &UIWorkerListItem::mQuality);
+    layout.Member("mIcon", &UIWorkerListItem::mIcon);
+    layout.Member("mStateTime", &UIWorkerListItem::mStateTime);
+    layout.Press("OnInfo", &UIWorkerListItem::OnInfo);
+}
+
+void UIWorkerListItem::UpdateInfo(int building) {
+    mBuilding = building;
+    const auto& places = DataManager::Instance()->workerInfoMap[building];
+    const bool open = Tag() < DataManager::Instance()->BuildingLevel(building);
+    const bool bought = open && Tag() < static_cast<int>(places.size());
+    mState = bought ? State::Bought : open ? State::ForSale : State::Locked;
+    UpdateFrame(mBg, bought ? "hammer.png" : open ? "plus.png" : "lock.png");
+    const Hero* hero = bought ? EntityManager::Instance()->GetEntityFromID(places[Tag()].heroId) : nullptr;
+    mBg->SetVisible(!hero);
+    mWorker->SetVisible(hero);
+    mPrice->SetVisible(mState == State::ForSale);
+    if (!hero) return;
+    ShowHero(*hero, {.quality = mQuality, .icon = mIcon, .follow = mLove});
+    UpdateTime2(mStateTime, Cut(places[Tag()].seconds));
+}
+
+void UIWorkerListItem::OnInfo(Node* sender, int) {
+    constexpr int locked = 2222, expand = 2341, paid = 2223;
+    DataManager& town = *DataManager::Instance();
+    auto& places = town.workerInfoMap[mBuilding];
+    if (mState == State::Locked) return UITextTip::Say(locked);
+    if (mState == State::ForSale) {
+        if (sender) return UIConfirmDlg::Ask(Helper::TextFromCode(expand), this, &UIWorkerListItem::OnInfo, kPrice);
+        if (!town.IsEnoughDiamond(kPrice)) return;
+        town.AddDiamond(kPrice, Flow::Spend);
+        places.emplace_back();
+    } else {
+        DataManager::workerInfo& place = places[Tag()];
+        if (!EntityManager::Instance()->GetEntityFromID(place.heroId)) return;
+        if (place.seconds > 0) {
+            OpenScreen("UINewTeamTimeFastDlg.ccbi", place.heroId);
+            return;
+        }
+        UITextTip::ShowTip(nullptr, {}, Format(Helper::TextFromCode(paid), place.pay).c_str());
+        town.PayWorker(place);
+    }
+    if (UIWorkerList::Self()) UIWorkerList::Self()->Load();
+}

@@ -1,7 +1,9 @@
 #include "TownMenus.h"
 
 #include "AchievementHelper.h"
+#include "BuildingSites.h"
 #include "Control.h"
+#include "DataManager.h"
 #include "MainTown.h"
 #include "OpenScreen.h"
 #include "UITipBar.h"
@@ -37,8 +39,19 @@ void Open(const Opens& button) {
 }  // namespace
 
 void UITownBottomMenuNew::Bind(Binder<UITownBottomMenuNew>& layout) {
+    layout.Member("mLevelUp", &UITownBottomMenuNew::mLevelUp);
     for (const Opens& button : kBottom)
         layout.Press(button.handler, [&button](UITownBottomMenuNew&, Node*, int) { Open(button); });
+}
+
+void UITownBottomMenuNew::OnEntered() {
+    const auto look = [this] {
+        std::vector<int> ready, lacking, rest;
+        const bool worked = DataManager::Instance()->BuildingSite() != -1;
+        mLevelUp->SetVisible(Helper::FilterBuildByState(ready, lacking, rest) && !worked);
+    };
+    look();
+    Schedule("buildings", 5, [look](float) { look(); });
 }
 
 void UITownBottomMenuNew::OnEquBag(Node*, int) {

@@ -6,6 +6,10 @@ class UITownBottomMenuNew : public Screen<UITownBottomMenuNew> {
 public:
     static void Bind(Binder<UITownBottomMenuNew>& layout);
     void OnEquBag(Node* sender, int event);
+
+private:
+    void OnEntered() override;
+    Node* mLevelUp = nullptr;  // on the hammer while something can be built
 };
 
 class UITownMenu : public Screen<UITownMenu> {

@@ -13,6 +13,7 @@
 #include "UIChangeClassList.h"
 #include "UIGashapon.h"
 #include "UIHouseBag.h"
+#include "UIMainQuestList.h"
 #include "UIMaterialBag.h"
 #include "UIMisson.h"
 #include "UINewOfflineStep1.h"
@@ -159,6 +160,8 @@ void RegisterScreens() {
     LayoutClasses::Add<UILanguageSetting>();
     LayoutClasses::Add<UILevelUpTip>();
     LayoutClasses::Add<UILog>();
+    LayoutClasses::Add<UIMainQuestList>();
+    LayoutClasses::Add<UIMainQuestListItem>();
     LayoutClasses::Add<UIManufacture>();
     LayoutClasses::Add<UIManufactureBatch>();
     LayoutClasses::Add<UIManufactureBatchTime>();

@@ -1,0 +1,52 @@
+#include "UIMainQuestList.h"
+
+#include <algorithm>
+
+#include "ChoiceButtons.h"
+#include "DataManager.h"
+#include "Fill.h"
+#include "Format.h"
+#include "TownLog.h"
+#include "monstermenuConfig.h"
+#include "wantedConfig.h"
+
+void UIMainQuestList::OnEntered() {
+    mContainer->SetCells<UIMainQuestListItem>("UIMainQuestListItem.ccbi",
+                                              [](UIMainQuestListItem& row, int index) { row.UpdateInfo(index + 1); });
+    mContainer->Show(DataManager::Instance()->MapOpendCount());
+}
+
+void UIMainQuestList::OnLeaving() {
+    DataManager::Instance()->Save(true);
+}
+
+void UIMainQuestListItem::Bind(Binder<UIMainQuestListItem>& layout) {
+    layout.Member("mIcon", &UIMainQuestListItem::mIcon);
+    layout.Member("mName", &UIMainQuestListItem::mName);
+    layout.Member("mIntro", &UIMainQuestListItem::mIntro);
+    layout.Member("mNeedCoin", &UIMainQuestListItem::mNeedCoin);
+    layout.Member("mStars", &UIMainQuestListItem::mStars);
+    layout.Member("mActivity", &UIMainQuestListItem::mActivity);
+    layout.Press("OnStar", &UIMainQuestListItem::OnStar);
+}
+
+void UIMainQuestListItem::UpdateInfo(int area) {
+    mArea = area;
+    const auto& table = wantedConfigMgr::Instance();
+    const auto wanted = std::ranges::find(table, area, &wantedConfig::area);
+    if (wanted == std::ranges::end(table)) return;
+    const int star = DataManager::Instance()->GetMainQuestStar(area);
+    const int bounties[] = {0, wanted->coin1Star, wanted->coin2Star, wanted->coin3Star};
+    UpdateFrame(mIcon, Format("tx_%d.png", wanted->monsterId));
+    UpdateLable(mName, monstermenuConfigMgr::Instance()[wanted->monsterId].name);
+    UpdateLable(mIntro, Helper::ForceName(Format("p%d", area)));
+    UpdateCoin(mNeedCoin, bounties[std::clamp(star, 0, 3)]);
+    LightUp(mStars, [star](int tag) { return tag == star; });
+    for (Node* mark : mActivity->Children())
+        mark->SetVisible(mark->Tag() <= DataManager::Instance()->GetMainQuestStateLevel(area));
+}
+
+void UIMainQuestListItem::OnStar(Node* sender, int) {
+    DataManager::Instance()->SetMainQusetStar(mArea, sender->Tag());
+    UpdateInfo(mArea);
+}

@@ -1,0 +1,31 @@
+// The wanted board on the square: a monster for each land that has been reached, and the bounty on it. The more stars
+// the mayor sets, the more heroes are drawn there.
+#pragma once
+#include "CellGrid.h"
+#include "Label.h"
+#include "Screen.h"
+#include "Sprite.h"
+
+class UIMainQuestList : public Screen<UIMainQuestList> {
+public:
+    static void Bind(Binder<UIMainQuestList>& layout) { layout.Member("mContainer", &UIMainQuestList::mContainer); }
+
+private:
+    void OnEntered() override;
+    void OnLeaving() override;
+    CellGrid* mContainer = nullptr;
+};
+
+class UIMainQuestListItem : public Screen<UIMainQuestListItem> {
+public:
+    static void Bind(Binder<UIMainQuestListItem>& layout);
+    void UpdateInfo(int area);
+
+private:
+    void OnStar(Node* sender, int event);  // by tag: no bounty, or one to three stars
+
+    Sprite* mIcon = nullptr;
+    Label *mName = nullptr, *mIntro = nullptr, *mNeedCoin = nullptr;
+    Node *mStars = nullptr, *mActivity = nullptr;
+    int mArea = 0;
+};

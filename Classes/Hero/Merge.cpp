@@ -4,13 +4,18 @@
 #include <vector>
 
 #include "AchievementHelper.h"
+#include "DataHelper.h"
+#include "DataManager.h"
+#include "Format.h"
 #include "Hero.h"
 #include "Random.h"
 #include "Roster.h"
+#include "buildingConfig.h"
+#include "qualityConfig.h"
 
 namespace {
 
-constexpr int kBestGrade = 5, kYoungest = 12;
+constexpr int kYoungest = 12;
 
 // In the order of their numbers; what only a special hero has stays with him.
 std::vector<int> Talents(const Hero& hero, bool harmful) {
@@ -32,6 +37,29 @@ std::vector<int> Offered(const Hero& main, const Hero& material) {
 }  // namespace
 
 namespace Helper {
+
+int Advance(Hero& hero) {
+    constexpr int guildTooLow = 2079, hardlyKnown = 2080, noMedal = 2081;
+    DataManager& town = *DataManager::Instance();
+    const qualityConfig& grade = qualityConfigMgr::Instance()[hero.quality];
+    const auto lacks = [&](const MaterialCost& medal) {
+        return medal.num > 0 && DataHelper::CountOf(town.bag, medal.id) < medal.num;
+    };
+    if (hero.quality >= kBestGrade) return -1;
+    if (town.BuildingLevel(Building::Guild) < grade.guildLevel) return guildTooLow;
+    if (hero.reputation < grade.reputationCost) return hardlyKnown;
+    if (std::ranges::any_of(grade.res, lacks)) return noMedal;
+
+    hero.reputation -= grade.reputationCost;
+    for (const MaterialCost& medal : grade.res)
+        if (medal.num > 0) town.UpdateBagItemNum(medal.id, -medal.num);
+    ++hero.quality;
+    hero.UpdateAttr();
+    town.achievements.UpdateAchievement(Quest::HeroQuality + hero.quality, -1, 1, true);
+    town.WriteLog(Building::TownHall,
+                  Format("39|%s|u%d|u%d", hero.GetClassName(true, true), hero.quality - 1, hero.quality));
+    return 0;
+}
 
 int MergeLevel(const Hero& main) {
     return main.quality * 10;

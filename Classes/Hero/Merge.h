@@ -1,10 +1,15 @@
-// Two heroes become one: the first rises a grade, grows younger, and may trade a bad trait for a good one of the
-// second, who leaves the town.
+// How a hero rises a grade. Either he has earned it: the guild asks for his reputation, and the town gives a medal. Or
+// two heroes become one: the first rises, grows younger, and may trade a bad trait for a good one of the second, who
+// leaves the town.
 #pragma once
 
 class Hero;
 
 namespace Helper {
+
+inline constexpr int kBestGrade = 5;
+
+int Advance(Hero& hero);  // 0, or the message that says why not; -1 for who has the best grade
 
 int MergeLevel(const Hero& main);                           // what he must have reached
 bool IsCanMerge(const Hero& main, const Hero& material);    // only his equals, or better ones

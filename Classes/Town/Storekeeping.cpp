@@ -1,6 +1,7 @@
 #include "Storekeeping.h"
 
 #include <algorithm>
+#include <iterator>
 
 #include "Clock.h"
 #include "DataHelper.h"
@@ -47,6 +48,15 @@ void Helper::PutOnSale(const SortItem& good, int price) {
         Town().shop[kPlayer].push_back(
             std::make_shared<shopItemInfo>(shopItemInfo{kPlayer, good.key, now - now % 10, price}));
     }
+}
+
+ShopItems Helper::OffTheShelves() {
+    ShopItems pieces;
+    if (const auto own = Town().shop.find(kPlayer); own != Town().shop.end())
+        std::ranges::copy_if(own->second, std::back_inserter(pieces), [](const ShopItem& piece) {
+            return piece->saleTime >= 0 && piece->flag != SaleFlag::OnSale;
+        });
+    return pieces;
 }
 
 int Helper::ScrapValue(std::span<const SortItem> goods) {

@@ -15,6 +15,8 @@ int ShopOf(int part);    // the building that sells what is worn there
 // A piece out of the warehouse, or one that has left the shelf. Materials can't be put on a shelf.
 void PutOnSale(const SortItem& good, int price);
 
+ShopItems OffTheShelves();  // the town's pieces that are not on sale: unsold, taken down, or bought from heroes
+
 int ScrapValue(std::span<const SortItem> goods);  // a material counts with all that there is of it
 bool Scrap(std::span<const SortItem> goods);      // false: the vault has no room for the coins
 

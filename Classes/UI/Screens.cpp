@@ -148,6 +148,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UIHeroSkill>();
     LayoutClasses::Add<UIHeroSkillSetting>();
     LayoutClasses::Add<UIHeroSkillUpdate>();
+    LayoutClasses::Add<UIHeroUpdate>();
     LayoutClasses::Add<UIHeroView>();
     LayoutClasses::Add<UIHeroViewItem>();
     LayoutClasses::Add<UIHotel>();
@@ -294,6 +295,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UITownUpdateItemInfo>();
     LayoutClasses::Add<UITownUpdateItemState>();
     LayoutClasses::Add<UITracing>();
+    LayoutClasses::Add<UITrade>();
     LayoutClasses::Add<UITrainList>();
     LayoutClasses::Add<UITrainListItem>();
     LayoutClasses::Add<UIWaiting>();
@@ -305,4 +307,5 @@ void RegisterScreens() {
     LayoutClasses::Add<UIWorldTradeEffect>();
     LayoutClasses::Add<UIWorldTradeTip>();
     LayoutClasses::Add<UIYinDao>();
+    LayoutClasses::Add<UIZengSong>();
 }

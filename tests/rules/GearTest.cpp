@@ -1,5 +1,7 @@
 #include "Equipment.h"
+#include "Gifts.h"
 #include "Grant.h"
+#include "Storekeeping.h"
 #include "TownTest.h"
 #include "buildingConfig.h"
 
@@ -109,4 +111,29 @@ TEST_F(GearTest, PotionsAreMadeThatTheTownLacks) {
     Random::Script({66, 0});
     EXPECT_TRUE(hero.AutoCraftTools());
     EXPECT_GT(hero.bag.rbegin()->first, 8200011);
+}
+
+TEST_F(GearTest, AGiftOfUseIsWornAndPaidForAsFarAsHisPurseGoes) {
+    const int worth = Helper::Worth(GoodSword);
+    const struct {
+        int purse, gift, least, most;
+        bool glad;
+    } cases[] = {{10, Sword, 10, 10, true},
+                 {0, GoodSword, 0, 0, true},
+                 {100, Sword, 0, 0, false},  // he has a better one
+                 {100, BronzeSword, 0, 0, false},
+                 {9 * worth, 111103, worth / 2, 3 * Helper::Worth(111103), true}};
+    for (const auto& [purse, gift, least, most, glad] : cases) {
+        hero.coin = purse;
+        town.coin = 0;
+        const int mood = hero.moodPoint;
+        shopItemInfo piece{.itemKey = gift, .saleTime = 5, .flag = SaleFlag::Unsold};
+        EXPECT_FALSE(Helper::Give(hero, piece).empty());
+        EXPECT_LT(piece.saleTime, 0) << "it has left the town's stock";
+        EXPECT_EQ(hero.GetEqu(Weapon) == gift, glad) << gift;
+        EXPECT_EQ(hero.moodPoint > mood, glad) << gift;
+        EXPECT_TRUE(town.coin >= least && town.coin <= most) << gift << ": " << town.coin;
+        EXPECT_EQ(hero.coin + town.coin, purse);
+    }
+    EXPECT_EQ(hero.bag, (std::map<int, int>{{Sword, 2}, {GoodSword, 1}, {BronzeSword, 1}}));
 }

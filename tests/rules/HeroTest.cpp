@@ -211,3 +211,26 @@ TEST_F(HeroTest, MergingRaisesOneHeroAndCostsTheOther) {
         EXPECT_FALSE(Helper::IsCanMerge(main, AddHero(3, 2, 20))) << "his grade is too low now";
     }
 }
+
+TEST_F(HeroTest, TheGuildLetsAHeroRiseWhoIsKnownAndHasAMedal) {
+    constexpr int medal = 991;
+    const struct {
+        int guild, reputation, medals;
+        bool rises;
+    } cases[] = {{1, 200, 1, false}, {2, 199, 1, false}, {2, 200, 0, false}, {2, 230, 2, true}};
+    Hero& hero = AddHero(1, 2, 20);
+    const int before = hero.attr.att;
+    for (const auto& [guild, reputation, medals, rises] : cases) {
+        town.build[Building::Guild] = {guild};
+        town.bag[medal] = medals;
+        hero.reputation = reputation;
+        EXPECT_EQ(Helper::Advance(hero) == 0, rises) << guild << ' ' << reputation << ' ' << medals;
+        EXPECT_EQ(hero.quality, rises ? 2 : 1);
+    }
+    EXPECT_EQ(hero.reputation, 30);
+    EXPECT_EQ(town.bag[medal], 1);
+    EXPECT_GT(hero.attr.att, before);
+    EXPECT_EQ(town.buildingLogs[Building::TownHall].back(), "39|c2&h10|u1|u2");
+    hero.quality = Helper::kBestGrade;
+    EXPECT_NE(Helper::Advance(hero), 0);
+}

@@ -2,6 +2,7 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
+#include "Messages.h"
 #include "ScreenTest.h"
 #include "UIHero.h"
 #include "UIHeroAddExpDlg.h"
@@ -12,6 +13,7 @@
 #include "UIHeroSkillUpdate.h"
 #include "UIHeroView.h"
 #include "UINewTeamTimeFastDlg.h"
+#include "UITrade.h"
 #include "buildingConfig.h"
 
 namespace {
@@ -185,4 +187,37 @@ TEST_F(RosterTest, TwoHeroesAreMergedStepByStep) {
     EXPECT_EQ(heroes.GetCount(), 2);
     EXPECT_EQ(main.quality, 2);
     EXPECT_EQ(HeroStrip::Self()->Chosen(), &main);
+}
+
+TEST_F(RosterTest, AGiftLeavesTheListAndTheHeroWearsIt) {
+    constexpr int sword = 111101;
+    Hero& hero = AddHero(2, 2, 12);
+    town.shop[0] = {std::make_shared<shopItemInfo>(0, sword, 5, 100, SaleFlag::TakenOff),
+                    std::make_shared<shopItemInfo>(0, sword, 5, 100, SaleFlag::OnSale)};
+    Open();
+    Press("Equipment");
+    EXPECT_TRUE(Shows("Iron sword"));
+    Press("Present");
+    EXPECT_EQ(hero.GetEqu(0), sword);
+    EXPECT_TRUE(Shows(Helper::TextFromCode(2308))) << "what is on sale stays there";
+    Press("Lock");
+    EXPECT_EQ(hero.equState[0], 1);
+    Press("Unlock");
+    EXPECT_EQ(hero.equState[0], 0);
+}
+
+TEST_F(RosterTest, WhoIsOfferedTheWholeWorthSells) {
+    Hero& hero = AddHero(2, 2, 12);
+    hero.bag = {{101, 16}, {102, 3}};
+    town.coin = 1000000;
+    Open();
+    Press("Backpack");
+    Press("Transaction");
+    ASSERT_TRUE(UITrade::Self());
+    All<Slider>(UITrade::Self()).front()->SetValue(1e6f);
+    EXPECT_TRUE(Shows("100.00%"));
+    UITrade::Self()->OnYes(nullptr, Released);
+    EXPECT_FALSE(UITrade::Self());
+    EXPECT_EQ(town.bag, (std::map<int, int>{{101, 16}, {102, 3}}));
+    EXPECT_EQ(hero.coin, 1000000 - town.coin);
 }

@@ -63,10 +63,11 @@ void UIHouseBagItem::Bind(Binder<UIHouseBagItem>& layout) {
     layout.Member("mBtn", &UIHouseBagItem::mBtn);
     layout.Member("mNum", &UIHouseBagItem::mNum);
     layout.Member("mSelect", &UIHouseBagItem::mSelect);
+    layout.Member("mBetter", &UIHouseBagItem::mBetter);
     layout.Press("OnClick", &UIHouseBagItem::OnClick);
 }
 
-void UIHouseBagItem::UpdateInfo(int key, int sortKind, bool chosen) {
+void UIHouseBagItem::UpdateInfo(int key, int sortKind, bool chosen, bool better) {
     const bool material = DataHelper::IsMaterial(key);
     UpdateFrame(mQuality, material ? "cell_bg_2.png" : Format("p_%d.png", key % 10));
     UpdateFrame(mBtn, GoodsPicture(key));
@@ -75,6 +76,7 @@ void UIHouseBagItem::UpdateInfo(int key, int sortKind, bool chosen) {
     else
         ShowEquAttr(mNum, key, sortKind);
     if (mSelect) mSelect->Parent()->SetVisible(chosen);
+    if (mBetter) mBetter->SetVisible(better);
 }
 
 void UIHouseBagItem::OnClick(Node*, int) {

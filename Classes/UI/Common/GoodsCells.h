@@ -47,8 +47,9 @@ private:
 class UIHouseBagItem : public Screen<UIHouseBagItem> {
 public:
     static void Bind(Binder<UIHouseBagItem>& layout);
-    // Equipment shows the value that the list is sorted by (as ShowEquAttr), a material how many there are.
-    void UpdateInfo(int key, int sortKind, bool chosen);
+    // Equipment shows the value that the list is sorted by (as ShowEquAttr), a material how many there are. `better`
+    // marks what would be of use to somebody.
+    void UpdateInfo(int key, int sortKind, bool chosen, bool better = false);
     Label* Text() const { return mNum; }
     void OnClick(Node* sender, int event);
 
@@ -56,6 +57,7 @@ private:
     Sprite *mQuality = nullptr, *mSelect = nullptr;
     Button* mBtn = nullptr;
     Label* mNum = nullptr;
+    Node* mBetter = nullptr;
 };
 
 // A material of a list, with its own picture.

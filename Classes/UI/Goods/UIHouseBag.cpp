@@ -54,12 +54,10 @@ bool UIHouseBag::IsOffShelf() const {
 void UIHouseBag::LoadItems() {
     const DataManager& town = *DataManager::Instance();
     if (IsOffShelf() && mPart != Materials) {
-        ShopItems left;
-        if (const auto own = town.shop.find(0); own != town.shop.end())
-            for (const ShopItem& piece : own->second)
-                if (piece->saleTime >= 0 && piece->flag != SaleFlag::OnSale && Lists(piece->itemKey) &&
-                    (mLabel == -1 || static_cast<int>(piece->flag) == mLabel))
-                    left.push_back(piece);
+        ShopItems left = Helper::OffTheShelves();
+        std::erase_if(left, [this](const ShopItem& piece) {
+            return !Lists(piece->itemKey) || (mLabel != -1 && static_cast<int>(piece->flag) != mLabel);
+        });
         mGoods = Helper::SortEqu(left, mOrder);
     } else {
         std::map<int, int> stored;

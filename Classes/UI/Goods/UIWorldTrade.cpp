@@ -8,6 +8,7 @@
 #include "Fill.h"
 #include "Format.h"
 #include "GoodsCells.h"
+#include "Storekeeping.h"
 #include "TownCover.h"
 #include "UITextTip.h"
 #include "Voyage.h"
@@ -52,12 +53,7 @@ int UIWorldTrade::Levels() const {
 }
 
 void UIWorldTrade::LoadItems() {
-    ShopItems stored;
-    const auto& shop = DataManager::Instance()->shop;
-    if (const auto own = shop.find(0); own != shop.end())
-        for (const ShopItem& piece : own->second)
-            if (piece->saleTime >= 0 && piece->flag != SaleFlag::OnSale) stored.push_back(piece);
-    mGoods = Helper::SortEqu(stored, mOrder);
+    mGoods = Helper::SortEqu(Helper::OffTheShelves(), mOrder);
     constexpr int empty = 2356;
     UpdateEmpty(mText, empty, mGoods.empty());
     mContainer->Show(mGoods.size());

@@ -15,7 +15,7 @@ namespace {
 struct Tab {
     const char *handler, *layout;  // without a layout: the sheet itself
     int part = 0;                  // the page's Data
-    bool covers = false;           // the whole roster
+    bool covers = false;           // his figure, too
 };
 // By the number of their buttons, mBtn0 to mBtn7.
 constexpr Tab kTabs[] = {{"OnAttr", nullptr},
@@ -81,12 +81,8 @@ void UIHero::DoSelect(const Hero* hero, Page page) {
 
 void UIHero::Open(int tab) {
     const auto& [handler, layout, part, covers] = kTabs[tab];
-    if (covers) {
-        Open(kSheet);
-        OpenScreen(layout, NoTag, this);
-        return;
-    }
     mPanels->RemoveChild(kPage);
+    mSheet->SetVisible(!covers);
     mSheet->ShowAttrUI(!layout);
     if (layout) {
         auto page = ReadLayout(layout);

@@ -11,6 +11,7 @@
 #include "HeroBars.h"
 #include "Messages.h"
 #include "MyArmature.h"
+#include "OpenScreen.h"
 #include "UIEquInfo.h"
 #include "UIHero.h"
 #include "UIHeroReName.h"
@@ -69,6 +70,7 @@ void UIHeroAttr::Bind(Binder<UIHeroAttr>& layout) {
     layout.Member("mHapperBar", &UIHeroAttr::mMoodBar);
     layout.Member("mHapperBarNum", &UIHeroAttr::mMoodNum);
     layout.Press("OnDel", &UIHeroAttr::OnDel);
+    layout.Press("OnUpdate", &UIHeroAttr::OnUpdate);
     layout.Press("OnTrace", &UIHeroAttr::OnTrace);
     layout.Press("OnGuanZhuYes", &UIHeroAttr::OnGuanZhuYes);
     layout.Press("OnSignName", &UIHeroAttr::OnSignName);
@@ -164,6 +166,10 @@ void UIHeroAttr::ShowEquInfo(int slot) {
 
 void UIHeroAttr::OnDel(Node* sender, int event) {
     if (UIHero::Self()) UIHero::Self()->OnDel(sender, event);
+}
+
+void UIHeroAttr::OnUpdate(Node*, int) {
+    OpenScreen("UIHeroUpdate.ccbi", NoTag, UIHero::Self());
 }
 
 void UIHeroAttr::OnTrace(Node*, int) {

@@ -20,6 +20,7 @@ public:
     void ShowAttrUI(bool show);  // hides all but his figure, for another page
 
     void OnDel(Node* sender, int event);
+    void OnUpdate(Node* sender, int event);
     void OnTrace(Node* sender, int event);
     void OnGuanZhuYes(Node* sender, int event);
     void OnSignName(Node* sender, int event);

@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr int kPrice = 1000, kBestGrade = 5;
+constexpr int kPrice = 1000;
 enum { Main, Material, Result };
 
 std::vector<int> TalentsOf(const Hero& hero, int without = -1) {
@@ -84,11 +84,12 @@ void UIHeroMerge::Draw() {
 
 void UIHeroMerge::ShowResult(const Hero& main, const Hero& material) {
     constexpr int age = 2226;
-    const int grade = std::min(main.quality + 1, kBestGrade), lost = Helper::LosableTalent(main, material);
+    const int grade = std::min(main.quality + 1, Helper::kBestGrade), lost = Helper::LosableTalent(main, material);
     mSpines[Result]->RemoveAllChildren();
     MyArmature::create(&main, mSpines[Result], 0, 0, {}, main.GetAniFileName(), 0.26f, "stand", true);
     UpdateFrame(mQualities[Result], Format("sx_chenghao%d_.png", grade - 1));
-    for (int star = 0; star < kBestGrade; ++star) UpdateFrame(mStars[star], grade > star ? "star_3.png" : "star_2.png");
+    for (int star = 0; star < Helper::kBestGrade; ++star)
+        UpdateFrame(mStars[star], grade > star ? "star_3.png" : "star_2.png");
     ShowTalents(mTalents[Result], TalentsOf(main, lost), lost != -1);
     ShowGains(mValues, mGains, main.AttrAt(main.level, main.quality, {}), main.AttrAt(main.level, grade, {}));
     UpdateLable(mAge, Format(Helper::TextFromCode(age), main.age));

@@ -1,0 +1,35 @@
+#include "Gifts.h"
+
+#include <algorithm>
+
+#include "DataManager.h"
+#include "Equipment.h"
+#include "Format.h"
+#include "Hero.h"
+#include "Maths.h"
+#include "Messages.h"
+#include "Random.h"
+#include "Storekeeping.h"
+
+std::string Helper::Give(Hero& hero, shopItemInfo& piece) {
+    constexpr int overjoyed = 2031, satisfied = 2032, modest = 2034, penniless = 2035, useless = 2036, joy = 10;
+    const std::string name = hero.GetClassName(false, false);
+    piece.saleTime = -1;
+    if (!BetterItem(hero, piece.itemKey)) {
+        ++hero.bag[piece.itemKey];
+        return Format(TextFromCode(useless), name);
+    }
+    hero.Wear(piece.itemKey);
+    hero.AddMoodPoint(joy);
+
+    const int percent = Random::Int(50, 300);
+    const int thanks = Cut(static_cast<float>(percent) / 100 * static_cast<float>(Worth(piece.itemKey)));
+    const int paid = static_cast<int>(std::clamp<std::int64_t>(hero.coin, 0, thanks));
+    DataManager& town = *DataManager::Instance();
+    hero.coin -= paid;
+    town.AddCoin(paid, true);
+    town.achievements.UpdateAchievement(Quest::Gifts, -1, paid, true);
+    if (paid < thanks)
+        return paid < 1 ? Format(TextFromCode(penniless), name) : Format(TextFromCode(modest), name, paid);
+    return Format(TextFromCode(percent >= 200 ? overjoyed : percent >= 100 ? satisfied : modest), name, paid);
+}

@@ -1,0 +1,108 @@
+#include "UITrade.h"
+
+#include "DataManager.h"
+#include "EntityManager.h"
+#include "Fill.h"
+#include "Format.h"
+#include "GoodsCells.h"
+#include "Hero.h"
+#include "Maths.h"
+#include "Messages.h"
+#include "UIHero.h"
+#include "UITextTip.h"
+
+namespace {
+constexpr int kOtherGoods = 50;  // diamonds
+}
+
+void UITrade::Bind(Binder<UITrade>& layout) {
+    layout.Members("mGoods", &UITrade::mGoods);
+    layout.Member("mBar", &UITrade::mBar);
+    layout.Member("mPrice", &UITrade::mPrice);
+    layout.Member("mTradeRate", &UITrade::mTradeRate);
+    layout.Member("mNeedDiamond", &UITrade::mNeedDiamond);
+    layout.Member("mTradeBtn", &UITrade::mTradeBtn);
+    layout.Member("mFreshBtn", &UITrade::mFreshBtn);
+    layout.Press("valueChanged", &UITrade::valueChanged);
+    layout.Press("OnFresh", &UITrade::OnFresh);
+    layout.Press("OnYes", &UITrade::OnYes);
+    layout.Press("OnNo", &UITrade::OnNo);
+}
+
+Hero* UITrade::Partner() const {
+    return EntityManager::Instance()->GetEntityFromID(Tag());
+}
+
+int UITrade::Offer() const {
+    return Cut(mBar->Value());
+}
+
+void UITrade::OnEntered() {
+    if (Hero* hero = Partner()) hero->ReadyForTrade();
+    Draw();
+}
+
+void UITrade::Draw() {
+    const Hero* hero = Partner();
+    if (!hero) return;
+    auto good = hero->tradeMap.begin();
+    for (UIHeroBagItemM* cell : mGoods) {
+        cell->SetVisible(good != hero->tradeMap.end());
+        if (!cell->Visible()) continue;
+        cell->UpdateInfo(good->first, good->second);
+        ++good;
+    }
+    const int least = Cut(static_cast<float>(hero->tradeTotal) * 0.01f);
+    mBar->SetMinimum(static_cast<float>(least));
+    mBar->SetMaximum(static_cast<float>(hero->tradeTotal));
+    mBar->SetAllowedMinimum(mBar->Minimum());
+    mBar->SetAllowedMaximum(mBar->Maximum());
+    mBar->SetValue(static_cast<float>((hero->tradeTotal + least) / 2));
+    mFreshBtn->SetEnabled(UpdateNeedDiamond(mNeedDiamond, kOtherGoods));
+}
+
+void UITrade::valueChanged(Node*, int) {
+    const Hero* hero = Partner();
+    const int worth = hero ? hero->tradeTotal : 0;
+    const float share = worth ? static_cast<float>(Offer()) / static_cast<float>(worth) * 100 : 0;
+    const bool payable = UpdateNeedCoin(mPrice, Offer());
+    UpdateLable(mTradeRate, Format("%.2f%%", share));
+    mTradeBtn->SetEnabled(payable && Offer() > 0);
+}
+
+void UITrade::OnFresh(Node*, int) {
+    Hero* hero = Partner();
+    DataManager& town = *DataManager::Instance();
+    if (!hero) return Remove();
+    if (!town.IsEnoughDiamond(kOtherGoods)) return;
+    town.AddDiamond(kOtherGoods, Flow::Spend);
+    hero->FreshTradeMap(false);
+    Draw();
+}
+
+void UITrade::OnYes(Node*, int) {
+    constexpr int done = 2216, cheated = 2217, refused = 2218, lost = 2219;
+    if (Hero* hero = Partner()) {
+        const int offer = Offer();
+        const std::string name = hero->GetName(true);
+        const auto tell = [](const std::string& text) { UITextTip::ShowTip(nullptr, {}, text.c_str()); };
+        switch (hero->DoTrade(offer)) {
+            case Hero::Deal::Done:
+                tell(Helper::TextFromCode(done));
+                break;
+            case Hero::Deal::Cheated:
+                tell(Format(Helper::TextFromCode(cheated), name, offer));
+                break;
+            case Hero::Deal::Refused:
+                tell(Format(Helper::TextFromCode(refused), name));
+                break;
+            case Hero::Deal::Lost:
+                tell(Format(Helper::TextFromCode(lost), offer));
+                break;
+            case Hero::Deal::TooPoor:
+                break;
+        }
+    }
+    Remove();
+    if (UIHero::Self()) UIHero::Self()->UpdateHero();
+}

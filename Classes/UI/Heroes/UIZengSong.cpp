@@ -1,0 +1,95 @@
+#include "UIZengSong.h"
+
+#include "ChoiceButtons.h"
+#include "DataHelper.h"
+#include "Equipment.h"
+#include "Events.h"
+#include "Fill.h"
+#include "Gifts.h"
+#include "GoodsCells.h"
+#include "Hero.h"
+#include "Storekeeping.h"
+#include "UIHero.h"
+#include "UINewEquInfo.h"
+#include "UITextTip.h"
+
+void UIZengSong::Bind(Binder<UIZengSong>& layout) {
+    layout.Member("mContainer", &UIZengSong::mContainer);
+    layout.Member("mSlots", &UIZengSong::mSlots);
+    layout.Member("mEquInfo0", &UIZengSong::mWorn);
+    layout.Member("mEquInfo1", &UIZengSong::mGift);
+    layout.Member("mText", &UIZengSong::mText);
+    layout.Member("mBtn0", &UIZengSong::mGive);
+    layout.Member("mBtn2", &UIZengSong::mLock);
+    layout.Member("mBtn3", &UIZengSong::mUnlock);
+    layout.Press("OnGive", &UIZengSong::OnGive);
+    layout.Press("OnLock", &UIZengSong::OnLock);
+    layout.Press("OnEqu", &UIZengSong::OnEqu);
+}
+
+void UIZengSong::OnEntered() {
+    mWorn->HideIntro();
+    mGift->HideIntro();
+    mContainer->SetCells<UIHouseBagItem>("UIHouseBagItem.ccbi", [this](UIHouseBagItem& cell, int index) {
+        const SortItem& good = mGoods[index];
+        const Hero* hero = Chosen();
+        cell.UpdateInfo(good.key, mOrder, good.item == mChosen, hero && Helper::BetterItem(*hero, good.key));
+    });
+    mContainer->SetPress([this](int index) { Choose(index); });
+    Hear("SortEvent", [this](const Event& event) {
+        mOrder = event.Number();
+        UpdateInfo();
+    });
+    UpdateInfo();
+}
+
+void UIZengSong::UpdateInfo() {
+    constexpr int nothing = 2308;
+    const Hero* hero = Chosen();
+    if (!hero) return;
+    ShopItems pieces = Helper::OffTheShelves();
+    std::erase_if(pieces,
+                  [this](const ShopItem& piece) { return DataHelper::FilterItems2(piece->itemKey) != mSlot + 1; });
+    mGoods = Helper::SortEqu(pieces, mOrder);
+    LightUp(mSlots, [this](int slot) { return slot == mSlot; });
+    mLock->SetVisible(hero->equState[mSlot] != 1);
+    mUnlock->SetVisible(!mLock->Visible());
+    mWorn->SetVisible(hero->GetEqu(mSlot) != -1);
+    if (mWorn->Visible()) mWorn->UpdateInfo(hero->GetEqu(mSlot));
+    UpdateEmpty(mText, nothing, mGoods.empty());
+    mGive->SetEnabled(!mGoods.empty());
+    mGift->SetVisible(!mGoods.empty());
+    mContainer->Show(mGoods.size());
+    if (mGoods.empty())
+        mChosen = nullptr;
+    else
+        Choose(0);
+}
+
+void UIZengSong::Choose(int index) {
+    mChosen = mGoods[index].item;
+    mGift->UpdateInfo(mChosen->itemKey);
+    if (const Hero* hero = Chosen()) mGift->MarkClass(hero->IsCanUse(mChosen->itemKey));
+    mContainer->Refresh();
+}
+
+void UIZengSong::OnEqu(Node* sender, int) {
+    mSlot = sender->Tag();
+    UpdateInfo();
+}
+
+void UIZengSong::OnGive(Node*, int) {
+    Hero* hero = Chosen();
+    if (!hero || !mChosen) return;
+    UITextTip::ShowTip(nullptr, {}, Helper::Give(*hero, *mChosen).c_str());
+    UIHero::Self()->UpdateHero();
+}
+
+void UIZengSong::OnLock(Node*, int) {
+    constexpr int locked = 2309;
+    Hero* hero = Chosen();
+    if (!hero) return;
+    hero->equState[mSlot] = hero->equState[mSlot] != 1;
+    if (hero->equState[mSlot] == 1) UITextTip::Say(locked);
+    UIHero::Self()->UpdateHero();
+}

@@ -200,6 +200,9 @@ void RegisterScreens() {
     LayoutClasses::Add<UINpcEffect>();
     LayoutClasses::Add<UINpcNameLv>();
     LayoutClasses::Add<UINumEffect>();
+    LayoutClasses::Add<UIOccupationSkill>();
+    LayoutClasses::Add<UIOccupationSkillInfo>();
+    LayoutClasses::Add<UIOccupationSkillPageItem>();
     LayoutClasses::Add<UIOpenBoxDlg>();
     LayoutClasses::Add<UIOpenBoxResultDlg>();
     LayoutClasses::Add<UIPlaza>();

@@ -1,7 +1,9 @@
+#include "ClassSkills.h"
 #include "Study.h"
 #include "TownTest.h"
 #include "TownView.h"
 #include "buildingConfig.h"
+#include "skillConfig.h"
 
 // What heroes learn, and what they become.
 struct SchoolTest : TownTest {};
@@ -107,4 +109,34 @@ TEST_F(SchoolTest, AHallTrainsOneHeroACourse) {
     hero.AddTrainParam(course - 1, 1);
     EXPECT_EQ(hero.trainParams[course - 1], 1);
     EXPECT_EQ(hero.HeroState(), -1);
+}
+
+TEST_F(SchoolTest, AHallResearchesOneLevelAtATimeAndThenTeachesIt) {
+    constexpr int sweep = 200, other = 210;
+    const auto begin = [](int skill, int level) {
+        return Helper::ResearchSkill(skillConfigMgr::Instance().At(skill, level)).empty();
+    };
+    town.build[Building::WarriorsHall] = {1};
+    town.coin = 3999;
+    EXPECT_EQ(Helper::ResearchedLevel(sweep), 1) << "the first level comes by itself";
+    EXPECT_FALSE(begin(sweep, 2)) << "it takes 4000 coins";
+    town.coin = 50000;
+    EXPECT_FALSE(begin(sweep, 1) || begin(sweep, 3) || begin(other, 3));
+    EXPECT_TRUE(begin(sweep, 2));
+    EXPECT_EQ(town.coin, 46000);
+    EXPECT_FALSE(begin(other, 2)) << "the hall is busy";
+    EXPECT_EQ(Helper::ResearchedLevel(sweep), 1);
+    Clock::Advance(359);
+    EXPECT_EQ(Helper::SkillResearchLeft(Building::WarriorsHall), 1);
+    Clock::Advance(1);
+    EXPECT_EQ(Helper::SkillResearchLeft(Building::WarriorsHall), 0);
+    EXPECT_EQ(Helper::ResearchedLevel(sweep), 2);
+
+    EXPECT_TRUE(begin(other, 2));
+    town.diamond = 0;
+    EXPECT_FALSE(Helper::FinishSkillResearch(Building::WarriorsHall));
+    town.diamond = 100;
+    EXPECT_TRUE(Helper::FinishSkillResearch(Building::WarriorsHall));
+    EXPECT_LT(town.diamond, 100);
+    EXPECT_EQ(Helper::ResearchedLevel(other), 2);
 }

@@ -13,6 +13,7 @@
 #include "UIHeroSkillUpdate.h"
 #include "UIHeroView.h"
 #include "UINewTeamTimeFastDlg.h"
+#include "UIOccupationSkill.h"
 #include "UITrade.h"
 #include "buildingConfig.h"
 
@@ -220,4 +221,18 @@ TEST_F(RosterTest, WhoIsOfferedTheWholeWorthSells) {
     EXPECT_FALSE(UITrade::Self());
     EXPECT_EQ(town.bag, (std::map<int, int>{{101, 16}, {102, 3}}));
     EXPECT_EQ(hero.coin, 1000000 - town.coin);
+}
+
+TEST_F(RosterTest, TheSchoolShowsWhatRunsAndWhatComesNext) {
+    Clock::Set(1700000000);
+    town.build[Building::WarriorsHall] = {1};
+    town.coin = 10000;
+    town.diamond = 100;
+    Root()->Add(UIOccupationSkill::createNode("UIOccupationSkill.ccbi"));
+    EXPECT_TRUE(Shows("Sweep attack"));
+    Press("Study");
+    EXPECT_TRUE(Shows("00:06:00"));
+    Press("Fast");
+    EXPECT_FALSE(Shows("00:06:00"));
+    EXPECT_TRUE(Shows("Completed"));
 }

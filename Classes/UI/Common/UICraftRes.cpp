@@ -4,6 +4,7 @@
 #include "Fill.h"
 #include "Rewards.h"
 #include "npcbufferConfig.h"
+#include "skillConfig.h"
 
 void UICraftRes::Bind(Binder<UICraftRes>& layout) {
     layout.Members("mMIcon", &UICraftRes::mMIcons);
@@ -21,10 +22,16 @@ bool UICraftRes::TownUpdate_UpdateInfo(int research) {
     return row && Show(row->res, row->time);
 }
 
+bool UICraftRes::UpdateInfo(const skillConfig& level) {
+    return Show(level.researchRes, level.researchSeconds);
+}
+
 bool UICraftRes::Show(std::span<const MaterialCost> materials, int seconds, int pieces) {
     bool enough = true;
-    for (size_t i = 0; i < mMIcons.size(); ++i)
-        enough &= UpdateResInfo(mMIcons[i], mMIconNums[i], materials[i].id, pieces * materials[i].num);
+    for (size_t i = 0; i < mMIcons.size(); ++i) {
+        const MaterialCost cost = i < materials.size() ? materials[i] : MaterialCost{};
+        enough &= UpdateResInfo(mMIcons[i], mMIconNums[i], cost.id, pieces * cost.num);
+    }
     UpdateTime2(mMIconNums.back(), seconds);
     return enough;
 }

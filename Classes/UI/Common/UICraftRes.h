@@ -8,13 +8,15 @@
 #include "Screen.h"
 
 struct MaterialCost;
+struct skillConfig;
 
 class UICraftRes : public Screen<UICraftRes> {
 public:
     static void Bind(Binder<UICraftRes>& layout);
-    // Both answer whether all materials are there.
+    // All answer whether all materials are there.
     bool UpdateInfo(int recipe, int pieces = 1);
     bool TownUpdate_UpdateInfo(int research);
+    bool UpdateInfo(const skillConfig& level);  // to be researched
     void OnMaterial(Node* sender, int event);
 
 private:

@@ -1,0 +1,74 @@
+#include "ClassSkills.h"
+
+#include <algorithm>
+
+#include "Clock.h"
+#include "Craft.h"
+#include "DataHelper.h"
+#include "DataManager.h"
+#include "Format.h"
+#include "Messages.h"
+#include "skillConfig.h"
+
+namespace {
+
+DataManager& Town() {
+    return *DataManager::Instance();
+}
+
+// Nothing when all is there.
+std::string Lacking(const skillConfig& level) {
+    constexpr int building = 2022, materials = 2023, coins = 2024;
+    if (Town().BuildingLevel(level.hallBuildingId) < level.researchBuildingLevel)
+        return Format(Helper::TextFromCode(building), level.researchBuildingLevel,
+                      Helper::GetBuildName(level.hallBuildingId));
+    for (const MaterialCost& cost : level.researchRes)
+        if (cost.num > 0 && DataHelper::CountOf(Town().bag, cost.id) < cost.num)
+            return Format(Helper::TextFromCode(materials), cost.num, DataHelper::FindMaterial(cost.id)->name);
+    if (!Town().IsEnoughCoin(level.researchCoins)) return Format(Helper::TextFromCode(coins), level.researchCoins);
+    return {};
+}
+
+}  // namespace
+
+int Helper::ResearchedLevel(int skill) {
+    const skillInfo& research = Town().skill.try_emplace(skill, skillInfo{.level = 1}).first->second;
+    return research.startTime > 0 ? research.level - 1 : research.level;
+}
+
+int Helper::SkillResearchLeft(int hall) {
+    skillInfo* research = Town().CurStudyingSkill(hall);
+    if (!research) return 0;
+    const int left = research->startTime + research->studySeconds - Clock::Seconds();
+    if (left > 0) return left;
+    research->startTime = research->studySeconds = 0;
+    return 0;
+}
+
+int Helper::ResearchedCode(int hall) {
+    const skillInfo* research = Town().CurStudyingSkill(hall);
+    return research ? research->skillId + research->level : 0;
+}
+
+std::string Helper::ResearchSkill(const skillConfig& level) {
+    constexpr int another = 2100, known = 2101, tooEarly = 2102;
+    if (SkillResearchLeft(level.hallBuildingId) > 0) return TextFromCode(another);
+    const int researched = ResearchedLevel(level.id);
+    if (level.level <= researched) return TextFromCode(known);
+    if (level.level > researched + 1) return TextFromCode(tooEarly);
+    if (std::string lacking = Lacking(level); !lacking.empty()) return lacking;
+    Town().AddCoin(-level.researchCoins, true);
+    for (const MaterialCost& cost : level.researchRes)
+        if (cost.num > 0) Town().UpdateBagItemNum(cost.id, -cost.num);
+    Town().skill[level.id] = {level.level, level.researchSeconds, Clock::Seconds(), level.id};
+    return {};
+}
+
+bool Helper::FinishSkillResearch(int hall) {
+    const int left = SkillResearchLeft(hall);
+    if (left == 0) return true;
+    if (!Town().FinishNow(static_cast<float>(left))) return false;
+    skillInfo& research = *Town().CurStudyingSkill(hall);
+    research.startTime = research.studySeconds = 0;
+    return true;
+}

@@ -1,0 +1,119 @@
+#include "UIOccupationSkill.h"
+
+#include "ClassSkills.h"
+#include "Countdown.h"
+#include "DataManager.h"
+#include "Fill.h"
+#include "Format.h"
+#include "Study.h"
+#include "UIOccupationSkillInfo.h"
+#include "heroConfig.h"
+#include "skillConfig.h"
+
+namespace {
+
+constexpr int kLevels = 6, kFirstClass = 2;
+
+int HallAt(int index) {
+    return Helper::HallOf(kFirstClass + index);
+}
+
+int ClassAt(int hall, int which) {
+    const int base = kFirstClass + hall;
+    return which ? base * 10 + which : base;
+}
+
+}  // namespace
+
+void UIOccupationSkill::Bind(Binder<UIOccupationSkill>& layout) {
+    layout.Member("mContainer", &UIOccupationSkill::mContainer);
+    layout.Members("mBtn", &UIOccupationSkill::mHalls);
+    layout.Members("mTime", &UIOccupationSkill::mTimes);
+    layout.Members("mOccupation", &UIOccupationSkill::mClasses);
+    layout.Members("mName", &UIOccupationSkill::mNames);
+    layout.Member("mInfo", &UIOccupationSkill::mInfo);
+    layout.Press("OnHall", &UIOccupationSkill::OnHall);
+    layout.Press("OnOccupation", &UIOccupationSkill::OnOccupation);
+}
+
+void UIOccupationSkill::OnEntered() {
+    mContainer->SetCells<UIOccupationSkillPageItem>("UIOccupationSkillPageItem.ccbi",
+                                                    [this](UIOccupationSkillPageItem& cell, int index) {
+                                                        const int code = mSkills[index / kLevels] + index % kLevels + 1;
+                                                        cell.UpdateInfo(code, code == mContainer->Chosen());
+                                                    });
+    mContainer->SetPress([this](int index) { Choose(mSkills[index / kLevels] + index % kLevels + 1); });
+    ShowHall(Data());
+}
+
+void UIOccupationSkill::OnLeaving() {
+    DataManager::Instance()->Save(true);
+}
+
+void UIOccupationSkill::OnHall(Node* sender, int) {
+    ShowHall(sender->Tag());
+}
+
+void UIOccupationSkill::OnOccupation(Node* sender, int) {
+    ShowClass(sender->Tag());
+}
+
+void UIOccupationSkill::ShowHall(int hall) {
+    mHall = hall;
+    for (int i = 0; i < static_cast<int>(mHalls.size()); ++i) mHalls[i]->SetHighlighted(i == hall);
+    for (int i = 0; i < static_cast<int>(mClasses.size()); ++i)
+        UpdateLable(mClasses[i], heroConfigMgr::Instance()[ClassAt(hall, i)].name);
+    ShowClass(0);
+}
+
+// First the level that is to be researched next, or is being researched.
+void UIOccupationSkill::ShowClass(int which) {
+    constexpr int everyLevel = 999;
+    for (int i = 0; i < static_cast<int>(mClasses.size()); ++i) mClasses[i]->SetHighlighted(i == which);
+    mSkills = DataManager::Instance()->GetStudySkills(HallAt(mHall), ClassAt(mHall, which), everyLevel);
+    for (std::size_t i = 0; i < mNames.size(); ++i)
+        UpdateLable(mNames[i],
+                    i < mSkills.size() ? skillConfigMgr::Instance().At(mSkills[i], 1).name : std::string_view());
+    mContainer->Show(mSkills.size() * kLevels);
+    if (!mSkills.empty()) Choose(mSkills.front() + Helper::ResearchedLevel(mSkills.front()) % kLevels + 1);
+}
+
+void UIOccupationSkill::Choose(int code) {
+    mContainer->Choose(code);
+    Refresh();
+}
+
+void UIOccupationSkill::Refresh() {
+    for (int i = 0; i < static_cast<int>(mTimes.size()); ++i) {
+        const auto left = [hall = HallAt(i)] { return Helper::SkillResearchLeft(hall); };
+        mTimes[i]->Parent()->SetVisible(left() > 0);
+        CountDown(mTimes[i], left, [this] { Refresh(); });
+    }
+    mContainer->Refresh();
+    mInfo->UpdateInfo(mContainer->Chosen());
+}
+
+void UIOccupationSkillPageItem::Bind(Binder<UIOccupationSkillPageItem>& layout) {
+    layout.Member("mBk", &UIOccupationSkillPageItem::mBk);
+    layout.Member("mIcon", &UIOccupationSkillPageItem::mIcon);
+    layout.Member("mClock", &UIOccupationSkillPageItem::mClock);
+    layout.Member("mName", &UIOccupationSkillPageItem::mName);
+    layout.Member("mStudyLv", &UIOccupationSkillPageItem::mStudyLv);
+    layout.Member("mPircePercent", &UIOccupationSkillPageItem::mPircePercent);
+    layout.Press("OnSkill", &UIOccupationSkillPageItem::OnSkill);
+}
+
+void UIOccupationSkillPageItem::UpdateInfo(int code, bool chosen) {
+    const int skill = skillConfig::IdOf(code), number = skillConfig::LevelOf(code);
+    const skillConfig& level = skillConfigMgr::Instance().At(skill, number);
+    const bool researched = number <= Helper::ResearchedLevel(skill);
+    const int percent = level.studyFee > 0 ? Helper::StudyFee(level) * 100 / level.studyFee : 100;
+    UpdateFrame(mBk, chosen ? "card_on.png" : "card.png");
+    UpdateFrame(mIcon, Format("zy_%d.png", skill + 1));
+    mIcon->SetOpacity(researched ? 255 : 90);
+    mClock->SetVisible(Helper::ResearchedCode(level.hallBuildingId) == code);
+    UpdateLable(mName, Format("Lv.%d", number));
+    UpdateLable(mStudyLv, Format("%d", level.minHeroLevel));
+    UpdateLableWithColor(mPircePercent, researched && !level.innate ? Format("%d%%", percent) : std::string(),
+                         percent < 100 ? Color::Red : Color::Green);
+}

@@ -75,10 +75,9 @@ int SpecialIdOf(const peopleInfo& person) {
 }
 
 void MarkTalents(const peopleInfo& person) {
-    constexpr int first = 9001;
     for (int talent : person.talents)
-        if (talent >= first && talent < first + 64)
-            DataManager::SetFlag(DataManager::Instance()->talentSeenFlags, talent - first, 1);
+        if (talent >= kFirstTrait && talent < kFirstTrait + 64)
+            DataManager::SetFlag(DataManager::Instance()->talentSeenFlags, talent - kFirstTrait, 1);
 }
 
 std::string GetAniFileName(const peopleInfo& person) {
@@ -87,6 +86,10 @@ std::string GetAniFileName(const peopleInfo& person) {
 
 std::string GetTxBFileName(const peopleInfo& person) {
     return LookOf(person).Portrait();
+}
+
+std::string GetTxSFileName(const peopleInfo& person) {
+    return LookOf(person).Icon();
 }
 
 Hero& Helper::Settle(const peopleInfo& person, int level) {

@@ -21,7 +21,7 @@ namespace {
 
 constexpr std::size_t kMostFinds = 3;
 constexpr int kSearchSeconds = 86400;
-constexpr int kEither = 2;  // a man or a woman
+constexpr int kTalents = 3;
 
 bool Near(int value, int wanted) {
     return wanted == 0 || std::abs(std::int64_t{value} - wanted) <= 5;
@@ -31,10 +31,57 @@ bool Near(int value, int wanted) {
 
 namespace Helper {
 
+peopleInfo& RecruitOrder() {
+    std::vector<peopleInfo>& people = DataManager::Instance()->rsp;
+    if (people.empty()) people.push_back({"", 0, kEitherGender, 1, 1, 0, {}, 0, 0});
+    people.front().talents.resize(kTalents);
+    return people.front();
+}
+
+int RecruitOrderPrice() {
+    constexpr int each = 3000;
+    const peopleInfo& order = RecruitOrder();
+    const auto talents = std::ranges::count_if(order.talents, [](int talent) { return talent > 0; });
+    return each * static_cast<int>((order.gender != kEitherGender) + talents);
+}
+
+int SearchLeft() {
+    const int began = RecruitOrder().classId;
+    return began > 0 ? std::max(began + kSearchSeconds - Clock::Seconds(), 0) : 0;
+}
+
+int StartSearch() {
+    constexpr int noCoins = 2063;
+    DataManager& town = *DataManager::Instance();
+    if (!town.IsEnoughCoin(RecruitOrderPrice())) return noCoins;
+    town.AddCoin(-RecruitOrderPrice(), true);
+    town.rsp.resize(1);
+    RecruitOrder().classId = Clock::Seconds();
+    return 0;
+}
+
+void CancelSearch() {
+    DataManager::Instance()->rsp.resize(1);
+    RecruitOrder().classId = 0;
+}
+
+bool HasSeenTalent(int talent) {
+    return DataManager::GetFlag(DataManager::Instance()->talentSeenFlags, talent - kFirstTrait);
+}
+
+void SeeTalentsOfHeroes() {
+    if (DataManager::Instance()->talentSeenFlags != 0) return;
+    for (const Hero* hero : EntityManager::Instance()->Heroes()) {
+        peopleInfo person;
+        for (const auto& [talent, value] : hero->talents) person.talents.push_back(talent);
+        MarkTalents(person);
+    }
+}
+
 void SpRecruitMatch(const peopleInfo& candidate, const peopleInfo& order, std::vector<peopleInfo>& out) {
     const auto wanted = [](int talent) { return talent > 0; };
     const auto has = [&](int talent) { return talent > 0 && std::ranges::count(candidate.talents, talent); };
-    if ((order.gender == kEither || order.gender == candidate.gender) && Near(AgeOf(candidate), order.ageMonth) &&
+    if ((order.gender == kEitherGender || order.gender == candidate.gender) && Near(AgeOf(candidate), order.ageMonth) &&
         Near(DataHelper::HeroLevelByExp(static_cast<float>(candidate.exp)), order.exp) &&
         (std::ranges::none_of(order.talents, wanted) || std::ranges::any_of(order.talents, has)))
         out.push_back(candidate);
@@ -42,7 +89,8 @@ void SpRecruitMatch(const peopleInfo& candidate, const peopleInfo& order, std::v
 
 void SpRecruitMatch(std::vector<peopleInfo>& out) {
     const peopleInfo& order = DataManager::Instance()->rsp.front();
-    if (order.gender == kEither && std::ranges::all_of(order.talents, [](int talent) { return talent == 0; })) return;
+    if (order.gender == kEitherGender && std::ranges::all_of(order.talents, [](int talent) { return talent == 0; }))
+        return;
     std::vector<peopleInfo> rolled;
     DataHelper::AdventurersAppearQualityRate(0, rolled, false);
     for (const peopleInfo& candidate : rolled) SpRecruitMatch(candidate, order, out);

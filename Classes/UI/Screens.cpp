@@ -145,6 +145,10 @@ void RegisterScreens() {
     LayoutClasses::Add<UIHeroRecruit>();
     LayoutClasses::Add<UIHeroRecruitItem>();
     LayoutClasses::Add<UIHeroRecruitSelect>();
+    LayoutClasses::Add<UIHeroRecruitSp>();
+    LayoutClasses::Add<UIHeroRecruitSpDlgItem>();
+    LayoutClasses::Add<UIHeroRecruitSpSetting2>();
+    LayoutClasses::Add<UIHeroRecruitSpSetting2Item>();
     LayoutClasses::Add<UIHeroSkill>();
     LayoutClasses::Add<UIHeroSkillSetting>();
     LayoutClasses::Add<UIHeroSkillUpdate>();

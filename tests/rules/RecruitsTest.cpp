@@ -100,6 +100,27 @@ TEST_F(RecruitsTest, AnOrderFitsWhoIsNearEnough) {
     }
 }
 
+TEST_F(RecruitsTest, ASearchCostsWhatTheOrderNamesAndForgetsEarlierFinds) {
+    peopleInfo& order = Helper::RecruitOrder();
+    order.ageMonth = 30;
+    EXPECT_EQ(Helper::RecruitOrderPrice(), 0);
+    order.gender = 1;
+    order.talents = {0, 9003, 9010};
+    town.coin = 8999;
+    EXPECT_NE(Helper::StartSearch(), 0);
+    town.coin = 9000;
+    town.rsp.push_back(NewPerson());
+    EXPECT_EQ(Helper::StartSearch(), 0);
+    EXPECT_EQ(town.coin, 0);
+    EXPECT_EQ(town.rsp.size(), 1);
+    EXPECT_TRUE(Helper::IsCanRecruit());
+    Clock::Advance(3600);
+    EXPECT_EQ(Helper::SearchLeft(), 82800);
+    Helper::CancelSearch();
+    EXPECT_EQ(Helper::SearchLeft(), 0);
+    EXPECT_FALSE(Helper::IsCanRecruit());
+}
+
 TEST_F(RecruitsTest, ASearchEndsWithThreeFindsOrAfterADay) {
     Heard found("SpRecruitMsg");
     town.rsp = {{"", 0, 0, Now, 1, 0, {0, 0, 0}, 0, 0}};

@@ -10,6 +10,7 @@
 #include "UIHeroMerge.h"
 #include "UIHeroRecruit.h"
 #include "UIHeroRecruitSelect.h"
+#include "UIHeroRecruitSp.h"
 #include "UIHeroSkillUpdate.h"
 #include "UIHeroView.h"
 #include "UINewTeamTimeFastDlg.h"
@@ -235,4 +236,23 @@ TEST_F(RosterTest, TheSchoolShowsWhatRunsAndWhatComesNext) {
     Press("Fast");
     EXPECT_FALSE(Shows("00:06:00"));
     EXPECT_TRUE(Shows("Completed"));
+}
+
+TEST_F(RosterTest, AnOrderIsPlacedAndWhoIsFoundWaitsOnTheBoard) {
+    Clock::Set(1700000000);
+    town.build[Building::TownHall] = {1};
+    town.coin = 10000;
+    auto* board = Root()->Add(UIHeroRecruit::createNode("UIHeroRecruit.ccbi"));
+    Press("Special");
+    Press("Female");
+    Press("Start");
+    EXPECT_EQ(town.coin, 7000);
+    EXPECT_FALSE(UIHeroRecruitSp::Self());
+    town.SpRecruitNewDay(50);
+    const auto finds = All<UIHeroRecruitSpDlgItem>(board);
+    EXPECT_TRUE(std::ranges::all_of(finds, &Node::Visible));
+    finds.front()->OnInfo(nullptr, Released);
+    UIHeroRecruitSelect::Self()->OnSelect(nullptr, Released);
+    EXPECT_EQ(heroes.GetCount(), 1);
+    EXPECT_EQ(std::ranges::count_if(finds, &Node::Visible), 2);
 }

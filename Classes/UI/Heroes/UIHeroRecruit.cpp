@@ -46,8 +46,33 @@ void UIHeroRecruitItem::OnClick(Node*, int) {
     if (Visible()) UIHeroRecruitSelect::Open(&DataManager::rRecord, mPlace);
 }
 
+void UIHeroRecruitSpDlgItem::Bind(Binder<UIHeroRecruitSpDlgItem>& layout) {
+    layout.Member("mQuality", &UIHeroRecruitSpDlgItem::mQuality);
+    layout.Member("mIcon", &UIHeroRecruitSpDlgItem::mIcon);
+    layout.Member("mSex", &UIHeroRecruitSpDlgItem::mSex);
+    layout.Member("mLevel", &UIHeroRecruitSpDlgItem::mLevel);
+    layout.Press("OnInfo", &UIHeroRecruitSpDlgItem::OnInfo);
+}
+
+void UIHeroRecruitSpDlgItem::LoadHero(int place) {
+    const std::vector<peopleInfo>& people = DataManager::Instance()->rsp;
+    mPlace = place;
+    SetVisible(place < static_cast<int>(people.size()) && people[place].classId > 0);
+    if (!Visible()) return;
+    const peopleInfo& person = people[place];
+    UpdateFrame(mQuality, Format("char_quality_0%d.png", person.quality));
+    UpdateFrame(mIcon, GetTxSFileName(person));
+    UpdateFrame(mSex, person.gender ? "icon_female.png" : "icon_male.png");
+    UpdateLable(mLevel, Format("Lv.%d", DataHelper::HeroLevelByExp(static_cast<float>(person.exp))));
+}
+
+void UIHeroRecruitSpDlgItem::OnInfo(Node*, int) {
+    if (Visible()) UIHeroRecruitSelect::Open(&DataManager::rsp, mPlace);
+}
+
 void UIHeroRecruit::Bind(Binder<UIHeroRecruit>& layout) {
     layout.Members("mHero", &UIHeroRecruit::mCards);
+    layout.Members("mFind", &UIHeroRecruit::mFinds);
     layout.Member("mHeroCount", &UIHeroRecruit::mHeroCount);
     layout.Member("mNeedMoney", &UIHeroRecruit::mNeedMoney);
     layout.Member("mRecruitTime", &UIHeroRecruit::mRecruitTime);
@@ -62,6 +87,7 @@ void UIHeroRecruit::Bind(Binder<UIHeroRecruit>& layout) {
 void UIHeroRecruit::OnEntered() {
     Events::Instance().Send("UIMsg", 1);
     CountDown(mRecruitTime, [] { return DataManager::Instance()->CalRecruitTime(); });
+    Hear("SpRecruitMsg", [this](const Event&) { ShowRecruitHero(); });
     ShowRecruitHero();
 }
 
@@ -72,6 +98,7 @@ void UIHeroRecruit::OnLeaving() {
 
 void UIHeroRecruit::ShowRecruitHero() {
     for (int i = 0; i < static_cast<int>(mCards.size()); ++i) mCards[mCards.size() - 1 - i]->UpdateInfo(i);
+    for (int i = 0; i < static_cast<int>(mFinds.size()); ++i) mFinds[i]->LoadHero(i + 1);
     mNobody->SetVisible(std::ranges::none_of(mCards, &Node::Visible));
     UpdateHeroCount(mHeroCount);
     UpdateNeedDiamond(mNeedMoney, DataHelper::GiftNeedMoney());

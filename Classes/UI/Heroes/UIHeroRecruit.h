@@ -21,6 +21,19 @@ private:
     int mPlace = -1;
 };
 
+// Somebody whom the special recruitment has found.
+class UIHeroRecruitSpDlgItem : public Screen<UIHeroRecruitSpDlgItem> {
+public:
+    static void Bind(Binder<UIHeroRecruitSpDlgItem>& layout);
+    void LoadHero(int place);  // among the finds; hidden when there are not as many, or he has joined
+    void OnInfo(Node* sender, int event);
+
+private:
+    Sprite *mQuality = nullptr, *mIcon = nullptr, *mSex = nullptr;
+    Label* mLevel = nullptr;
+    int mPlace = -1;
+};
+
 class UIHeroRecruit : public Screen<UIHeroRecruit> {
 public:
     static void Bind(Binder<UIHeroRecruit>& layout);
@@ -38,6 +51,7 @@ private:
     void Refresh(bool paid);
 
     std::array<UIHeroRecruitItem*, 4> mCards{};  // the first candidate has the last one
+    std::array<UIHeroRecruitSpDlgItem*, 3> mFinds{};
     Label *mHeroCount = nullptr, *mNeedMoney = nullptr, *mRecruitTime = nullptr, *mCardNum = nullptr;
     Node* mNobody = nullptr;
 };

@@ -149,6 +149,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UIHeroRecruitSpDlgItem>();
     LayoutClasses::Add<UIHeroRecruitSpSetting2>();
     LayoutClasses::Add<UIHeroRecruitSpSetting2Item>();
+    LayoutClasses::Add<UIHeroShow>();
     LayoutClasses::Add<UIHeroSkill>();
     LayoutClasses::Add<UIHeroSkillSetting>();
     LayoutClasses::Add<UIHeroSkillUpdate>();

@@ -9,7 +9,6 @@
 #include "DataManager.h"
 #include "Format.h"
 #include "Grant.h"
-#include "Messages.h"
 #include "Names.h"
 #include "Random.h"
 #include "TownLog.h"
@@ -66,9 +65,7 @@ void PayRewards(const missonConfig& misson, const Team* party) {
 
 void Fail(int misson, const Hero& leader) {
     if (!Town::IsFuBenMap(misson)) return TownView::Current().MissonLost(misson);
-    UIAssistant::CheckCondition(
-        kFailure, 1,
-        Format(Helper::TextFromCode(2002), leader.level, leader.GetClassName(false, false), leader.GetName(false)));
+    Advisor::CheckCondition(kFailure, 1, Advisor::Of(leader));
 }
 
 void Write(const Hero& leader, int code, int area, int number) {
@@ -82,7 +79,7 @@ void ClearArea(Hero& leader, int area) {
         town.duplicate[area * 100] = 1;
         TownView::Current().AreaCleared();
         if (Town::IsFuBenMap(area + 1))
-            UIAssistant::CheckCondition(kNewArea, 1, Helper::ForceName(Format("p%d", area + 1)));
+            Advisor::CheckCondition(kNewArea, 1, {Helper::ForceName(Format("p%d", area + 1))});
         town.achievements.UpdateAchievement(Quest::Areas, -1, town.MapOpendCount(), false);
     }
     if (leader.worldExpGiven >= 1) Write(leader, 35, area, std::exchange(leader.worldExpGiven, 0));

@@ -91,6 +91,28 @@ bool AchievementHelper::RewardAchievement(const std::vector<int>& indexes) {
     return true;
 }
 
+static int ChestBit(int category, int chest) {
+    return (category - 1) * static_cast<int>(std::size(AchievementHelper::chests)) + chest;
+}
+
+AchievementHelper::State AchievementHelper::GetChestState(int category, int chest) const {
+    if (DataManager::GetFlag(DataManager::Instance()->achievementRewardFlags, ChestBit(category, chest)))
+        return Claimed;
+    const Tab tab = CheckAchievement(category);
+    return tab.totalPoints > 0 && tab.claimedPoints * 100 >= tab.totalPoints * chests[chest].percent ? Reached
+                                                                                                     : InProgress;
+}
+
+bool AchievementHelper::OpenChest(int category, int chest) {
+    if (GetChestState(category, chest) != Reached) return false;
+    DataManager::SetFlag(DataManager::Instance()->achievementRewardFlags, ChestBit(category, chest), 1);
+    const Reward reward{RewardKind::Diamonds, 999, chests[chest].diamonds};
+    Helper::newDropFun(reward);
+    DataManager::Instance()->Save(true);
+    TownView::Current().ShowRewards({reward});
+    return true;
+}
+
 const achievementConfig* AchievementHelper::GetAchievementInfo(int id) {
     static const std::vector<const achievementConfig*> byId = [] {
         std::vector<const achievementConfig*> rows(achievementConfigMgr::Instance().size() + 1);

@@ -25,6 +25,15 @@ public:
     State GetAchievementState(const achievementConfig* row) const;
     bool RewardAchievement(const std::vector<int>& indexes);  // true when something was paid
     static const achievementConfig* GetAchievementInfo(int id);
+
+    // Three chests wait in each tab. They open with a share of the points that the tab has, all of which can't be had.
+    struct Chest {
+        int percent, diamonds;
+    };
+    static constexpr Chest chests[] = {{25, 300}, {50, 1500}, {75, 3000}};
+    State GetChestState(int category, int chest) const;
+    bool OpenChest(int category, int chest);
+
     int GetAchievementValue(int index) const;
 
     // Counts what an archive from before an achievement's time has reached already; once for each archive.

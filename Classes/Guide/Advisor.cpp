@@ -4,32 +4,53 @@
 
 #include "Clock.h"
 #include "DataManager.h"
+#include "Events.h"
 #include "Maths.h"
 #include "Random.h"
-#include "assistantConfig.h"
 #include "buildingConfig.h"
 
-static void Post(const assistantConfig& subject, const std::string& who) {
+namespace {
+
+constexpr int kMinute = 60;
+
+bool HasTime() {
+    const DataManager& town = *DataManager::Instance();
+    const int most = 6 + 3 * town.BuildingLevel(Building::TownHall);
+    return static_cast<int>(town.assistantMsgs.size()) <= most;
+}
+
+void Post(const assistantConfig& subject, const Advisor::About& about) {
     auto& messages = DataManager::Instance()->assistantMsgs;
     const auto said = [&](const auto& message) {
-        return message.id == subject.id || (!who.empty() && message.text == who);
+        return message.id == subject.id || (!about.name.empty() && message.text == about.name);
     };
     if (std::ranges::any_of(messages, said)) return;
     for (const assistantConfig& other : assistantConfigMgr::Instance())
-        if (other.type == subject.type) UIAssistant::cd[other.id] = other.cdMax;
+        if (other.type == subject.type) Advisor::cd[other.id] = other.cdMax;
     const int word = subject.wordIds[Random::Int(0, static_cast<int>(subject.wordIds.size()) - 1)];
-    messages.push_back({subject.id, -Clock::Seconds(), word, who});
+    messages.push_back({subject.id, -Clock::Seconds(), word, about.name, about.id});
+    Events::Instance().Send("AssistantMsg");
 }
 
-void UIAssistant::CheckCondition(int type, int subType, const std::string& who) {
-    const DataManager& town = *DataManager::Instance();
-    const int most = 6 + 3 * town.BuildingLevel(Building::TownHall);
-    if (static_cast<int>(town.assistantMsgs.size()) > most) return;
+}  // namespace
+
+void Advisor::CheckCondition() {
+    if (!HasTime()) return;
+    for (const assistantConfig& subject : assistantConfigMgr::Instance()) {
+        if ((cd[subject.id] -= kMinute) > 0) continue;
+        const int roll = Random::Int(0, 100);
+        if (roll < subject.randMin || roll > subject.randMax) continue;
+        if (const auto about = Concern(subject)) Post(subject, *about);
+    }
+}
+
+void Advisor::CheckCondition(int type, int subType, const About& about) {
+    if (!HasTime()) return;
     for (const assistantConfig& subject : assistantConfigMgr::Instance())
-        if (subject.type == type && subject.subType == subType) Post(subject, who);
+        if (subject.type == type && subject.subType == subType) Post(subject, about);
 }
 
-void UIAssistant::InitAllCd() {
+void Advisor::InitAllCd() {
     for (const assistantConfig& subject : assistantConfigMgr::Instance())
         if (int& rest = cd[subject.id]; rest < 1)
             rest = Cut(static_cast<float>(Random::Int(0, 10)) / 10 * static_cast<float>(subject.cdMax));

@@ -39,6 +39,7 @@ struct ChronicleState {
         int postTime = 0;  // negative until it is read
         int wordId = 0;
         std::string text;
+        int about = 0;  // the hero or the material, if it is about one
     };
     std::vector<AssistantMsgInfo> assistantMsgs;  // not saved
 

@@ -28,7 +28,7 @@ bool DataManager::CompleteBuilding(int id, bool tip) {
         trade.buildingId = id;
         trade.upgradeVisitors = row->needVisitor;
     }
-    if (id == Building::Workshop && level == 1) UIAssistant::CheckCondition(firstWorkshop, 1, "");
+    if (id == Building::Workshop && level == 1) Advisor::CheckCondition(firstWorkshop, 1);
     if (id == Building::TownHall) {
         achievements.UpdateAchievement(Quest::TownHallLevel, -1, level, false);
         TownView::Current().HeroesChanged();

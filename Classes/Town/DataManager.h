@@ -181,7 +181,7 @@ public:
     void CheckMissonIds();
     void ClearMisson(bool refillBoard);
     void ResetMissonRefreshTime();
-    void UpdateMissonRefreshTime(int elapsed);
+    bool UpdateMissonRefreshTime(int elapsed);  // true when the board has other missions
     static bool IsFuBenMap(int area) { return area >= 1 && area <= 7; }
     int MapOpendCount() const;
     bool IsMapOpened(int area) const { return MapOpendCount() >= area; }

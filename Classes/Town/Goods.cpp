@@ -37,7 +37,7 @@ void DataManager::FillTask(int materialId, int units) {
         request = {};
         const materialConfig* material = DataHelper::FindMaterial(materialId);
         if (material && material->category <= materialConfig::Hides)
-            UIAssistant::CheckCondition(4, 2, std::string(material->name));
+            Advisor::CheckCondition(4, 2, Advisor::Of(*material));
     }
     Events::Instance().Send("TaskMsg", materialId);
 }

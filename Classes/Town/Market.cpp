@@ -103,7 +103,10 @@ void DataManager::InitFoodInfoMap() {
 }
 
 DataManager::shopSettingInfo& DataManager::ShopSetting(int buildingId) {
-    return shopSettingInfoMap.try_emplace(buildingId, shopSettingInfo{buildingId}).first->second;
+    shopSettingInfo usual{buildingId};
+    // The trading centre buys back nothing until the mayor says so.
+    if (buildingId == Building::TradingCentre) usual = {buildingId, false, 50};
+    return shopSettingInfoMap.try_emplace(buildingId, usual).first->second;
 }
 
 int Helper::BlackMaterialPrice(const materialConfig& material) {

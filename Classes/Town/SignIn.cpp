@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <ctime>
 
-#include "Clock.h"
 #include "DataManager.h"
 #include "Grant.h"
 #include "TimeHelper.h"
@@ -22,7 +21,7 @@ int DayOf(std::time_t second) {
 }
 
 std::time_t Now() {
-    return Clock::Seconds();
+    return Helper::TimeHelper::Instance()->Now();
 }
 
 }  // namespace

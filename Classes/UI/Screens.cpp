@@ -7,15 +7,19 @@
 #include "TownHallPanels.h"
 #include "UIAchievement.h"
 #include "UIAmountDlg.h"
+#include "UIAssistant.h"
 #include "UIBank.h"
 #include "UIBlackMarket.h"
+#include "UIBoxDrop.h"
 #include "UIBuilding.h"
 #include "UIChangeClassList.h"
+#include "UIClassTree.h"
 #include "UIGashapon.h"
 #include "UIHouseBag.h"
 #include "UIMainQuestList.h"
 #include "UIMaterialBag.h"
 #include "UIMisson.h"
+#include "UIMonthEventDlg.h"
 #include "UINewOfflineStep1.h"
 #include "UINewTeam.h"
 #include "UIShopSJ.h"
@@ -59,6 +63,9 @@ void RegisterScreens() {
     LayoutClasses::Add<UIArchiveWaiting>();
     LayoutClasses::Add<UIAssociationl>();
     LayoutClasses::Add<UIAttrSort>();
+    LayoutClasses::Add<UIAssistant>();
+    LayoutClasses::Add<UIAssistantItem>();
+    LayoutClasses::Add<UIAssistantStart>();
     LayoutClasses::Add<UIAutoFitNode>();
     LayoutClasses::Add<UIBank01>();
     LayoutClasses::Add<UIBank02>();
@@ -73,6 +80,8 @@ void RegisterScreens() {
     LayoutClasses::Add<UIBlackMarket>();
     LayoutClasses::Add<UIBlackMarketItem>();
     LayoutClasses::Add<UIBoostTip>();
+    LayoutClasses::Add<UIBoxDrop>();
+    LayoutClasses::Add<UIBoxDropItem>();
     LayoutClasses::Add<UIBorder>();
     LayoutClasses::Add<UIBossAppear>();
     LayoutClasses::Add<UIBuildBg>();
@@ -85,6 +94,8 @@ void RegisterScreens() {
     LayoutClasses::Add<UIChurch>();
     LayoutClasses::Add<UIChurchList>();
     LayoutClasses::Add<UIChurchListItem>();
+    LayoutClasses::Add<UIClassTree>();
+    LayoutClasses::Add<UIClassTreeItem>();
     LayoutClasses::Add<UICoinAndDiamond>();
     LayoutClasses::Add<UIConfirmDlg>();
     LayoutClasses::Add<UICraft>();
@@ -187,6 +198,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UIMissonAward>();
     LayoutClasses::Add<UIMissonFail>();
     LayoutClasses::Add<UIMissonWin>();
+    LayoutClasses::Add<UIMonthEventDlg>();
     LayoutClasses::Add<UIMonthLogDlg>();
     LayoutClasses::Add<UINewArchive>();
     LayoutClasses::Add<UINewDiscountFilter>();
@@ -209,7 +221,6 @@ void RegisterScreens() {
     LayoutClasses::Add<UIOccupationSkillInfo>();
     LayoutClasses::Add<UIOccupationSkillPageItem>();
     LayoutClasses::Add<UIOpenBoxDlg>();
-    LayoutClasses::Add<UIOpenBoxResultDlg>();
     LayoutClasses::Add<UIPlaza>();
     LayoutClasses::Add<UIPlazaEffect>();
     LayoutClasses::Add<UIPlazaList>();

@@ -7,11 +7,11 @@
 
 TEST(Advisor, DoesNotSayEverythingAtOnce) {
     Random::Seed(7);
-    UIAssistant::cd = {{5, 77}};
-    UIAssistant::InitAllCd();
+    Advisor::cd = {{5, 77}};
+    Advisor::InitAllCd();
     std::set<int> tenths;
     for (const assistantConfig& subject : assistantConfigMgr::Instance()) {
-        const int rest = UIAssistant::cd.at(subject.id);
+        const int rest = Advisor::cd.at(subject.id);
         if (subject.id == 5) {
             EXPECT_EQ(rest, 77) << "it was resting already";
             continue;
@@ -26,17 +26,17 @@ struct AdvisorTest : TownTest {};
 
 TEST_F(AdvisorTest, MentionsEachThingOnceWhileItIsOnHisList) {
     constexpr int newArea = 5, failure = 6;
-    UIAssistant::cd.clear();
-    UIAssistant::CheckCondition(newArea, 1, "Mine Mountain");
-    UIAssistant::CheckCondition(newArea, 1, "Witch's Residence");
-    UIAssistant::CheckCondition(failure, 1, "Mine Mountain");
+    Advisor::cd.clear();
+    Advisor::CheckCondition(newArea, 1, {"Mine Mountain"});
+    Advisor::CheckCondition(newArea, 1, {"Witch's Residence"});
+    Advisor::CheckCondition(failure, 1, {"Mine Mountain"});
     ASSERT_EQ(town.assistantMsgs.size(), 1u);
     EXPECT_EQ(town.assistantMsgs[0].id, 21);
     EXPECT_EQ(town.assistantMsgs[0].wordId, 95101);
     EXPECT_EQ(town.assistantMsgs[0].postTime, -Now);
-    EXPECT_EQ(UIAssistant::cd, (std::map<int, int>{{21, 1200}}));
+    EXPECT_EQ(Advisor::cd, (std::map<int, int>{{21, 1200}}));
 
     town.assistantMsgs.resize(6 + 3 * town.BuildingLevel(1) + 1);
-    UIAssistant::CheckCondition(failure, 1, "Lv 9 Warrior");
+    Advisor::CheckCondition(failure, 1, {"Lv 9 Warrior"});
     EXPECT_NE(town.assistantMsgs.back().id, 22) << "he has enough to say";
 }

@@ -1,13 +1,24 @@
 // The mayor's desk over the town: the clock, the day's tasks, the tax and the next star.
+#include <set>
+
+#include "Advisor.h"
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Events.h"
+#include "Format.h"
+#include "MainTown.h"
 #include "ScreenTest.h"
+#include "TownNews.h"
+#include "UIAssistant.h"
+#include "UICraft.h"
 #include "UIDailyTask.h"
 #include "UIDaytAccelerate.h"
+#include "UIHero.h"
+#include "UISeason.h"
 #include "UITown.h"
 #include "UITownClass.h"
 #include "UITownInfo.h"
+#include "buildingConfig.h"
 #include "dailyConfig.h"
 
 namespace {
@@ -63,4 +74,56 @@ TEST_F(DeskTest, TheNextStarAsksForMoreThanCoins) {
     stars->OnStepUp(nullptr, Released);
     EXPECT_EQ(town.townClassLevel, 0);
     EXPECT_EQ(town.coin, 900000);
+}
+
+TEST_F(DeskTest, ADailyTaskLeadsToWhereItIsDone) {
+    constexpr int meals = 7;
+    town.build[Building::Farm].level = 3;
+    Root()->Add(MainTown::createNode("MainTown.ccbi"));
+    Root()->Add(UIDailyTask::createNode("UIDailyTask.ccbi"));
+    auto row = UIDailyTaskItem::createNode("UIDailyTaskItem.ccbi");
+    row->LoadItem(meals);
+    All<Button>(Root()->Add(std::move(row))).front()->Press();
+    ASSERT_NE(UICraft::Self(), nullptr);
+    EXPECT_EQ(UICraft::Self()->Building(), Building::Farm);
+    EXPECT_EQ(UIDailyTask::Self(), nullptr);
+}
+
+TEST_F(DeskTest, WhatHeroesSaidStandsInLinesOfItsOwn) {
+    auto* messages = Root()->Add(UITownMessage::createNode("UITownMessage.ccbi"));
+    messages->OnMessage(nullptr, Released);
+    std::set<float> heights;
+    for (const Label* line : All<Label>(messages))
+        if (line->Tag() != Node::NoTag) heights.insert(line->NodeToWorld({}).y);
+    EXPECT_EQ(heights.size(), 10u);
+}
+
+TEST_F(DeskTest, EachSeasonCanBeChosen) {
+    auto* picker = Root()->Add(UISeason::createNode("UISeason.ccbi"));
+    std::set<float> places;
+    for (Button* choice : All<Button>(picker)) {
+        places.insert(choice->NodeToWorld({}).x);
+        choice->Press();
+        EXPECT_EQ(town.calendar.seasonOverride, choice->Tag() + 1);
+    }
+    EXPECT_EQ(places.size(), 5u);
+}
+
+TEST_F(DeskTest, TheAdvisorsLetterLeadsToWhatItIsAbout) {
+    constexpr int unequipped = 3, noWeapon = 13;
+    auto made = EntityManager::Instance()->MakeHero(2);
+    made->MoveIn(12);
+    const Hero& hero = *made;
+    EntityManager::Instance()->RegisterEntity(std::move(made), false);
+    Advisor::CheckCondition(unequipped, 1, Advisor::Of(hero));
+    ASSERT_EQ(town.assistantMsgs.front().id, noWeapon);
+    Root()->Add(UIAssistant::createNode("UIAssistant.ccbi"));
+    EXPECT_TRUE(Shows(Format("%s's letter.", hero.GetName(false))));
+    const auto tap = [this] { All<UIAssistantItem>(Root()).front()->OnClick(nullptr, Released); };
+    tap();
+    EXPECT_FALSE(town.assistantMsgs.empty());
+    tap();
+    EXPECT_TRUE(town.assistantMsgs.empty());
+    ASSERT_NE(UIHero::Self(), nullptr);
+    EXPECT_EQ(UIHero::Self()->Chosen(), &hero);
 }

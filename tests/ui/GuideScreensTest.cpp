@@ -50,6 +50,18 @@ TEST_F(GuideScreensTest, AReachedAchievementPaysItsDiamondsOnce) {
     EXPECT_EQ(AchievementHelper::Instance()->CheckAchievement(1).reached.size(), 0u);
 }
 
+TEST_F(GuideScreensTest, AChestOpensOnceItsShareOfThePointsIsThere) {
+    AchievementHelper& achievements = *AchievementHelper::Instance();
+    EXPECT_FALSE(achievements.OpenChest(3, 0));
+    for (const achievementConfig& row : achievementConfigMgr::Instance())
+        if (row.category == 3) achievements.UpdateAchievement(row.questType, -1, row.target, false);
+    achievements.RewardAchievement(achievements.CheckAchievement(3).reached);
+    town.diamond = 0;
+    EXPECT_TRUE(achievements.OpenChest(3, 0));
+    EXPECT_FALSE(achievements.OpenChest(3, 0));
+    EXPECT_EQ(town.diamond, 300);
+}
+
 TEST_F(GuideScreensTest, CapsulesCostRunes) {
     Root()->Add(UIGashapon::createNode("UIGashapon.ccbi"));
     town.rune = 50;

@@ -75,3 +75,12 @@ TEST_F(TownHallPanelsTest, AShopKeepsItsSettingsOnlyWhenConfirmed) {
         EXPECT_EQ(town.ShopSetting(Building::WeaponShop).pricePercent, answer == std::string("Cancel") ? 150 : 200);
     }
 }
+
+TEST_F(TownHallPanelsTest, TheTradingCentreBuysNothingBackUnasked) {
+    auto dialog = UIShopSettingDlg2::createNode("UIShopSettingDlg2.ccbi");
+    dialog->SetTag(Building::TradingCentre);
+    Root()->Add(std::move(dialog));
+    Press("Confirm");
+    EXPECT_FALSE(town.ShopSetting(Building::TradingCentre).onSale);
+    EXPECT_EQ(town.ShopSetting(Building::TradingCentre).pricePercent, 50);
+}

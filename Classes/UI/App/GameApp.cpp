@@ -43,7 +43,7 @@ bool GameApp::FinishLaunching(Window::Options window) {
     Button::sound = [] { Audio::Instance().Play("click.mp3"); };
     SetVolumes(1);
 
-    UIAssistant::InitAllCd();
+    Advisor::InitAllCd();
     Helper::TimeHelper::Instance();
     SdkHelper::Instance()->CheckVersion();
     RegisterScreens();

@@ -6,7 +6,7 @@
 #include "Dawnhall.h"
 #include "Frame.h"
 #include "OpenScreen.h"
-#include "UIMaterialBag.h"
+#include "UIBoxDrop.h"
 #include "UIMisson.h"
 #include "UITextTip.h"
 #include "UITipBar.h"
@@ -54,7 +54,5 @@ void TownScreens::MissonLost(int missonId) {
 }
 
 void TownScreens::ShowRewards(const std::vector<Reward>& rewards) {
-    if (!UITown::Self() || rewards.empty()) return;
-    auto* list = static_cast<UIOpenBoxResultDlg*>(OpenScreen("UIOpenBoxResultDlg.ccbi"));
-    if (list) list->ShowResult(rewards);
+    if (UITown::Self()) UIBoxDrop::Show(rewards);
 }

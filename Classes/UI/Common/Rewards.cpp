@@ -77,10 +77,12 @@ Shown Look(const Reward& reward) {
         case RewardKind::Material:
         case RewardKind::Chest:
         case RewardKind::ExpBook: {
+            if (id == 0) break;
             const materialConfig* material = DataHelper::FindMaterial(id);
             return Material(id, material ? material->quality : 1, count);
         }
         case RewardKind::Equipment:  // its pop-up is one of its own
+            if (id == 0) break;
             return {GoodsPicture(id), id % 10, count, std::string(itemConfigMgr::Instance()[id / 10].name)};
         case RewardKind::Recipe:
             return Recipe(id, count);
@@ -118,7 +120,7 @@ Shown Look(const Reward& reward) {
 template <class Icon>
 void Draw(Sprite* frame, Icon* icon, Label* number, Label* name, const char* format, const Reward& reward) {
     const Shown shown = Look(reward);
-    const bool any = reward.itemId != 0 && !shown.picture.empty();
+    const bool any = !shown.picture.empty();
     if (number) number->Parent()->SetVisible(any);
     if (!any) return;
     UpdateFrame(frame, Format("p_%ds.png", shown.quality));

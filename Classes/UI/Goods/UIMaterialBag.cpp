@@ -11,6 +11,7 @@
 #include "Rewards.h"
 #include "Storekeeping.h"
 #include "UIAmountDlg.h"
+#include "UIBoxDrop.h"
 #include "UINewMaterialnfo.h"
 #include "UITextTip.h"
 #include "materialConfig.h"
@@ -97,24 +98,7 @@ void UIOpenBoxDlg::UpdateInfo(int box) {
 void UIOpenBoxDlg::OnOk(Node*, int) {
     const auto finds = Helper::OpenChests(mBox);
     if (finds.empty()) return;
-    if (!UIOpenBoxResultDlg::Self()) {
-        auto result = UIOpenBoxResultDlg::createNode("UIOpenBoxResultDlg.ccbi");
-        result->ShowResult(finds);
-        Add(std::move(result), kAbove);
-    }
+    UIBoxDrop::Show(finds);
     UpdateInfo(mBox);
     if (UIMaterialBag::Self()) UIMaterialBag::Self()->Refresh();
-}
-
-void UIOpenBoxResultDlg::Bind(Binder<UIOpenBoxResultDlg>& layout) {
-    layout.Members("mIcon", &UIOpenBoxResultDlg::mIcon);
-    layout.Members("mNum", &UIOpenBoxResultDlg::mNum);
-}
-
-void UIOpenBoxResultDlg::ShowResult(const std::vector<Reward>& finds) {
-    for (size_t i = 0; i < mIcon.size(); ++i) {
-        const bool filled = i < finds.size();
-        mIcon[i]->Parent()->SetVisible(filled);
-        if (filled) Helper::UpdateItemSp(nullptr, mIcon[i], mNum[i], finds[i]);
-    }
 }

@@ -45,14 +45,3 @@ private:
     Label *mNum = nullptr, *mBoxNum = nullptr, *mDropTip = nullptr;
     int mBox = 0;
 };
-
-class UIOpenBoxResultDlg : public Screen<UIOpenBoxResultDlg> {
-public:
-    static void Bind(Binder<UIOpenBoxResultDlg>& layout);
-    UIOpenBoxResultDlg() { CloseOnTap(); }
-    void ShowResult(const std::vector<Reward>& finds);
-
-private:
-    std::array<Sprite*, 10> mIcon{};
-    std::array<Label*, 10> mNum{};
-};

@@ -2,7 +2,7 @@
 
 #include "AchievementHelper.h"
 #include "ChoiceButtons.h"
-#include "DataManager.h"
+#include "Events.h"
 #include "Fill.h"
 #include "Format.h"
 
@@ -12,6 +12,9 @@ void UIAchievement::Bind(Binder<UIAchievement>& layout) {
     layout.Member("mNum", &UIAchievement::mNum);
     layout.Member("mPoints", &UIAchievement::mPoints);
     layout.Member("mBtnAll", &UIAchievement::mBtnAll);
+    layout.Members("mChest", &UIAchievement::mChest);
+    layout.Members("mChestMark", &UIAchievement::mChestMark);
+    layout.Press("OnRec", &UIAchievement::OnRec);
     layout.Press("OnTab", [](UIAchievement& list, Node* sender, int) { list.ShowTab(sender->Tag()); });
     layout.Press("OnClaimAll", &UIAchievement::OnClaimAll);
 }
@@ -26,6 +29,12 @@ void UIAchievement::ShowTab(int category) {
     UpdateLable(mNum, Format("%d/%d", tab.claimedCount, tab.totalCount));
     UpdateLable(mPoints, Format("%d/%d", tab.claimedPoints, tab.totalPoints));
     mBtnAll->SetEnabled(!mReached.empty());
+    for (int chest = 0; chest < static_cast<int>(mChest.size()); ++chest) {
+        const auto state = AchievementHelper::Instance()->GetChestState(category, chest);
+        mChest[chest]->SetEnabled(state == AchievementHelper::Reached);
+        mChestMark[chest]->SetVisible(state != AchievementHelper::InProgress);
+        UpdateFrame(mChestMark[chest], state == AchievementHelper::Claimed ? "check.png" : "icon_warning_1.png");
+    }
     mContainer->SetCells<UIAchievementItem>(
         "UIAchievementItem.ccbi", [this](UIAchievementItem& row, int index) { row.UpdateInfo(mIndexes[index]); });
     mContainer->Show(mIndexes.size());
@@ -33,13 +42,20 @@ void UIAchievement::ShowTab(int category) {
 
 void UIAchievement::Claim(int index) {
     AchievementHelper::Instance()->RewardAchievement({index});
-    DataManager::Instance()->Save(true);
-    ShowTab(mCategory);
+    Reload();
 }
 
 void UIAchievement::OnClaimAll(Node*, int) {
     AchievementHelper::Instance()->RewardAchievement(mReached);
-    DataManager::Instance()->Save(true);
+    Reload();
+}
+
+void UIAchievement::OnRec(Node* sender, int) {
+    if (AchievementHelper::Instance()->OpenChest(mCategory, sender->Tag())) Reload();
+}
+
+void UIAchievement::Reload() {
+    Events::Instance().Send("WarningTipMsg");
     ShowTab(mCategory);
 }
 

@@ -1,5 +1,6 @@
 // The achievements by their tabs: what can be claimed first, then what is under way.
 #pragma once
+#include <array>
 #include <vector>
 
 #include "Button.h"
@@ -7,6 +8,7 @@
 #include "Label.h"
 #include "NineSlice.h"
 #include "Screen.h"
+#include "Sprite.h"
 
 class UIAchievement : public Screen<UIAchievement> {
 public:
@@ -17,9 +19,13 @@ private:
     void OnEntered() override { ShowTab(1); }
     void ShowTab(int category);
     void OnClaimAll(Node*, int);
+    void OnRec(Node* sender, int event);  // a chest, by its tag
+    void Reload();
 
     CellGrid* mContainer = nullptr;
     Node* mTabs = nullptr;
+    std::array<Button*, 3> mChest{};
+    std::array<Sprite*, 3> mChestMark{};
     Label *mNum = nullptr, *mPoints = nullptr;
     Button* mBtnAll = nullptr;
     std::vector<int> mIndexes, mReached;

@@ -1,6 +1,7 @@
 #include "UISign.h"
 
 #include "Button.h"
+#include "Events.h"
 #include "Fill.h"
 #include "Rewards.h"
 #include "SignIn.h"
@@ -30,5 +31,6 @@ void UISign::OnClaim(Node* sender, int) {
     const Reward reward = Helper::ClaimSign();
     if (reward.kind == RewardKind::None) return;
     OnEntered();
+    Events::Instance().Send("WarningTipMsg");
     TownView::Current().ShowRewards({reward});
 }

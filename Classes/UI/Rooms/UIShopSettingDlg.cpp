@@ -40,12 +40,19 @@ void ShopSettingDialog<T>::OnEntered() {
 template class ShopSettingDialog<UIShopSettingDlg>;
 template class ShopSettingDialog<UIShopSettingDlg2>;
 
-void UIShopSettingDlg::Explain() const {
-    constexpr int heroesOrder = 2310;
-    UITextTip::Say(heroesOrder);
+void UIShopSettingDlg::Bind(Binder<UIShopSettingDlg>& layout) {
+    ShopSettingDialog::Bind(layout);
+    layout.Member("mBtnCraft", &UIShopSettingDlg::mBtnCraft);
+    layout.Press("OnAutoCraft", [](UIShopSettingDlg& dialog, Node*, int) {
+        constexpr int heroesOrder = 2310;
+        dialog.mAutoCraft = !dialog.mAutoCraft;
+        dialog.ShowState();
+        if (dialog.mAutoCraft) UITextTip::Say(heroesOrder);
+    });
 }
 
 void UIShopSettingDlg2::Explain() const {
     constexpr int buysBelow = 2371;
+    if (!mOnSale) return;
     UITextTip::ShowTip(nullptr, {}, Format(Helper::TextFromCode(buysBelow), Cut(mSlider->Value() * 100)).c_str());
 }

@@ -26,16 +26,11 @@ public:
         layout.Member("mSlider", &ShopSettingDialog::mSlider);
         layout.Member("mPercent", &ShopSettingDialog::mPercent);
         layout.Member("mBtnSale", &ShopSettingDialog::mBtnSale);
-        layout.Member("mBtnCraft", &ShopSettingDialog::mBtnCraft);
         layout.Press("valueChanged", [](T& dialog, Node*, int) { dialog.ShowState(); });
         layout.Press("OnAutoSale", [](T& dialog, Node*, int) {
             dialog.mOnSale = !dialog.mOnSale;
             dialog.ShowState();
-        });
-        layout.Press("OnAutoCraft", [](T& dialog, Node*, int) {
-            dialog.mAutoCraft = !dialog.mAutoCraft;
-            dialog.ShowState();
-            if (dialog.mAutoCraft) dialog.Explain();
+            dialog.Explain();
         });
         layout.Press("OnYes", [](T& dialog, Node*, int) {
             dialog.Store(dialog.Tag());
@@ -51,7 +46,8 @@ protected:
 
 class UIShopSettingDlg : public ShopSettingDialog<UIShopSettingDlg> {
 public:
-    void Explain() const;
+    static void Bind(Binder<UIShopSettingDlg>& layout);
+    void Explain() const {}
 };
 class UIShopSettingDlg2 : public ShopSettingDialog<UIShopSettingDlg2> {
 public:

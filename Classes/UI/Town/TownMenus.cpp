@@ -1,11 +1,14 @@
 #include "TownMenus.h"
 
+#include <algorithm>
+
 #include "AchievementHelper.h"
 #include "BuildingSites.h"
 #include "Control.h"
 #include "DataManager.h"
 #include "MainTown.h"
 #include "OpenScreen.h"
+#include "SignIn.h"
 #include "UITipBar.h"
 #include "UITown.h"
 
@@ -47,8 +50,10 @@ void UITownBottomMenuNew::Bind(Binder<UITownBottomMenuNew>& layout) {
 void UITownBottomMenuNew::OnEntered() {
     const auto look = [this] {
         std::vector<int> ready, lacking, rest;
+        Helper::FilterBuildByState(ready, lacking, rest);
         const bool worked = DataManager::Instance()->BuildingSite() != -1;
-        mLevelUp->SetVisible(Helper::FilterBuildByState(ready, lacking, rest) && !worked);
+        mLevelUp->SetVisible(!worked &&
+                             std::ranges::any_of(ready, [](int id) { return Helper::VisitorsMissing(id) == 0; }));
     };
     look();
     Schedule("buildings", 5, [look](float) { look(); });
@@ -83,7 +88,9 @@ void UITownMenu::OnEntered() {
             if (UITown::Self()) UITown::Self()->OnHome(nullptr, Released);
         });
     });
-    Hear("WarningTipMsg", [this](const Event&) { UpdateWarningTip(); });
+    // A reward was claimed, or it is tomorrow.
+    for (const char* event : {"WarningTipMsg", "serverTime", "NewDayMsg"})
+        Hear(event, [this](const Event&) { UpdateWarningTip(); });
     Hear("AchievementMsg", [this](const Event&) {
         UpdateWarningTip();
         if (MainTown::Self()) UITipBar::ShowTip(MainTown::Self()->Parent(), {newAchievement}, true);
@@ -104,9 +111,9 @@ void UITownMenu::Fold() {
 }
 
 void UITownMenu::UpdateWarningTip() {
-    const bool achieved = Helper::CheckAchievent();
-    if (mWarningTip0) mWarningTip0->SetVisible(achieved);
-    if (mWarningTip1) mWarningTip1->SetVisible(false);
+    const bool achieved = Helper::CheckAchievent(), signs = Helper::CheckSign();
+    if (mWarningTip0) mWarningTip0->SetVisible(achieved || signs);
+    if (mWarningTip1) mWarningTip1->SetVisible(signs);
     if (mWarningTip2) mWarningTip2->SetVisible(achieved);
 }
 

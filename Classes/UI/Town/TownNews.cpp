@@ -70,7 +70,7 @@ void UITownMessage::LoadMsg() {
             continue;
         }
         const auto& [time, hero, text] = said[said.size() - 1 - i];
-        UpdateLable(line, Format("[%s]%s: %s", Clock::Text(time, "%H:%M"), Helper::HeroName(Format("h%d", hero)),
+        UpdateLable(line, Format("[%s]%s: %s", Clock::Text(time, "%H:%M:%S"), Helper::HeroName(Format("h%d", hero)),
                                  wordtextConfigMgr::Instance()[text].text));
     }
 }

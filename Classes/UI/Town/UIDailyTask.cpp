@@ -2,11 +2,10 @@
 
 #include <algorithm>
 
-#include "Craft.h"
 #include "DataManager.h"
 #include "Fill.h"
 #include "Format.h"
-#include "MainTown.h"
+#include "Jumps.h"
 #include "Messages.h"
 #include "OpenScreen.h"
 #include "UITextTip.h"
@@ -22,37 +21,35 @@ Timeline StateOf(const dailyConfig& task) {
     return progress < 0 ? Claimed : progress >= task.target ? Reached : Open;
 }
 
-// Where each task is done: a room, or the map of the world.
-constexpr int kNowhere = -1, kWorldMap = -2;
-struct Where {
-    int task, building;
-};
-constexpr Where kWhere[] = {{1, kNowhere},
-                            {2, Building::WeaponShop},
-                            {3, Building::ArmourShop},
-                            {4, Building::JewelleryShop},
-                            {5, Building::AlchemyShop},
-                            {6, Building::Farm},
-                            {7, Building::Farm},
-                            {8, Building::Guild},
-                            {9, Building::Farm},
-                            {10, Building::TradingCentre},
-                            {11, kWorldMap},
-                            {12, kWorldMap}};
-
-// True when the list has done its duty.
+// Leads to where the task is done. True when the list has done its duty.
 bool Go(int task) {
-    const auto where = std::ranges::find(kWhere, task, &Where::task);
-    if (where == std::end(kWhere) || where->building == kNowhere) return true;
-    if (where->building == kWorldMap) return OpenScreen("UIMisson2.ccbi") != nullptr;
-    if (DataManager::Instance()->BuildingLevel(where->building) < 1) {
-        constexpr int needed = 2022;
-        const std::string text = Format(Helper::TextFromCode(needed), 1, Helper::GetBuildName(where->building));
-        UITextTip::ShowTip(nullptr, {640, 360}, text.c_str());
-        return false;
+    constexpr int firstArmour = 2, firstJewellery = 5, drinks = 1, meals = 2;
+    switch (task) {
+        case 2:
+            return Open_UIManufacture(1);
+        case 3:
+            return Open_UIManufacture(firstArmour);
+        case 4:
+            return Open_UIManufacture(firstJewellery);
+        case 5:
+            return Open_Panel(Building::AlchemyShop, "OnManufacture");
+        case 6:
+            return Open_FarmFood(drinks);
+        case 7:
+            return Open_FarmFood(meals);
+        case 8:
+            return Open_UITask(0);
+        case 9:
+            return Open_Panel(Building::Farm, "OnBtn0_");
+        case 10:
+            return Open_Panel(Building::TradingCentre, "OnBtn1_");
+        case 11:
+            return OpenScreen("UIMisson2.ccbi") != nullptr;
+        case 12:
+            return Open_Panel(Building::Balloon, "");
+        default:
+            return true;
     }
-    if (MainTown::Self()) MainTown::Self()->Open(where->building);
-    return true;
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Advisor.h"
 #include "Audio.h"
 #include "BatchDialogs.h"
 #include "BuildingScene.h"
@@ -16,7 +17,10 @@
 #include "Messages.h"
 #include "OpenScreen.h"
 #include "Random.h"
+#include "ReadIfThere.h"
+#include "TownOrnaments.h"
 #include "TownView.h"
+#include "UIMonthEventDlg.h"
 #include "UITextTip.h"
 #include "UITownInfo.h"
 #include "UserData.h"
@@ -83,10 +87,17 @@ void UITown::OnEntered() {
     };
     check(1);
     Schedule("infoUpdate", 1, check);
-    Schedule("fatigueUdpate", 60, [](float) { DataManager::Instance()->Save(true); });
+    Schedule("fatigueUdpate", 60, [](float) {
+        Advisor::CheckCondition();
+        DataManager::Instance()->Save(true);
+    });
 
     Hear("NewMonthMsg", [](const Event& month) {
         if (month.Number() == 0) return;
+        if (UIMonthEventDlg::Self())
+            UIMonthEventDlg::Self()->UpdateInfo();
+        else
+            UITown::Self()->Add(ReadIfThere("UIMonthEventDlg.ccbi"));
         if (MainTown::Self()) MainTown::Self()->UpdateBg();
     });
     Hear("AddVisitorMsg", [](const Event& visitors) {
@@ -116,8 +127,7 @@ void UITown::ShowTopUi(bool show) {
 }
 
 void UITown::CheckMisson() {
-    DataManager::Instance()->UpdateMissonRefreshTime(1);
-    TownView::Current().MissonsChanged();
+    if (DataManager::Instance()->UpdateMissonRefreshTime(1)) TownView::Current().MissonsChanged();
 }
 
 void UITown::CheckBuilding() {
@@ -133,7 +143,8 @@ void UITown::CheckBuilding() {
 void UITown::CheckVip() {
     constexpr int mostExpansions = 10;
     ShowOwned(mZsk, "VIP_2_%d.png", "VIP1");
-    ShowOwned(mVip, "VIP_1_%d.png", "VIP2");
+    const bool bright = ShowOwned(mVip, "VIP_1_%d.png", "VIP2");
+    if (UIPlazaEffect::Self()) UIPlazaEffect::Self()->SetVisible(bright);
     const bool expanded = ShowOwned(mState2, "VIP_3_%d.png", "SJ33001");
     if (mState2Txt) mState2Txt->SetVisible(expanded);
     UpdateLable(mState2Txt, Format("%d", std::min(UserData::GetIntValue("SJ33001", 0), mostExpansions)));

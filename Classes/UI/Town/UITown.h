@@ -29,10 +29,7 @@ private:
     void OnEntered() override;
     void CheckMisson();
     void CheckVip();
-    void CheckFatigue();
     void CountRewards();
-    template <int button>
-    void OnOpen(Node*, int);
 
     Label *mHeroCount = nullptr, *mBuildTime = nullptr, *mState2Txt = nullptr, *mRewardNum = nullptr;
     Button *mVip = nullptr, *mZsk = nullptr, *mState2 = nullptr;

@@ -169,8 +169,12 @@ void UICraft::OnEquMax(Node*, int) {
 }
 
 void UICraft::OnFoodType(Node* sender, int) {
-    if (!sender || sender->Tag() == mFoodType) return;
-    mFoodType = sender->Tag();
+    if (sender) ShowFood(sender->Tag());
+}
+
+void UICraft::ShowFood(int type) {
+    if (type == mFoodType) return;
+    mFoodType = type;
     LoadItems1();
 }
 

@@ -27,7 +27,8 @@ public:
     int FindCraftId(int part) const;  // the first recipe for it, -1 for none
     void ClickItems2ByIndex(int index);
     void CollectFinished();
-    void Refresh();  // after anything was paid, started or collected
+    void ShowFood(int type);  // of the farm: 0 all, 1 drinks, 2 meals
+    void Refresh();           // after anything was paid, started or collected
 
     void OnMaking(Node* sender, int event);
     void OnEquMax(Node* sender, int event);

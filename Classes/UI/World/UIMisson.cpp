@@ -209,6 +209,7 @@ void UIMissonAward::ShowMisson(int misson) {
                 {RewardKind::HeroExp, 0, row.exp},
                 {RewardKind::Reputation, 0, row.reputation}};
     mRewards.insert(mRewards.end(), row.awards.begin(), row.awards.end());
+    std::erase_if(mRewards, [](const Reward& reward) { return reward.count < 1; });
 }
 
 void UIMissonAward::OnClick(Node*, int) {

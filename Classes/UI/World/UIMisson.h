@@ -67,8 +67,8 @@ private:
     Node* mBox = nullptr;
     Sprite* mMissonStar = nullptr;
     Label *mMissonName = nullptr, *mMissonInto = nullptr, *mLevel = nullptr;
-    std::array<Button*, 6> mIcon{};
-    std::array<Label*, 6> mItemNum{};
+    std::array<Button*, 7> mIcon{};
+    std::array<Label*, 7> mItemNum{};
     Button* mAcceptMisson = nullptr;
     std::vector<Reward> mRewards;
 };

@@ -1,0 +1,249 @@
+// What the advisor finds when he looks around, by the kinds of his table. Those that only happen once are reported by
+// whoever lets them happen. He does not write about a house that does not stand yet.
+#include <algorithm>
+#include <numeric>
+
+#include "Advisor.h"
+#include "ClassChange.h"
+#include "Clock.h"
+#include "DataHelper.h"
+#include "DataManager.h"
+#include "EntityManager.h"
+#include "Format.h"
+#include "Messages.h"
+#include "Offers.h"
+#include "Requests.h"
+#include "buildingConfig.h"
+#include "formulaConfig.h"
+#include "skillConfig.h"
+
+namespace Advisor {
+namespace {
+
+using Finding = std::optional<About>;
+
+DataManager& Town() {
+    return *DataManager::Instance();
+}
+bool Stands(int building) {
+    return Town().BuildingLevel(building) > 0;
+}
+Finding If(bool holds) {
+    return holds ? Finding(About{}) : std::nullopt;
+}
+
+// A share of what the warehouse holds of each good.
+bool RunsShort(int good, float share) {
+    constexpr float perLevel = 50;
+    const float room = perLevel * static_cast<float>(Town().BuildingLevel(Building::Guild));
+    return DataHelper::CountOf(Town().bag, good) < static_cast<int>(room * share);
+}
+
+// --- Equipment, by the part that it is worn on (1 to 6)
+
+bool ShopStands(int part) {
+    return Stands(part == 1 ? Building::WeaponShop : part <= 4 ? Building::ArmourShop : Building::JewelleryShop);
+}
+bool InStock(int part) {
+    return !DataHelper::FilterItems2(Town().bag)[part].empty();
+}
+bool OnShelf(int part, SaleFlag flag) {
+    const auto own = Town().shop.find(0);
+    return own != Town().shop.end() && !DataHelper::FilterItems2(own->second, flag)[part].empty();
+}
+bool WasOnShelf(int part) {
+    return OnShelf(part, SaleFlag::Unsold) || OnShelf(part, SaleFlag::TakenOff) || OnShelf(part, SaleFlag::Bought);
+}
+
+Finding NoneLeft(int part) {
+    return If(ShopStands(part) && !InStock(part) && !OnShelf(part, SaleFlag::OnSale) && !WasOnShelf(part));
+}
+Finding EmptyShelf(int part) {
+    return If(ShopStands(part) && !OnShelf(part, SaleFlag::OnSale) && (InStock(part) || !WasOnShelf(part)));
+}
+Finding Unequipped(int part) {
+    for (const Hero* hero : EntityManager::Instance()->Townsmen())
+        if (hero->GetEqu(part - 1) == -1) return Of(*hero);
+    return std::nullopt;
+}
+Finding Bargain(int part) {
+    constexpr int half = 50;
+    const double now = Clock::Seconds();
+    for (const auto& [owner, offers] : Town().shop) {
+        if (owner == 0) continue;
+        for (const ShopItem& offer : offers)
+            if (offer->saleTime > 0 && DataHelper::FilterItems2(offer->itemKey) == part &&
+                Helper::OfferPercent(*offer, now) <= half)
+                return About{};
+    }
+    return std::nullopt;
+}
+
+// --- Goods and coins
+
+Finding HeroesHoard() {
+    constexpr int many = 50, materials = 9;
+    std::map<int, int> all;
+    for (const Hero* hero : EntityManager::Instance()->Townsmen())
+        for (const auto& [good, count] : hero->bag) all[good] += count;
+    for (const auto& [good, count] : DataHelper::FilterItems2(all)[materials])
+        if (const materialConfig* material = DataHelper::FindMaterial(good); material && count >= many)
+            return Of(*material);
+    return std::nullopt;
+}
+
+Finding Coins(int subType) {
+    const auto reach = [](float share) {
+        return Town().IsEnoughCoin(static_cast<int>(static_cast<float>(Town().MaxCoin()) * share));
+    };
+    switch (subType) {
+        case 1:
+            return If(reach(0.8f) && !reach(1));
+        case 2:
+            return If(reach(1));
+        default:
+            return If(Stands(Building::Bank) && !reach(0.3f));
+    }
+}
+
+Finding Research() {
+    constexpr int many = 300;
+    const auto& points = Town().studyPoints;
+    return If(Stands(Building::Workshop) && std::accumulate(points.begin(), points.end(), 0) >= many);
+}
+
+Finding BlackMarket() {
+    return If(Stands(Building::TradingCentre) && std::ranges::any_of(Town().marketInfoMap, [](const auto& good) {
+                  return good.second.amount >= 1 && RunsShort(good.first, 0.5f);
+              }));
+}
+
+Finding Harvest() {
+    if (!Stands(Building::Farm)) return std::nullopt;
+    int limit = 0;
+    return If(std::ranges::any_of(Helper::ResFilter(Building::Farm, limit), [](int crop) {
+        const auto request = Town().task.find(crop);
+        return request != Town().task.end() && request->second.remaining * 4 < request->second.total &&
+               RunsShort(crop, 0.25f);
+    }));
+}
+
+// Several recipes of that type whose materials abound, while what they make runs short.
+Finding Products(int building, int type) {
+    constexpr int several = 4, abounds = 6;
+    const auto worthwhile = [type](int id) {
+        const formulaConfig* recipe = formulaConfigMgr::Instance().Find(id);
+        return recipe && recipe->type == type && RunsShort(id, 0.25f) &&
+               std::ranges::all_of(recipe->res, [](const MaterialCost& need) {
+                   return need.id >= 1 && DataHelper::CountOf(Town().bag, need.id) >= abounds * need.num;
+               });
+    };
+    return If(Stands(building) && std::ranges::count_if(Town().formula, worthwhile) >= several);
+}
+
+Finding Voyage() {
+    constexpr int shipload = 100;
+    const int level = Town().BuildingLevel(Building::Harbour);
+    const auto own = Town().shop.find(0);
+    if (level < 1 || !Town().tradeInfoList.empty() || own == Town().shop.end()) return std::nullopt;
+    return If(std::ranges::count_if(own->second, [](const ShopItem& good) { return good->flag != SaleFlag::OnSale; }) >
+              shipload * level);
+}
+
+// --- Heroes
+
+Finding FullBag() {
+    const auto load = [](const Hero* hero) {
+        return std::accumulate(hero->bag.begin(), hero->bag.end(), 0,
+                               [](int sum, const auto& good) { return sum + good.second; });
+    };
+    const std::vector<Hero*> heroes = EntityManager::Instance()->Townsmen();
+    const auto most = std::ranges::max_element(heroes, {}, load);
+    return most != heroes.end() && load(*most) > 0 ? Finding(Of(**most)) : std::nullopt;
+}
+
+Finding Weakest() {
+    const std::vector<Hero*> heroes = EntityManager::Instance()->Townsmen();
+    const auto found = std::ranges::min_element(heroes, {}, [](const Hero* hero) {
+        return static_cast<float>(hero->BattleScore()) / static_cast<float>(std::max(hero->level, 1));
+    });
+    return found != heroes.end() ? Finding(Of(**found)) : std::nullopt;
+}
+
+int HallOf(int subType) {
+    return Building::WarriorsHall + 2 * (subType - 1);
+}
+
+Finding ClassChanges(int subType) {
+    constexpr size_t several = 3;
+    return If(Stands(HallOf(subType)) && Helper::FilterChangeClassByTarget(subType + 1).size() >= several);
+}
+
+Finding Lessons(int subType) {
+    constexpr int several = 4;
+    const int hall = HallOf(subType), hallLevel = Town().BuildingLevel(hall);
+    return If(hallLevel > 0 && std::ranges::count_if(Town().skill, [&](const auto& skill) {
+                                   const auto levels = skillConfigMgr::Instance().Group(skill.first);
+                                   return std::ranges::any_of(levels, [&](const skillConfig& row) {
+                                       return row.hallBuildingId == hall && row.researchBuildingLevel <= hallLevel &&
+                                              row.level > skill.second.level;
+                                   });
+                               }) >= several);
+}
+
+}  // namespace
+
+About Of(const Hero& hero) {
+    constexpr int levelClassAndName = 2002;
+    return {Format(Helper::TextFromCode(levelClassAndName), hero.level, hero.GetClassName(false, false),
+                   hero.GetName(false)),
+            hero.id};
+}
+
+About Of(const materialConfig& material) {
+    return {std::string(material.name), material.id};
+}
+
+std::optional<About> Concern(const assistantConfig& subject) {
+    constexpr int drinks = 5, meals = 4, potions = 3;
+    switch (subject.type) {
+        case 1:
+            return NoneLeft(subject.subType);
+        case 2:
+            return EmptyShelf(subject.subType);
+        case 3:
+            return Unequipped(subject.subType);
+        case 4:
+            return subject.subType == 1 ? HeroesHoard() : std::nullopt;
+        case 8:
+            return Bargain(subject.subType);
+        case 9:
+            return Coins(subject.subType);
+        case 10:
+            return Research();
+        case 11:
+            return BlackMarket();
+        case 12:
+            return Harvest();
+        case 13:
+            return Products(Building::Farm, drinks);
+        case 14:
+            return Products(Building::Farm, meals);
+        case 15:
+            return Products(Building::AlchemyShop, potions);
+        case 16:
+            return Voyage();
+        case 17:
+            return FullBag();
+        case 18:
+            return Weakest();
+        case 19:
+            return ClassChanges(subject.subType);
+        case 20:
+            return Lessons(subject.subType);
+        default:
+            return std::nullopt;
+    }
+}
+
+}  // namespace Advisor

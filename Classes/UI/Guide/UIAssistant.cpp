@@ -1,0 +1,206 @@
+#include "UIAssistant.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "Advisor.h"
+#include "Clock.h"
+#include "DataManager.h"
+#include "EntityManager.h"
+#include "Events.h"
+#include "Fill.h"
+#include "Format.h"
+#include "Jumps.h"
+#include "MainTown.h"
+#include "Messages.h"
+#include "OpenScreen.h"
+#include "TimeHelper.h"
+#include "TownMenus.h"
+#include "UIHero.h"
+#include "assistantwordConfig.h"
+#include "buildingConfig.h"
+
+namespace {
+
+using Letter = DataManager::AssistantMsgInfo;
+
+std::vector<Letter>& Letters() {
+    return DataManager::Instance()->assistantMsgs;
+}
+
+// The newest stands on top.
+Letter& LetterAt(int index) {
+    return Letters().rbegin()[index];
+}
+
+const Hero* HeroOf(const Letter& letter) {
+    const assistantConfig* subject = assistantConfigMgr::Instance().Find(letter.id);
+    const bool aboutHero = subject && (subject->type == 3 || subject->type == 6 || subject->type >= 17);
+    return aboutHero ? EntityManager::Instance()->GetEntityFromID(letter.about) : nullptr;
+}
+
+std::string TextOf(const Letter& letter) {
+    constexpr int fromAdvisor = 2364, fromHero = 2365;
+    if (letter.postTime < 0) {
+        const Hero* hero = HeroOf(letter);
+        return hero ? Format(Helper::TextFromCode(fromHero), hero->GetName(false)) : Helper::TextFromCode(fromAdvisor);
+    }
+    const assistantwordConfig* line = assistantwordConfigMgr::Instance().Find(letter.wordId);
+    std::string text(line ? std::string_view(line->text) : std::string_view());
+    constexpr std::string_view about = "XX";
+    if (const size_t at = text.find(about); at != std::string::npos && !letter.text.empty())
+        text.replace(at, about.size(), letter.text);
+    return text;
+}
+
+void ShowHero(int id, UIHero::Page page) {
+    OpenScreen("UIHero.ccbi");
+    if (UIHero::Self()) UIHero::Self()->DoSelect(EntityManager::Instance()->GetEntityFromID(id), page);
+}
+
+// Where something can be done about it, by the rows of the advisor's table.
+void GoTo(const Letter& letter) {
+    const assistantConfig* subject = assistantConfigMgr::Instance().Find(letter.id);
+    if (!subject) return;
+    const int hall = Building::WarriorsHall + 2 * (subject->subType - 1);
+    switch (subject->type) {
+        case 1:
+            Open_UIManufacture(subject->subType);
+            break;
+        case 2:
+            if (UITownBottomMenuNew::Self()) UITownBottomMenuNew::Self()->OnEquBag(nullptr, 0);
+            break;
+        case 3:
+        case 6:
+        case 18:
+            ShowHero(letter.about, UIHero::Attributes);
+            break;
+        case 17:
+            ShowHero(letter.about, UIHero::Bag);
+            break;
+        case 4:
+            Open_UITask(letter.about);
+            break;
+        case 5:
+            OpenScreen("UIMisson2.ccbi");
+            break;
+        case 7:
+        case 10:
+            Open_Panel(Building::Workshop, "OnBtn0_");
+            break;
+        case 8:
+            Open_Panel(Building::TradingCentre, "OnBtn0_");
+            break;
+        case 9:
+            if (subject->subType == 3)
+                Open_Panel(Building::Bank, "OnBtn0_");
+            else
+                Open_Panel(Building::TownHall, "OnBuilding");
+            break;
+        case 11:
+            Open_Panel(Building::TradingCentre, "OnBtn1_");
+            break;
+        case 12:
+            Open_Panel(Building::Farm, "OnBtn0_");
+            break;
+        case 13:
+        case 14:
+            Open_FarmFood(subject->type - 12);
+            break;
+        case 15:
+            Open_Panel(Building::AlchemyShop, "OnManufacture");
+            break;
+        case 16:
+            if (MainTown::Self()) MainTown::Self()->Open(Building::Harbour);
+            break;
+        case 19:
+            Open_Panel(hall, "OnChangeClass");
+            break;
+        case 20:
+            Open_Panel(hall, "OnStudy");
+            break;
+        default:
+            break;
+    }
+}
+
+}  // namespace
+
+void UIAssistantStart::Bind(Binder<UIAssistantStart>& layout) {
+    layout.Member("mNum", &UIAssistantStart::mNum);
+    layout.Press("OnOpen", [](UIAssistantStart&, Node*, int) { OpenScreen("UIAssistant.ccbi"); });
+}
+
+void UIAssistantStart::OnEntered() {
+    Hear("AssistantMsg", [this](const Event&) { Count(); });
+    Count();
+}
+
+void UIAssistantStart::Count() {
+    mNum->Parent()->SetVisible(!Letters().empty());
+    UpdateLable(mNum, Format("%d", static_cast<int>(Letters().size())));
+}
+
+void UIAssistant::Bind(Binder<UIAssistant>& layout) {
+    layout.Member("mContainer", &UIAssistant::mContainer);
+    layout.Member("mEmpty", &UIAssistant::mEmpty);
+    layout.Press("OnClose", [](UIAssistant& list, Node*, int) { list.Remove(); });
+}
+
+void UIAssistant::OnEntered() {
+    mContainer->SetCells<UIAssistantItem>("UIAssistantItem.ccbi",
+                                          [](UIAssistantItem& row, int index) { row.LoadMsgInfo(index); });
+    Hear("AssistantMsg", [this](const Event&) { LoadList(); });
+    LoadList();
+}
+
+void UIAssistant::LoadList() {
+    mEmpty->Parent()->SetVisible(Letters().empty());
+    mContainer->Show(Letters().size());
+}
+
+void UIAssistantItem::Bind(Binder<UIAssistantItem>& layout) {
+    layout.Member("mIcon", &UIAssistantItem::mIcon);
+    layout.Member("mHero", &UIAssistantItem::mHero);
+    layout.Member("mFace", &UIAssistantItem::mFace);
+    layout.Member("mQuality", &UIAssistantItem::mQuality);
+    layout.Member("mText", &UIAssistantItem::mText);
+    layout.Member("mTime", &UIAssistantItem::mTime);
+    layout.Member("mGo", &UIAssistantItem::mGo);
+    layout.Member("mDel", &UIAssistantItem::mDel);
+    layout.Press("OnClick", &UIAssistantItem::OnClick);
+    layout.Press("OnDel", &UIAssistantItem::OnDel);
+}
+
+void UIAssistantItem::LoadMsgInfo(int index) {
+    mIndex = index;
+    const Letter& letter = LetterAt(index);
+    const assistantConfig* subject = assistantConfigMgr::Instance().Find(letter.id);
+    const bool read = letter.postTime > 0, hasSign = subject && !subject->icon.empty();
+    const Hero* hero = HeroOf(letter);
+    if (hero) ::ShowHero(*hero, {.quality = mQuality, .icon = mFace});
+    mHero->SetVisible(hero != nullptr);
+    mIcon->SetVisible(!hero);
+    UpdateFrame(mIcon, read && hasSign ? subject->icon : "mail.png");
+    UpdateLable(mText, TextOf(letter));
+    UpdateLable(mTime, Helper::ToTimeString(std::abs(letter.postTime)));
+    mGo->SetVisible(read);
+    mDel->SetVisible(read);
+}
+
+void UIAssistantItem::OnClick(Node*, int) {
+    Letter& letter = LetterAt(mIndex);
+    if (letter.postTime < 0) {
+        letter.postTime = -letter.postTime;
+        return LoadMsgInfo(mIndex);
+    }
+    const Letter read = letter;
+    OnDel(nullptr, 0);
+    if (UIAssistant::Self()) UIAssistant::Self()->Remove();
+    GoTo(read);
+}
+
+void UIAssistantItem::OnDel(Node*, int) {
+    Letters().erase(Letters().end() - 1 - mIndex);
+    Events::Instance().Send("AssistantMsg");
+}

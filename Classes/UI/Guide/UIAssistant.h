@@ -1,0 +1,46 @@
+// The letters of the mayor's advisor. Opening one shows what he has to say; after that it leads to where something can
+// be done about it, or goes into the fire.
+#pragma once
+#include "Button.h"
+#include "CellGrid.h"
+#include "Label.h"
+#include "Screen.h"
+#include "Sprite.h"
+
+// The button over the town, with the number of letters.
+class UIAssistantStart : public Screen<UIAssistantStart> {
+public:
+    static void Bind(Binder<UIAssistantStart>& layout);
+
+private:
+    void OnEntered() override;
+    void Count();
+    Label* mNum = nullptr;
+};
+
+class UIAssistant : public Screen<UIAssistant> {
+public:
+    static void Bind(Binder<UIAssistant>& layout);
+    UIAssistant() { TakeAllTouches(); }
+
+private:
+    void OnEntered() override;
+    void LoadList();
+
+    CellGrid* mContainer = nullptr;
+    Label* mEmpty = nullptr;
+};
+
+class UIAssistantItem : public Screen<UIAssistantItem> {
+public:
+    static void Bind(Binder<UIAssistantItem>& layout);
+    void LoadMsgInfo(int index);
+    void OnClick(Node*, int);  // opens the letter, or goes where it leads
+    void OnDel(Node*, int);
+
+private:
+    Sprite *mIcon = nullptr, *mFace = nullptr, *mQuality = nullptr;
+    Label *mText = nullptr, *mTime = nullptr;
+    Node *mHero = nullptr, *mGo = nullptr, *mDel = nullptr;
+    int mIndex = 0;
+};

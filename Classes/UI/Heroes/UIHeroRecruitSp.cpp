@@ -61,7 +61,11 @@ void UIHeroRecruitSp::OnEntered() {
 void UIHeroRecruitSp::UpdateInfo() {
     const peopleInfo& order = Helper::RecruitOrder();
     const bool runs = Helper::SearchLeft() > 0;
-    for (int i = 0; i < static_cast<int>(mGenders.size()); ++i) mGenders[i]->SetHighlighted(order.gender == i);
+    for (int i = 0; i < static_cast<int>(mGenders.size()); ++i) {
+        mGenders[i]->SetHighlighted(order.gender == i);
+        mGenders[i]->SetEnabled(!runs);
+        mGenders[i]->SetVisible(!runs || order.gender == i);
+    }
     UpdateLable(mAgeText, ValueOrAny(order.ageMonth));
     UpdateLable(mLevelText, ValueOrAny(order.exp));
     for (std::size_t i = 0; i < mTalents.size(); ++i) {
@@ -71,7 +75,6 @@ void UIHeroRecruitSp::UpdateInfo() {
     }
     const int set[] = {order.ageMonth, order.exp, order.talents[0], order.talents[1], order.talents[2]};
     for (std::size_t i = 0; i < mChecks.size(); ++i) mChecks[i]->SetVisible(!runs && set[i] > 0);
-    for (Button* button : mGenders) button->SetEnabled(!runs);
     for (Button* button : mTalents) button->SetEnabled(!runs);
     for (Slider* slider : {mAge, mLevel}) slider->SetVisible(!runs);
 

@@ -1,5 +1,7 @@
 #include "UIZengSong.h"
 
+#include <algorithm>
+
 #include "ChoiceButtons.h"
 #include "DataHelper.h"
 #include "Equipment.h"
@@ -60,10 +62,13 @@ void UIZengSong::UpdateInfo() {
     mGive->SetEnabled(!mGoods.empty());
     mGift->SetVisible(!mGoods.empty());
     mContainer->Show(mGoods.size());
-    if (mGoods.empty())
-        mChosen = nullptr;
-    else
-        Choose(0);
+    mChosen = nullptr;
+    if (mGoods.empty()) return;
+    const auto better =
+        std::ranges::find_if(mGoods, [hero](const SortItem& good) { return Helper::BetterItem(*hero, good.key); });
+    const int first = better == mGoods.end() ? 0 : static_cast<int>(better - mGoods.begin());
+    mContainer->ScrollTo(first);
+    Choose(first);
 }
 
 void UIZengSong::Choose(int index) {
@@ -81,6 +86,7 @@ void UIZengSong::OnEqu(Node* sender, int) {
 void UIZengSong::OnGive(Node*, int) {
     Hero* hero = Chosen();
     if (!hero || !mChosen) return;
+    if (mChosen->saleTime < 0 || mChosen->flag == SaleFlag::OnSale) return UpdateInfo();  // it has gone meanwhile
     UITextTip::ShowTip(nullptr, {}, Helper::Give(*hero, *mChosen).c_str());
     UIHero::Self()->UpdateHero();
 }

@@ -1,5 +1,6 @@
 #include "MainTown.h"
 
+#include "BuildingPlots.h"
 #include "DataManager.h"
 #include "ScreenTest.h"
 #include "Texture.h"
@@ -29,8 +30,10 @@ TEST_F(MainTownTest, ANewTownHasItsFirstBuildingsAndPlotsForTheOthers) {
     for (const int id : {Building::WeaponShop, Building::Bank, Building::Harbour}) EXPECT_FALSE(Stands(id)) << id;
     EXPECT_EQ(map->GetBuildBtn(Building::Watchtower), nullptr);
 
+    ASSERT_EQ(All<UITimeFast>(map).size(), 1u);
     town.build[Building::Bank] = {1, 0, 0};
     map->UpdateBuilding();
+    EXPECT_TRUE(All<UITimeFast>(map).empty());
     EXPECT_TRUE(Stands(Building::Bank));
     EXPECT_TRUE(Shows("Lv.1Bank"));
 }

@@ -122,17 +122,18 @@ void MainTown::UpdatePlace(size_t place) {
     const bool stands = building.level != 0, worked = building.state == 1;
     Node& group = *mBtn[place]->Parent();
 
-    if (worked) {
+    if (worked || stands)
         group.RemoveChild(kPlotTag + id);
-        if (!group.Child(kTimerTag + id)) group.Add(ReadIfThere("UITimeFast.ccbi"), 0, kTimerTag + id);
-    } else if (stands) {
-        group.RemoveChild(kPlotTag + id);
-        UpdateFrame(mBuild[place], Format("build%.2d.png", id));
-    } else {
+    else if (!group.Child(kPlotTag + id))
+        MarkPlot(place);
+    if (!worked)
         group.RemoveChild(kTimerTag + id);
-        if (!group.Child(kPlotTag + id)) MarkPlot(place);
+    else if (!group.Child(kTimerTag + id))
+        group.Add(ReadIfThere("UITimeFast.ccbi"), 0, kTimerTag + id);
+    if (stands) {
+        UpdateFrame(mBuild[place], Format("build%.2d.png", id));
+        Name(*mBtn[place], building.level, Helper::GetBuildName(id));
     }
-    if (stands) Name(*mBtn[place], building.level, Helper::GetBuildName(id));
 
     const bool alone = id == Building::Square || id == Building::Harbour;
     (alone ? mBuild[place] : mBuild[place]->Parent())->SetVisible(stands);

@@ -1,5 +1,8 @@
 // The tutorial's chapters, 0 to 7. A slot remembers which are done; the second is told within the first.
 #pragma once
 
-int NextChapter();  // that a town which opens now should begin with, -1 for none
+int NextChapter();  // that this town should go on with, -1 for none
+// Sets the town up for the chapter, also after one that was broken off. False: not now, as the builders are busy or the
+// town can't pay for what the chapter makes.
+bool BeginChapter(int chapter);
 void FinishChapter(int chapter);

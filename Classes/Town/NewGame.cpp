@@ -53,18 +53,26 @@ void InitGame() {
     if (UserData::GetIntValue("Init", -1) == -1) town.SaveWith([&] { FoundTown(town); });
 }
 
-bool InitHero(int count, int levelledCount, int level, bool randomStart) {
-    EntityManager& heroes = *EntityManager::Instance();
-    if (count == -1) count = std::max(Helper::Whole("Base.AdventurersNum") - heroes.GetCount(), 0);
+std::vector<peopleInfo> Newcomers(int count) {
+    if (count == -1) count = Helper::Whole("Base.AdventurersNum") - EntityManager::Instance()->GetCount();
     std::vector<peopleInfo> people;
     while (static_cast<int>(people.size()) < count) DataHelper::AdventurersAppearQualityRate(0, people, true);
-    for (int i = 0; i < count; ++i) {
-        std::unique_ptr<Hero> hero = heroes.MakeHero(1);
+    people.resize(std::max(count, 0));
+    return people;
+}
+
+bool InitHero(int count, int levelledCount, int level, bool randomStart) {
+    return InitHero(Newcomers(count), levelledCount, level, randomStart);
+}
+
+bool InitHero(const std::vector<peopleInfo>& people, int levelledCount, int level, bool randomStart) {
+    for (int i = 0; i < static_cast<int>(people.size()); ++i) {
+        std::unique_ptr<Hero> hero = EntityManager::Instance()->MakeHero(1);
         hero->UpdateBaseInfo(people[i]);
         hero->MoveIn(i < levelledCount ? level : 0);
         hero->SetTmpWaitingTime(Helper::ArrivalDelay(i));
         if (randomStart) hero->StartAnywhere();
-        heroes.RegisterEntity(std::move(hero), true);
+        EntityManager::Instance()->RegisterEntity(std::move(hero), true);
     }
-    return count > 0;
+    return !people.empty();
 }

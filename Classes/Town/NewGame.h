@@ -1,6 +1,9 @@
 // What every archive needs before its town opens: constructions whose time has run out are complete, and a town that
 // has just been founded gets its first buildings and goods.
 #pragma once
+#include <vector>
+
+struct peopleInfo;
 
 // Opens the slot in the store. The town that was open is let go, so that no late save of it ends up there.
 void SelectSlot(int slot);
@@ -11,6 +14,9 @@ bool OpenSlot(int slot);
 
 void InitGame();
 
-// Lets heroes move in until `count` of them have come, -1: until the town has its first population. The first of them
-// have the given level.
+// So many people who would like to live here, -1: as many as the town's first population still lacks.
+std::vector<peopleInfo> Newcomers(int count);
+
+// Lets them move in, or as many as that. The first of them have the given level.
+bool InitHero(const std::vector<peopleInfo>& people, int levelledCount, int level, bool randomStart);
 bool InitHero(int count, int levelledCount, int level, bool randomStart);

@@ -15,6 +15,7 @@
 #include "UIChangeClassList.h"
 #include "UIClassTree.h"
 #include "UIGashapon.h"
+#include "UIGuide.h"
 #include "UIHouseBag.h"
 #include "UIMainQuestList.h"
 #include "UIMaterialBag.h"
@@ -136,6 +137,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UIGodLevelUpDlg>();
     LayoutClasses::Add<UIGodLevelUpResultDlg>();
     LayoutClasses::Add<UIGood>();
+    LayoutClasses::Add<UIGuide>();
     LayoutClasses::Add<UIHero>();
     LayoutClasses::Add<UIHeroAddExpDlg>();
     LayoutClasses::Add<UIHeroAttr>();

@@ -1,4 +1,5 @@
 // A restless player: taps and drags wherever something can be pressed, in a town that lives meanwhile.
+#include "Chapters.h"
 #include "DataManager.h"
 #include "Dawnhall.h"
 #include "EntityManager.h"
@@ -13,6 +14,7 @@ namespace {
 struct AnythingPressedTest : ScreenTest {
     AnythingPressedTest() {
         FoundTown(0, "Here");
+        for (int chapter = 0; chapter <= 7; ++chapter) FinishChapter(chapter);
         Random::Seed(11);
     }
     ~AnythingPressedTest() override {

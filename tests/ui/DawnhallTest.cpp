@@ -1,5 +1,6 @@
 #include "Dawnhall.h"
 
+#include "Chapters.h"
 #include "DataManager.h"
 #include "Events.h"
 #include "Messages.h"
@@ -12,7 +13,10 @@
 #include "UserData.h"
 
 struct DawnhallTest : ScreenTest {
-    DawnhallTest() { FoundTown(0, "Here"); }
+    DawnhallTest() {
+        FoundTown(0, "Here");
+        for (int chapter = 0; chapter <= 7; ++chapter) FinishChapter(chapter);
+    }
     ~DawnhallTest() override { SelectSlot(0); }
     void Open() {
         Dawnhall::Open();

@@ -1,5 +1,6 @@
 #include "SaveSlots.h"
 
+#include "Chapters.h"
 #include "DataManager.h"
 #include "Dawnhall.h"
 #include "EntityManager.h"
@@ -15,6 +16,7 @@
 #include "UIArchiveDeleteDlg.h"
 #include "UIArchiveItem.h"
 #include "UIArchiveSaveDlg2.h"
+#include "UIGuide.h"
 #include "UINewArchive.h"
 #include "UIProfit4.h"
 #include "UITown.h"
@@ -39,12 +41,9 @@ TEST_F(SaveSlotsTest, FromTheTitleThroughANewSlotIntoTheTownHomeAndBack) {
     Press("Start");
     Frame();
     ASSERT_TRUE(Dawnhall::Self());
-    EXPECT_GE(EntityManager::Instance()->GetCount(), 10);
-    for (int frame = 0; frame < 150 && UIProfit4::Self(); ++frame) Frame();
-    EXPECT_TRUE(Shows("Welcome back!"));
-    Tap({600, 300});
-    EXPECT_FALSE(Shows("Welcome back!"));
+    EXPECT_TRUE(UIGuide::Self()) << "a newcomer is led";
 
+    for (int chapter = 0; chapter <= 7; ++chapter) FinishChapter(chapter);
     town.coin = 1234;
     const std::string name = town.townName;
     UITown::Self()->OnHome(nullptr, Released);
@@ -58,6 +57,10 @@ TEST_F(SaveSlotsTest, FromTheTitleThroughANewSlotIntoTheTownHomeAndBack) {
     Frame();
     EXPECT_TRUE(Dawnhall::Self());
     EXPECT_EQ(town.coin, 1234);
+    for (int frame = 0; frame < 150 && UIProfit4::Self(); ++frame) Frame();
+    EXPECT_TRUE(Shows("Welcome back!"));
+    Tap({600, 300});
+    EXPECT_FALSE(Shows("Welcome back!"));
 }
 
 TEST_F(SaveSlotsTest, ATownIsNamedByHandOrByChance) {

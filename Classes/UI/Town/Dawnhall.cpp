@@ -14,9 +14,9 @@
 #include "NewGame.h"
 #include "PaidProducts.h"
 #include "Platform.h"
-#include "ReadIfThere.h"
 #include "SdkHelper.h"
 #include "TimeHelper.h"
+#include "UIGuide.h"
 #include "UIProfit4.h"
 #include "UITouchEffectLayer.h"
 #include "UITown.h"
@@ -28,10 +28,10 @@ constexpr int kPage = 999, kBar = 998, kWelcome = 997;
 constexpr int kStart = -1, kSettling = 2361;
 constexpr int kLogIn = 1;  // a daily task
 
-// The first steps of the tutorial's chapters.
-constexpr const char* kChapters[] = {"UIGuideIntroStep1",     "UIGuideRecruitStep0",  "",
-                                     "UIGuideMissonStep0",    "UIGuideInitheroStep0", "UIGuideBuildingStep1",
-                                     "UIGuideMakeequipStep1", "UIGuideTaskStep1"};
+constexpr const char* kChapters[] = {
+    "UIGuideIntroStep1.ccbi",     "UIGuideRecruitStep0.ccbi",  "",
+    "UIGuideMissonStep0.ccbi",    "UIGuideInitheroStep0.ccbi", "UIGuideBuildingStep1.ccbi",
+    "UIGuideMakeequipStep1.ccbi", "UIGuideTaskStep1.ccbi"};
 }  // namespace
 
 void Dawnhall::Open() {
@@ -61,6 +61,7 @@ void Dawnhall::OnEntered() {
 
     Add(MainTown::createNode("MainTown.ccbi"));
     Add(UITown::createNode("UITown.ccbi"));
+    Schedule("chapters", 1, [this](float) { FollowChapters(); });
     Welcome(OpenChapter());
     if (Helper::TimeHelper::Instance()->bServerTimeKnown) CatchUpWithClock(Clock::Seconds() - lastSave);
     town.UpdateDaily(kLogIn, 1);
@@ -70,14 +71,23 @@ void Dawnhall::OnLeaving() {
     bUpdateLock = false;
 }
 
-// A chapter that nobody has written yet counts as told.
+void Dawnhall::FollowChapters() {
+    constexpr int always = 2;  // this and the trail of the finger
+    const bool covered = Parent()->ChildCount() > always || !MainTown::Self() || !MainTown::Self()->Visible();
+    if (!covered && !Child(kPage) && !Child(kBar) && !Child(kWelcome)) OpenChapter();
+}
+
+// One that was broken off waits until the town is opened again. Nobody plays in a town without heroes until then.
 bool Dawnhall::OpenChapter() {
-    for (int chapter = NextChapter(); chapter != -1; chapter = NextChapter()) {
-        if (Add(ReadIfThere(std::string(kChapters[chapter]) + ".ccbi"))) return true;
-        FinishChapter(chapter);
+    const int chapter = NextChapter();
+    if (chapter == -1 || chapter == mChapter) {
+        Unschedule("chapters");
+        if (EntityManager::Instance()->GetCount() == 0) InitHero(-1, 2, 5, true);
+        return false;
     }
-    if (EntityManager::Instance()->GetCount() == 0) InitHero(-1, 2, 5, true);
-    return false;
+    if (!BeginChapter(chapter)) return false;
+    mChapter = chapter;
+    return Parent()->Add(UIGuide::createNode(kChapters[chapter]), UIGuide::Above) != nullptr;
 }
 
 void Dawnhall::Welcome(bool chapter) {

@@ -17,10 +17,13 @@ public:
 private:
     void OnEntered() override;
     void OnLeaving() override;
+    // The next chapter of the tutorial, as soon as nothing covers the town.
+    void FollowChapters();
     bool OpenChapter();
     void Welcome(bool chapter);
     void Return(int seconds);  // to the open game
     void Replay(float dt, int tipCode);
 
     Absence mAbsence;
+    int mChapter = -1;  // the last one that was opened
 };

@@ -1,0 +1,272 @@
+#include "UIGuide.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "Button.h"
+#include "Canvas.h"
+#include "Chapters.h"
+#include "DataManager.h"
+#include "Director.h"
+#include "Fill.h"
+#include "FindControls.h"
+#include "Format.h"
+#include "Log.h"
+#include "Messages.h"
+#include "MyArmature.h"
+#include "NewGame.h"
+#include "PanZoomLayer.h"
+#include "Slider.h"
+#include "UICraft.h"
+#include "UIHeroRecruit.h"
+#include "buildingConfig.h"
+
+namespace {
+
+constexpr std::string_view kBack = "UICoinAndDiamond.OnBack";
+constexpr int kWeaponShopPlot = 908, kFirstMission = 1011;
+constexpr float kPatience = 5;   // seconds, until what a step points at must have come up
+constexpr int kFirstPlea = 123;  // the lines that the newcomers say
+
+void FinishFirstJob() {
+    auto& jobs = DataManager::Instance()->craft[Building::WeaponShop];
+    if (!jobs.empty()) jobs.front().seconds = 0;
+    if (UICraft::Self()) UICraft::Self()->ShowQueue();
+}
+
+bool HasAbove(const Node* node, int tag) {
+    for (; node; node = node->Parent())
+        if (node->Tag() == tag) return true;
+    return false;
+}
+
+Rect Grown(const Rect& rect, float left, float bottom, float right, float top) {
+    return {rect.origin - Vec2{left, bottom}, {rect.size.width + left + right, rect.size.height + bottom + top}};
+}
+
+}  // namespace
+
+struct UIGuide::Step {
+    enum Manner {
+        Presses,
+        Closes,  // the press must close its screen
+        Shows,   // only points at the house above this name, a tap anywhere goes on
+    };
+    int line = 0;                 // of the assistant; 0: nothing is left to say
+    std::string_view press = {};  // the handler of what to press; empty: a tap anywhere goes on
+    Manner manner = Presses;
+    int within = NoTag;          // the tag of what holds it, where several things have that handler
+    void (*before)() = nullptr;  // runs before the press
+};
+
+const std::vector<std::vector<UIGuide::Step>> UIGuide::sChapters = {
+    {{102},
+     {103, "MainTown.OnBtn04", Step::Shows},
+     {104, "MainTown.OnBtn00", Step::Shows},
+     {105, "MainTown.OnBtn02", Step::Shows}},
+    {{106, "MainTown.OnBtn17"},
+     {107, "UISceneBuild17.OnBtn0_"},
+     {108, "UIHeroRecruit.OnCoinRefresh"},
+     {109, "UIHeroRecruitItem.OnClick"},
+     {110, "UIHeroRecruitSelect.OnSelect", Step::Closes},
+     {111, "UIHeroRecruit.OnMoneyRefresh"},
+     {112, "UIHeroRecruitItem.OnClick"},
+     {113, "UIHeroRecruitSelect.OnSelect", Step::Closes},
+     {114, kBack, Step::Closes},
+     {0, kBack, Step::Closes}},
+    {},
+    {{115, "UITownBottomMenuNew.OnBattleMap"},
+     {116, "UIQuestItem.OnClick", Step::Presses, kFirstMission},
+     {117, "UIMissonAward.OnClick", Step::Closes},
+     {118, "UINewTeam.OnAuto"},
+     {119, "UINewTeam.OnGoTaskClick", Step::Closes},
+     {120, kBack, Step::Closes}},
+    {{121}, {122, "UIGuide.OnWelcome"}, {125}},
+    {{126},
+     {127, "UIAddBuilding.OnBulding", Step::Presses, kWeaponShopPlot},
+     {128, "UIAddBuildingDlg.OnOk", Step::Closes}},
+    {{129, "MainTown.OnBtn05"},
+     {130, "UIShopWeapon.OnManufacture"},
+     {131, "UICraftItem1.OnClick"},
+     {132, "UICraft.OnMaking"},
+     {133, "UICraftItem2.OnClick", Step::Presses, NoTag, FinishFirstJob},
+     {134, "UIShopWeapon.OnShopSj"},
+     {0, kBack, Step::Closes},
+     {0, kBack, Step::Closes},
+     {136}},
+    {{137, "MainTown.OnBtn02"},
+     {138, "UIAssociationl.OnPublishTask"},
+     {139, "UIResQuestItem.OnSelect"},
+     {140, "UIResQuestItemInfo.valueChanged1"},
+     {142, kBack, Step::Closes},
+     {0, kBack, Step::Closes},
+     {143}},
+};
+
+void UIGuide::Bind(Binder<UIGuide>& layout) {
+    layout.Member("mTalk", &UIGuide::mTalk);
+    layout.Member("mHand", &UIGuide::mHand);
+    layout.Member("mNext", &UIGuide::mNext);
+    layout.Member("mRim", &UIGuide::mRim);
+    layout.Member("mText", &UIGuide::mText);
+    layout.Members("mGuest", &UIGuide::mGuests);
+    layout.Members("mPlea", &UIGuide::mPleas);
+    layout.Press("OnWelcome", &UIGuide::OnWelcome);
+    layout.Press("OnSendAway", &UIGuide::OnSendAway);
+    layout.Call("OnWalk", &UIGuide::OnWalk);
+    layout.Call("OnStand", &UIGuide::OnStand);
+}
+
+UIGuide::UIGuide() {
+    TakeAllTouches();  // and the back key
+    StopListening();
+    Listen(TouchListener{.began = [](const TouchPtr&) { return true; },
+                         .ended = [this](const TouchPtr& touch) { Tapped(touch->Location()); }});
+}
+
+void UIGuide::OnLoaded() {
+    if (!mGuests[0]) return;
+    mNewcomers = Newcomers(-1);
+    for (size_t i = 0; i < std::min(mGuests.size(), mNewcomers.size()); ++i)
+        ShowFigure(mGuests[i], mNewcomers[i], 0.3f);
+    for (size_t i = 0; i < mPleas.size(); ++i)
+        UpdateLable(mPleas[i], Helper::TextFromCode2(kFirstPlea + static_cast<int>(i)));
+}
+
+void UIGuide::OnEntered() {
+    ScheduleUpdate();
+    Show();
+}
+
+const UIGuide::Step& UIGuide::Now() const {
+    return sChapters[Tag()][mStep];
+}
+
+void UIGuide::Show() {
+    const Step& step = Now();
+    mTarget = {};
+    mMissing = 0;
+    mFailed = 0;
+    mTalk->SetVisible(step.line != 0);
+    mNext->SetVisible(step.press.empty() || step.manner == Step::Shows);
+    UpdateLable(mText, Helper::TextFromCode2(step.line));
+    mTalk->Play("say");
+    Play(Format("%d", step.line));
+    Look(0);
+}
+
+// The way back is that of the screen on top, everything else the first of its kind.
+void UIGuide::Look(float dt) {
+    const Step& step = Now();
+    if (step.press.empty()) return;
+    const Control* known = mTarget.Get();
+    if (known && known->OnScreen() && known->VisibleInTree() && known->Enabled()) return;
+    std::vector<Control*> found = FindControls(*Director::Instance().RunningScene(), step.press);
+    if (step.within != NoTag) std::erase_if(found, [&](const Control* at) { return !HasAbove(at, step.within); });
+    mTarget = found.empty() ? nullptr : step.press == kBack ? found.back() : found.front();
+    mMissing = mTarget ? 0 : mMissing + dt;
+    if (mMissing < kPatience) return;
+    LogNote("The tutorial doesn't find " + std::string(step.press));
+    Remove();
+}
+
+Rect UIGuide::Lit() const {
+    const Control* target = mTarget.Get();
+    if (!target) return {};
+    const Rect place = target->ToWorld() * Rect{{}, target->ContentSize()};
+    const bool isHouse = Now().press.starts_with("MainTown.");  // its button covers only a part
+    return isHouse ? Grown(place, 60, 130, 60, 20) : place;
+}
+
+void UIGuide::Update(float dt) {
+    Look(dt);
+    Control* target = mTarget.Get();
+    const bool waits = target && target->OnScreen();
+    mRim->SetVisible(waits);
+    mHand->SetVisible(waits && Now().manner != Step::Shows);
+    if (!waits) {
+        mLight = {};
+        return;
+    }
+    const Size window = Director::Instance().DesignSize();
+    Rect lit = Lit();
+    const Vec2 middle = lit.origin + Vec2{lit.size.width, lit.size.height} * 0.5f;
+    if (auto* map = target->Ancestor<PanZoomLayer>()) {
+        const Vec2 way = Vec2{window.width / 2, window.height * 0.55f} - middle;
+        if (way.Distance({}) > 4) map->SetPosition(map->Position() + way * std::min(dt * 5, 1.f));
+        lit = Lit();
+    }
+    const float share = mLight.size == Size{} ? 1 : std::min(dt * 14, 1.f);
+    const auto nearer = [share](float from, float to) { return from + (to - from) * share; };
+    lit.origin = WorldToNode(lit.origin);
+    mLight = {{nearer(mLight.MinX(), lit.MinX()), nearer(mLight.MinY(), lit.MinY())},
+              {nearer(mLight.size.width, lit.size.width), nearer(mLight.size.height, lit.size.height)}};
+
+    constexpr float rim = 7, low = 14;
+    mRim->SetPreferredSize({mLight.size.width + 2 * rim, mLight.size.height + 2 * rim});
+    mRim->SetPosition(mLight.origin + Vec2{mLight.size.width, mLight.size.height} * 0.5f);
+    mHand->SetPosition(mLight.origin + Vec2{mLight.size.width * 0.7f, mLight.size.height * 0.35f});
+    const float high = window.height - mTalk->ContentSize().height;
+    const bool hidden = mLight.MinY() < low + mTalk->ContentSize().height;
+    mTalk->SetPosition(mTalk->Position().x, hidden ? high : low);
+}
+
+void UIGuide::Draw(Canvas& canvas) {
+    const Canvas::Look dark{Tint(), Opacity()};
+    const Rect all{WorldToNode({}), Director::Instance().DesignSize()};
+    const float left = std::clamp(mLight.MinX(), all.MinX(), all.MaxX()),
+                right = std::clamp(mLight.MaxX(), all.MinX(), all.MaxX()),
+                bottom = std::clamp(mLight.MinY(), all.MinY(), all.MaxY()),
+                top = std::clamp(mLight.MaxY(), all.MinY(), all.MaxY());
+    if (left >= right || bottom >= top) return canvas.Fill(all, dark);
+    canvas.Fill({all.origin, {all.size.width, bottom - all.MinY()}}, dark);
+    canvas.Fill({{all.MinX(), top}, {all.size.width, all.MaxY() - top}}, dark);
+    canvas.Fill({{all.MinX(), bottom}, {left - all.MinX(), top - bottom}}, dark);
+    canvas.Fill({{right, bottom}, {all.MaxX() - right, top - bottom}}, dark);
+}
+
+void UIGuide::Tapped(Vec2 at) {
+    const Step& step = Now();
+    if (step.press.empty() || step.manner == Step::Shows) return Next();
+    Control* target = mTarget.Get();
+    if (!target || !target->OnScreen() || !Lit().Contains(at)) return;
+    constexpr int often = 3;
+    if (Press(*target))
+        Next();
+    else if (++mFailed == often)
+        Remove();
+}
+
+bool UIGuide::Press(Control& target) {
+    constexpr float request = 50;
+    const Step& step = Now();
+    if (Button::sound) Button::sound();
+    if (step.before) step.before();
+    if (auto* slider = dynamic_cast<Slider*>(&target))
+        slider->SetValue(request);
+    else
+        target.Press();
+    return step.manner != Step::Closes || !target.OnScreen();
+}
+
+void UIGuide::Next() {
+    if (++mStep == sChapters[Tag()].size()) return Finish();
+    Show();
+}
+
+void UIGuide::Finish() {
+    DataManager::Instance()->SaveWith([this] { FinishChapter(Tag()); });
+    Remove();
+}
+
+void UIGuide::OnWelcome(Node*, int) {
+    constexpr int experienced = 2, level = 5;
+    InitHero(mNewcomers, experienced, level, false);
+    Finish();
+}
+
+void UIGuide::MoveGuests(std::string_view motion) {
+    for (Node* guest : mGuests)
+        for (Node* figure : guest->Children())
+            if (auto* body = dynamic_cast<MyArmature*>(figure)) body->play(motion, 0, true);
+}

@@ -1,0 +1,86 @@
+// The tutorial as a newcomer plays it: he taps what is lit, or anywhere when nothing is.
+#include "DataManager.h"
+#include "Dawnhall.h"
+#include "EntityManager.h"
+#include "NewGame.h"
+#include "Random.h"
+#include "SaveSlots.h"
+#include "ScreenTest.h"
+#include "UIGuide.h"
+#include "UserData.h"
+#include "buildingConfig.h"
+
+namespace {
+
+struct TutorialTest : ScreenTest {
+    TutorialTest() {
+        Clock::Set(1'700'000'000);
+        Random::Seed(5);
+        FoundTown(0, "Here");
+    }
+    ~TutorialTest() override {
+        EntityManager::Instance()->Clear(false);
+        SelectSlot(0);
+    }
+    void Open() {
+        OpenSlot(0);
+        InitGame();
+        Dawnhall::Open();
+        Frame();
+    }
+    void Wait(int seconds) {
+        for (int tenth = 0; tenth < 10 * seconds; ++tenth) {
+            if (tenth % 10 == 0) Clock::Advance(1);
+            Frame(0.1f);
+        }
+    }
+    static bool IsTold(int chapter) { return UserData::GetIntValue(("YD" + std::to_string(chapter)).c_str(), -1) == 1; }
+    // Until so many taps have gone into the chapter, or it is done.
+    void Play(int chapter, int taps = 99) {
+        for (int second = 0; second < 200 && taps > 0 && !IsTold(chapter); ++second) {
+            Wait(1);
+            if (!UIGuide::Self()) continue;
+            if (UIGuide::Self()->Tag() == chapter) --taps;
+            const Rect lit = UIGuide::Self()->Lit();
+            Tap(lit.origin + Vec2{lit.size.width, lit.size.height} * 0.5f);
+        }
+    }
+    void ExpectAGoodStart() {
+        EXPECT_EQ(EntityManager::Instance()->GetCount(), 15);
+        EXPECT_GT(town.coin, 50000);
+        EXPECT_EQ(town.BuildingLevel(Building::WeaponShop), 1);
+        const auto& shelf = town.shop[0];
+        EXPECT_TRUE(std::ranges::any_of(shelf, [](const auto& piece) { return piece->itemKey == 999101; }));
+        EXPECT_TRUE(town.IsHasTask(-1)) << "materials are asked for";
+    }
+    DataManager& town = *DataManager::Instance();
+};
+
+constexpr int kChapters[] = {0, 1, 3, 4, 5, 6, 7};
+
+}  // namespace
+
+TEST_F(TutorialTest, IsPlayedToItsEndByTapsOnWhatIsLit) {
+    Open();
+    for (const int chapter : kChapters) {
+        Play(chapter);
+        ASSERT_TRUE(IsTold(chapter)) << chapter;
+    }
+    Wait(3);
+    EXPECT_EQ(UIGuide::Self(), nullptr);
+    EXPECT_FALSE(Root()->GoBack()) << "the town lies open again";
+    ExpectAGoodStart();
+}
+
+TEST_F(TutorialTest, GoesOnAfterTheGameWasClosedInAnyChapter) {
+    Open();
+    for (const int chapter : kChapters) {
+        for (const int taps : {2, 5}) {
+            Play(chapter, taps);
+            Open();
+        }
+        Play(chapter);
+        ASSERT_TRUE(IsTold(chapter)) << chapter;
+    }
+    ExpectAGoodStart();
+}

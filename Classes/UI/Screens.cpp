@@ -16,6 +16,7 @@
 #include "UIClassTree.h"
 #include "UIGashapon.h"
 #include "UIGuide.h"
+#include "UIHelp.h"
 #include "UIHouseBag.h"
 #include "UIMainQuestList.h"
 #include "UIMaterialBag.h"
@@ -138,6 +139,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UIGodLevelUpResultDlg>();
     LayoutClasses::Add<UIGood>();
     LayoutClasses::Add<UIGuide>();
+    LayoutClasses::Add<UIHelp>();
     LayoutClasses::Add<UIHero>();
     LayoutClasses::Add<UIHeroAddExpDlg>();
     LayoutClasses::Add<UIHeroAttr>();

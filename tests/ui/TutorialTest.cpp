@@ -1,7 +1,9 @@
 // The tutorial as a newcomer plays it: he taps what is lit, or anywhere when nothing is.
+#include "Chapters.h"
 #include "DataManager.h"
 #include "Dawnhall.h"
 #include "EntityManager.h"
+#include "Events.h"
 #include "NewGame.h"
 #include "Random.h"
 #include "SaveSlots.h"
@@ -83,4 +85,29 @@ TEST_F(TutorialTest, GoesOnAfterTheGameWasClosedInAnyChapter) {
         ASSERT_TRUE(IsTold(chapter)) << chapter;
     }
     ExpectAGoodStart();
+}
+
+TEST_F(TutorialTest, NewcomersMayBeSentAway) {
+    for (const int chapter : {0, 1}) FinishChapter(chapter);
+    Open();
+    Play(3);
+    Play(4, 1);
+    Wait(3);
+    Press("Reject");
+    Wait(3);
+    EXPECT_FALSE(IsTold(4));
+    Tap({640, 360});
+    EXPECT_TRUE(IsTold(4));
+    EXPECT_EQ(EntityManager::Instance()->GetCount(), 10);
+}
+
+TEST_F(TutorialTest, WaitsWhileThePlayerReadsWhatHappenedWithoutHim) {
+    Open();
+    Events::Instance().Send("OfflineMsg", 600);
+    Wait(10);
+    ASSERT_TRUE(UIGuide::Self());
+    EXPECT_FALSE(UIGuide::Self()->Visible());
+    for (int page = 0; page < 4; ++page) Root()->GoBack();
+    Wait(1);
+    EXPECT_TRUE(UIGuide::Self()->Visible());
 }

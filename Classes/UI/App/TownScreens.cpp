@@ -7,10 +7,24 @@
 #include "Frame.h"
 #include "OpenScreen.h"
 #include "UIBoxDrop.h"
+#include "UIGuide.h"
 #include "UIMisson.h"
 #include "UITextTip.h"
 #include "UITipBar.h"
 #include "UITown.h"
+
+namespace {
+// A team may be back before the tutorial has come to its end: then the news waits for the end of the chapter.
+void Report(const char* layout, int missonId) {
+    const auto open = [layout, missonId] {
+        if (UITown::Self() && !Dawnhall::bUpdateLock) OpenScreen(layout, missonId);
+    };
+    if (UIGuide::Self())
+        UIGuide::Self()->SetLeaveCall(open);
+    else
+        open();
+}
+}  // namespace
 
 void TownScreens::ShowTip(const std::string& text) {
     UITextTip::ShowTip2(nullptr, {640, 360}, text.c_str());
@@ -46,11 +60,11 @@ void TownScreens::AreaCleared() {
 }
 
 void TownScreens::MissonWon(int missonId, const std::vector<Reward>&) {
-    if (UITown::Self() && !Dawnhall::bUpdateLock) OpenScreen("UIMissonWin.ccbi", missonId);
+    Report("UIMissonWin.ccbi", missonId);
 }
 
 void TownScreens::MissonLost(int missonId) {
-    if (UITown::Self() && !Dawnhall::bUpdateLock) OpenScreen("UIMissonFail.ccbi", missonId);
+    Report("UIMissonFail.ccbi", missonId);
 }
 
 void TownScreens::ShowRewards(const std::vector<Reward>& rewards) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "AbsenceReport.h"
 #include "Button.h"
 #include "Canvas.h"
 #include "Chapters.h"
@@ -19,6 +20,7 @@
 #include "Slider.h"
 #include "UICraft.h"
 #include "UIHeroRecruit.h"
+#include "UIProfit4.h"
 #include "buildingConfig.h"
 
 namespace {
@@ -179,6 +181,8 @@ Rect UIGuide::Lit() const {
 }
 
 void UIGuide::Update(float dt) {
+    SetVisible(!UIProfit0::Self() && !UIProfit4::Self());  // who has been away reads that first
+    if (!Visible()) return;
     Look(dt);
     Control* target = mTarget.Get();
     const bool waits = target && target->OnScreen();

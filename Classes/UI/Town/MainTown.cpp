@@ -169,7 +169,7 @@ void MainTown::Open(int building) {
     }
     if (building == Building::Harbour) return mShip->OnClick(nullptr, 0);
     if (building == Building::Balloon) {
-        OpenScreen("UINewOfflineStep1.ccbi");
+        if (Node* balloon = OpenScreen("UINewOfflineStep1.ccbi")) Helper::ShowHelp(balloon->Parent(), building);
         return;
     }
     auto room = ReadIfThere(Format("UISceneBuild%.2d.ccbi", building));
@@ -179,7 +179,7 @@ void MainTown::Open(int building) {
 }
 
 void MainTown::OnBtnHelp(Node*, int) {
-    Parent()->Add(ReadIfThere("UIHelp.ccbi"));
+    OpenScreen("UIHelp.ccbi");
 }
 
 Button* MainTown::GetBuildBtn(int tag) const {

@@ -132,7 +132,10 @@ std::unique_ptr<Scene> Screens(const std::vector<std::string>& names, const std:
         const size_t colon = name.find(':');
         auto screen = ReadLayout(name.substr(0, colon));
         if (!screen) return nullptr;
-        if (colon != std::string::npos) screen->SetTag(std::atoi(name.c_str() + colon + 1));
+        if (colon != std::string::npos) {
+            screen->SetTag(std::atoi(name.c_str() + colon + 1));
+            screen->SetData(screen->Tag());
+        }
         FillLabels(*screen, text);
         // A row or another part of a screen shows in the middle.
         const Size size = screen->ContentSize(), all = LayoutFrame;

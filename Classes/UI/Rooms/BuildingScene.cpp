@@ -5,6 +5,7 @@
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Events.h"
+#include "Format.h"
 #include "Pet.h"
 #include "ReadIfThere.h"
 #include "Sprite.h"
@@ -38,7 +39,8 @@ void BuildingScene::OnEntered() {
     });
     Events::Instance().Send("UIMsg", 1);
     if (room.keeper > 0)
-        MyArmature::create(nullptr, mContainer, 0, HeroStage::Keeper, {room.keeper, 200}, "npc01", 2.6f, "stand", true);
+        MyArmature::create(nullptr, mContainer, 0, HeroStage::Keeper, {room.keeper, 200},
+                           Format("npc%.2d", room.building), 2.6f, "stand", true);
     if (!room.pet.empty()) mContainer->Add(MakePet(room.pet));
     for (const RoomPanel& panel : room.panels)
         if (IsLocked(panel)) {

@@ -65,7 +65,7 @@ TEST_F(NewGameTest, ATownIsFoundedWholeOrNotYet) {
         EXPECT_EQ(town.build.size(), begun ? 7u : 0u);
         founded += begun;
     };
-    for (int times = 0; times < 10; ++times) {
+    for (int times = 0; times < 10 || (founded == 0 && times < 200); ++times) {
         disk.KillWhile([&] {
             town.Clear(true);
             OpenSlot(0);

@@ -60,10 +60,10 @@ void OfferMission(DataManager& town) {
 
 }  // namespace
 
-int NextChapter() {
+int NextChapter(bool underWay) {
     DataManager& town = *DataManager::Instance();
     const int heroes = EntityManager::Instance()->GetCount();
-    if (heroes > kMostHeroes || town.worldLevel >= kHighLevel) {
+    if (!underWay && (heroes > kMostHeroes || town.worldLevel >= kHighLevel)) {
         const Store::Batch batch(Store::Batch::Remember);
         for (int chapter = Welcome; chapter < Requests; ++chapter) FinishChapter(chapter);
         return -1;

@@ -1,7 +1,9 @@
 // The tutorial's chapters, 0 to 7. A slot remembers which are done; the second is told within the first.
 #pragma once
 
-int NextChapter();  // that this town should go on with, -1 for none
+// That this town should go on with, -1 for none. A town that has grown by itself needs none; one that has heard a
+// chapter since it was opened (`underWay`) hears the others, too.
+int NextChapter(bool underWay = false);
 // Sets the town up for the chapter, also after one that was broken off. False: not now, as the builders are busy or the
 // town can't pay for what the chapter makes.
 bool BeginChapter(int chapter);

@@ -42,10 +42,6 @@ bool HasAbove(const Node* node, int tag) {
     return false;
 }
 
-Rect Grown(const Rect& rect, float left, float bottom, float right, float top) {
-    return {rect.origin - Vec2{left, bottom}, {rect.size.width + left + right, rect.size.height + bottom + top}};
-}
-
 }  // namespace
 
 struct UIGuide::Step {
@@ -176,8 +172,8 @@ Rect UIGuide::Lit() const {
     const Control* target = mTarget.Get();
     if (!target) return {};
     const Rect place = target->ToWorld() * Rect{{}, target->ContentSize()};
-    const bool isHouse = Now().press.starts_with("MainTown.");  // its button covers only a part
-    return isHouse ? Grown(place, 60, 130, 60, 20) : place;
+    if (!Now().press.starts_with("MainTown.")) return place;
+    return {place.origin - Vec2{60, 130}, {place.size.width + 120, place.size.height + 150}};  // the whole house
 }
 
 void UIGuide::Update(float dt) {
@@ -188,8 +184,10 @@ void UIGuide::Update(float dt) {
     const bool waits = target && target->OnScreen();
     mRim->SetVisible(waits);
     mHand->SetVisible(waits && Now().manner != Step::Shows);
+    constexpr float rim = 7, low = 14;
     if (!waits) {
         mLight = {};
+        mTalk->SetPosition(mTalk->Position().x, low);
         return;
     }
     const Size window = Director::Instance().DesignSize();
@@ -206,7 +204,6 @@ void UIGuide::Update(float dt) {
     mLight = {{nearer(mLight.MinX(), lit.MinX()), nearer(mLight.MinY(), lit.MinY())},
               {nearer(mLight.size.width, lit.size.width), nearer(mLight.size.height, lit.size.height)}};
 
-    constexpr float rim = 7, low = 14;
     mRim->SetPreferredSize({mLight.size.width + 2 * rim, mLight.size.height + 2 * rim});
     mRim->SetPosition(mLight.origin + Vec2{mLight.size.width, mLight.size.height} * 0.5f);
     mHand->SetPosition(mLight.origin + Vec2{mLight.size.width * 0.7f, mLight.size.height * 0.35f});

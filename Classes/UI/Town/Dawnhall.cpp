@@ -79,7 +79,7 @@ void Dawnhall::FollowChapters() {
 
 // One that was broken off waits until the town is opened again. Nobody plays in a town without heroes until then.
 bool Dawnhall::OpenChapter() {
-    const int chapter = NextChapter();
+    const int chapter = NextChapter(mChapter != -1);
     if (chapter == -1 || chapter == mChapter) {
         Unschedule("chapters");
         if (EntityManager::Instance()->GetCount() == 0) InitHero(-1, 2, 5, true);

@@ -3,11 +3,15 @@
 #include <algorithm>
 #include <ranges>
 
+#include "Clock.h"
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
+#include "Events.h"
 #include "Layers.h"
+#include "Maths.h"
 #include "Monsters.h"
+#include "NpcBufferHelper.h"
 #include "Places.h"
 #include "Teams.h"
 #include "expeditionConfig.h"
@@ -29,6 +33,11 @@ std::vector<Hero*> Members(int team) {
     for (const int id : Town().Team(team))
         if (Hero* hero = Find(id)) members.push_back(hero);
     return members;
+}
+
+// Of an exploration: how long it takes, from 0.
+size_t OptionOf(int target) {
+    return std::clamp(-target % 10, 1, 3) - 1;
 }
 
 // The monsters of every group that may wait there.
@@ -80,6 +89,23 @@ void SetOut(const std::vector<Hero*>& members, int team, int target) {
     if (target < 0) FlyOff(members);
 }
 
+// The town pays, and they go; or the message that says why not.
+int Depart(const std::vector<Hero*>& members, int team, int target) {
+    constexpr int noCoins = 2097, away = 3007;
+    if (!Helper::IsEmptyTeam(team) || Helper::BusyMember(team)) return away;
+    if (std::ranges::any_of(members, [](const Hero* hero) { return hero->teamId != -1; })) return away;
+    const int cost = Helper::SendingCost(team, target);
+    if (!Town().IsEnoughCoin(cost)) return noCoins;
+    std::map<Hero*, int> fees;  // an exploration pays nobody
+    if (target >= 0) Helper::CalTeamNeedCoin(team, fees);
+
+    Town().AddCoin(-cost, true);
+    for (const auto& [hero, fee] : fees) hero->AddCoin(fee);
+    for (Hero* hero : members) hero->stationMark = Hero::Sent;
+    SetOut(members, team, target);
+    return 0;
+}
+
 }  // namespace
 
 int Helper::TargetArea(int target) {
@@ -102,6 +128,17 @@ std::vector<int> Helper::EnemiesAt(int target) {
     return entries;
 }
 
+int Helper::BossAt(int target) {
+    std::vector<int> bosses;
+    for (const forceConfig& layer : forceConfigMgr::Instance().Group(TargetArea(target))) {
+        std::vector<int> monsters(DataManager::teamSize, 0);
+        if (layer.bossArmyId > 0) MonsterFromCsv(monsters, layer.bossArmyId);
+        std::ranges::copy_if(monsters, std::back_inserter(bosses), [](int id) { return id > 0; });
+    }
+    const std::vector<int> entries = ToMonsterMenuIds(bosses);
+    return entries.empty() ? 0 : entries.back();
+}
+
 int Helper::EnemyPower(int target) {
     int power = 0;
     for (const auto& group : Groups(target)) power = std::max(power, GetMonsterPower(group));
@@ -117,8 +154,7 @@ int Helper::TeamPower(int team) {
 int Helper::SendingCost(int team, int target) {
     std::map<Hero*, int> fees;
     if (target >= 0) return CalTeamNeedCoin(team, fees);
-    const int option = std::clamp(-target % 10, 1, 3);
-    return expeditionConfigMgr::Instance()[-target / 10].options[option - 1].cost;
+    return expeditionConfigMgr::Instance()[-target / 10].options[OptionOf(target)].cost;
 }
 
 int Helper::IdleTeam() {
@@ -161,20 +197,10 @@ Hero* Helper::BusyMember(int team) {
 }
 
 int Helper::SendTeam(int team, int target) {
-    constexpr int tooFew = 2381, noCoins = 2097, away = 3007;
+    constexpr int tooFew = 2381;
     const std::vector<Hero*> members = Members(team);
     if (std::ssize(members) < kFewest) return tooFew;
-    if (!IsEmptyTeam(team) || BusyMember(team)) return away;
-    if (std::ranges::any_of(members, [](const Hero* hero) { return hero->teamId != -1; })) return away;
-    const int cost = SendingCost(team, target);
-    if (!Town().IsEnoughCoin(cost)) return noCoins;
-    std::map<Hero*, int> fees;  // an expedition pays nobody but the balloon
-    if (target >= 0) CalTeamNeedCoin(team, fees);
-
-    Town().AddCoin(-cost, true);
-    for (const auto& [hero, fee] : fees) hero->AddCoin(fee);
-    for (Hero* hero : members) hero->stationMark = Hero::Sent;
-    SetOut(members, team, target);
+    if (const int why = Depart(members, team, target)) return why;
     constexpr int dispatch = 11, exploration = 12;  // daily tasks
     if (target < 0)
         Town().UpdateOfflineMap(members.front()->id, target);
@@ -182,5 +208,31 @@ int Helper::SendTeam(int team, int target) {
         Town().SetMissonState(target, team);
     Town().UpdateDaily(target < 0 ? exploration : dispatch, 1);
     Town().Save(true);
+    return 0;
+}
+
+int Helper::FlightTime(int target) {
+    constexpr int fasterBalloon = 57;  // a research
+    const int duration = expeditionConfigMgr::Instance()[-target / 10].options[OptionOf(target)].duration;
+    return Cut(Lower(static_cast<float>(duration), NpcBufferHelper::NewNpcBuffer(fasterBalloon)));
+}
+
+int Helper::Explore(int team, int target) {
+    constexpr int nobody = 2098, tooGreen = 2020;
+    const std::vector<Hero*> members = Members(team);
+    if (members.empty()) return nobody;
+    if (std::ranges::max(members, {}, &Hero::level)->level < TargetLevel(target)) return tooGreen;
+    if (const int why = Depart(members, team, target)) return why;
+    // On foot: what makes the balloon faster is of no use to them.
+    const int duration = expeditionConfigMgr::Instance()[-target / 10].options[OptionOf(target)].duration;
+    Town().offlineMap[members.front()->id] = {target, Clock::Seconds() + duration};
+    Events::Instance().Send("NewOffline", target);
+    Town().Save(true);
+    return 0;
+}
+
+int Helper::ExploredUntil(int area) {
+    for (const auto& [leader, run] : Town().offlineMap)
+        if (TargetArea(run.first) == area) return run.second;
     return 0;
 }

@@ -1,5 +1,5 @@
 // Sending a team out: to a mission of the board (its id), into a dungeon (its area, 1 to 7) or exploring with the
-// balloon (minus ten times the expedition and the choice of how long it takes, 1 to 3).
+// balloon or on foot (minus ten times the land and the choice of how long it takes, 1 to 3).
 #pragma once
 #include <vector>
 
@@ -10,6 +10,7 @@ namespace Helper {
 int TargetArea(int target);              // the group of layers where it leads; 0 for an unknown mission
 int TargetLevel(int target);             // what heroes should have reached
 std::vector<int> EnemiesAt(int target);  // entries of the monster book, the strongest nine
+int BossAt(int target);                  // the entry of the greatest one, or 0
 int EnemyPower(int target);              // of the strongest group, in whole thousands
 int TeamPower(int team);
 int SendingCost(int team, int target);
@@ -20,5 +21,8 @@ bool PlaceHero(int team, int place, int hero);  // in, out, over or exchanged; f
 void ReleaseTeam(int team);
 Hero* BusyMember(int team);          // somebody whose rest, training, work or death has to end first
 int SendTeam(int team, int target);  // 0, or the message that says why it stays
+int FlightTime(int target);          // of the balloon, in seconds
+int Explore(int team, int target);   // the same on foot, where a single one may go who knows enough
+int ExploredUntil(int area);         // when those who explore that land are due; 0: nobody is there
 
 }  // namespace Helper

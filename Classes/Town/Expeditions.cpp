@@ -52,7 +52,8 @@ std::optional<ExpeditionReport> Helper::SettleExpedition() {
     Hero* hero = EntityManager::Instance()->GetEntityFromID(due.front());
     if (!hero) return std::nullopt;
 
-    ExpeditionReport report{hero->id, std::abs(run) / 10};
+    ExpeditionReport report{std::abs(run) / 10, {hero->id}};
+    report.heroes.insert(report.heroes.end(), hero->memberIds.begin(), hero->memberIds.end());
     const expeditionConfig* row = expeditionConfigMgr::Instance().Find(report.expedition);
     const int option = std::abs(run) % 10;
     if (row && option >= 1 && option <= 3) {

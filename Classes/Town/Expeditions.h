@@ -5,9 +5,10 @@
 #include "Boxes.h"
 
 struct ExpeditionReport {
-    int heroId = 0, expedition = 0;
-    bool together = false;  // the leader is still with them, and so was the luck
-    Drops finds;            // as the player shall see them
+    int expedition = 0;
+    std::vector<int> heroes;  // the leader first
+    bool together = false;    // the leader is still with them, and so was the luck
+    Drops finds;              // as the player shall see them
 };
 
 namespace Helper {

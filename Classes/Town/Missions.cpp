@@ -4,13 +4,12 @@
 #include "Clock.h"
 #include "DataHelper.h"
 #include "DataManager.h"
+#include "Dispatch.h"
 #include "EntityManager.h"
 #include "Events.h"
 #include "Maths.h"
 #include "MissonBoard.h"
-#include "NpcBufferHelper.h"
 #include "TownView.h"
-#include "expeditionConfig.h"
 #include "missonConfig.h"
 
 namespace {
@@ -18,7 +17,6 @@ namespace {
 constexpr int kNotOnBoard = -100;
 constexpr int kNoMisson = -1;
 constexpr int kOnlyOnce = 1;
-constexpr int kExpeditionResearch = 57;
 
 int PlaceOf(int missonId, const std::vector<int>& board) {
     for (int place = 0; place < DataManager::missonCount; ++place)
@@ -112,10 +110,8 @@ int DataManager::MapOpendCount() const {
 
 void DataManager::UpdateOfflineMap(int leaderId, int runCode) {
     const int code = std::abs(runCode), option = code % 10;
-    if (option < 1 || option > 3) return;
-    const int duration = expeditionConfigMgr::Instance()[code / 10].options[option - 1].duration;
-    if (duration < 1) return;
-    const int seconds = Cut(Lower(static_cast<float>(duration), NpcBufferHelper::NewNpcBuffer(kExpeditionResearch)));
+    const int seconds = option < 1 || option > 3 ? 0 : Helper::FlightTime(-code);
+    if (seconds < 1) return;
     offlineMap[leaderId] = {-code, Cut(Clock::Now() + seconds)};
     Events::Instance().Send("NewOffline", -code);
 }

@@ -96,7 +96,7 @@ namespace Helper {
 bool IsEmptyTeam(int team) {
     return std::ranges::none_of(DataManager::Instance()->Team(team), [](int id) {
         const Hero* hero = EntityManager::Instance()->GetEntityFromID(id);
-        return hero && !hero->memberIds.empty();
+        return hero && (!hero->memberIds.empty() || hero->expedition < 0);
     });
 }
 

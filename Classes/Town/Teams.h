@@ -7,7 +7,7 @@ class Hero;
 
 namespace Helper {
 
-bool IsEmptyTeam(int team);                   // nobody in it leads a group
+bool IsEmptyTeam(int team);                   // it isn't out: nobody in it leads a group or explores
 void FilterHero(std::vector<Hero*>& heroes);  // leaves who can be called away
 void FilterHeroByLv(std::vector<Hero*>& heroes, int minLevel);
 

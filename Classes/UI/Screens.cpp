@@ -86,6 +86,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UIBoxDropItem>();
     LayoutClasses::Add<UIBorder>();
     LayoutClasses::Add<UIBossAppear>();
+    LayoutClasses::Add<UIBossStateLevel>();
     LayoutClasses::Add<UIBuildBg>();
     LayoutClasses::Add<UIBuildFinish>();
     LayoutClasses::Add<UIBuilding>();
@@ -181,6 +182,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UILanguageSetting>();
     LayoutClasses::Add<UILevelUpTip>();
     LayoutClasses::Add<UILog>();
+    LayoutClasses::Add<UIMainMissonInfo>();
     LayoutClasses::Add<UIMainQuestList>();
     LayoutClasses::Add<UIMainQuestListItem>();
     LayoutClasses::Add<UIManufacture>();
@@ -201,6 +203,8 @@ void RegisterScreens() {
     LayoutClasses::Add<UIMisson>();
     LayoutClasses::Add<UIMissonAward>();
     LayoutClasses::Add<UIMissonFail>();
+    LayoutClasses::Add<UIMissonGarrison>();
+    LayoutClasses::Add<UIMissonGarrisonView>();
     LayoutClasses::Add<UIMissonWin>();
     LayoutClasses::Add<UIMonthEventDlg>();
     LayoutClasses::Add<UIMonthLogDlg>();
@@ -210,7 +214,11 @@ void RegisterScreens() {
     LayoutClasses::Add<UINewHouseBagFilter>();
     LayoutClasses::Add<UINewLevelFilter>();
     LayoutClasses::Add<UINewMaterialnfo>();
+    LayoutClasses::Add<UINewOffline>();
     LayoutClasses::Add<UINewOfflineStep1>();
+    LayoutClasses::Add<UINewOfflineStep1Item>();
+    LayoutClasses::Add<UINewOfflineStep2>();
+    LayoutClasses::Add<UINewOfflineStep2Item>();
     LayoutClasses::Add<UINewProplnfo>();
     LayoutClasses::Add<UINewQualityFilter>();
     LayoutClasses::Add<UINewShopSellFilter>();
@@ -218,12 +226,18 @@ void RegisterScreens() {
     LayoutClasses::Add<UINewTeamItem>();
     LayoutClasses::Add<UINewTeamSpine>();
     LayoutClasses::Add<UINewTeamTimeFastDlg>();
+    LayoutClasses::Add<UINewTeamTip>();
     LayoutClasses::Add<UINpcEffect>();
     LayoutClasses::Add<UINpcNameLv>();
     LayoutClasses::Add<UINumEffect>();
     LayoutClasses::Add<UIOccupationSkill>();
     LayoutClasses::Add<UIOccupationSkillInfo>();
     LayoutClasses::Add<UIOccupationSkillPageItem>();
+    LayoutClasses::Add<UIOfflineDot>();
+    LayoutClasses::Add<UIOfflineStep0>();
+    LayoutClasses::Add<UIOfflineStep1>();
+    LayoutClasses::Add<UIOfflineStep3>();
+    LayoutClasses::Add<UIOfflineStep4>();
     LayoutClasses::Add<UIOpenBoxDlg>();
     LayoutClasses::Add<UIPlaza>();
     LayoutClasses::Add<UIPlazaEffect>();

@@ -1,16 +1,25 @@
 // From the map of the world to a team that walks out of the town.
+#include "Audio.h"
 #include "BattleManager.h"
+#include "BattleStage.h"
 #include "Clock.h"
 #include "DataManager.h"
 #include "Dispatch.h"
 #include "EntityManager.h"
+#include "Events.h"
 #include "Expeditions.h"
+#include "Explorations.h"
+#include "HeroWatch.h"
 #include "Life.h"
+#include "MissonPanels.h"
 #include "Places.h"
 #include "ScreenTest.h"
 #include "Teams.h"
 #include "UIMisson.h"
+#include "UINewOffline.h"
+#include "UINewOfflineStep1.h"
 #include "UINewTeam.h"
+#include "UISetPrice.h"
 #include "buildingConfig.h"
 
 namespace {
@@ -67,15 +76,104 @@ TEST_F(MissonScreensTest, ATeamIsMannedPaidAndWalksOut) {
     EXPECT_TRUE(BattleManager::Instance()->GetBattleFromID(leader->id)) << "they never arrived";
 }
 
-TEST_F(MissonScreensTest, TheMapLeadsToTheTeam) {
+TEST_F(MissonScreensTest, TheMapIsDraggedUpToItsEdges) {
+    const auto* map = Root()->Add(UIMisson::createNode("UIMisson2.ccbi"));
+    const Node* land = All<Sprite>(Root()).front();  // the piece at the left
+    ASSERT_TRUE(map);
+    Drag({900, 300}, {860, 330});
+    const Vec2 before = land->NodeToWorld({});
+    Drag({900, 300}, {860, 320});
+    EXPECT_EQ(land->NodeToWorld({}), before + (Vec2{-40, 20}));
+    struct {
+        Vec2 from, to, edge;
+    } drags[] = {{{100, 100}, {9000, 9000}, {0, 0}}, {{1200, 600}, {-9000, -9000}, {1280 - 2694, 720 - 1024}}};
+    for (const auto& [from, to, edge] : drags) {
+        Drag(from, to);
+        EXPECT_EQ(land->NodeToWorld({}), edge);
+    }
+}
+
+TEST_F(MissonScreensTest, AFightOverTheMapGivesItsMusicBack) {
+    std::string music;
+    Audio::Instance().onPlay = [&](std::string_view file) { music = file; };
     Root()->Add(UIMisson::createNode("UIMisson2.ccbi"));
-    Root()->Add(UIMissonAward::createNode("UIMissonAward.ccbi"), 0, Forest);
+    music.clear();
+    Root()->Add(std::make_unique<BattleStage>())->Remove();
+    EXPECT_EQ(music, "bgm_map1.mp3");
+    UIMisson::Self()->Remove();
+    EXPECT_TRUE(music.starts_with("bgm_town"));
+    Audio::Instance().onPlay = nullptr;
+}
+
+TEST_F(MissonScreensTest, TheMayorSetsTheFeeOfAnOpenDungeon) {
+    auto* panel = Root()->Add(UIMainMissonInfo::createNode("UIMainMissonInfo.ccbi"), 0, Forest + 1);
+    panel->OnPrice(nullptr, Released);
+    EXPECT_FALSE(UISetPrice::Self()) << "nobody from the town has been there";
+    panel->Remove();
+    panel = Root()->Add(UIMainMissonInfo::createNode("UIMainMissonInfo.ccbi"), 0, Forest);
+    EXPECT_TRUE(Shows("Fee:50"));
+    panel->OnPrice(nullptr, Released);
+    ASSERT_TRUE(UISetPrice::Self());
+    UISetPrice::Self()->SetPrice(50, 120, true);
+    UISetPrice::Self()->OnOk(nullptr, Released);
+    EXPECT_TRUE(Shows("Fee:120"));
+}
+
+TEST_F(MissonScreensTest, TheMapLeadsToTheTeam) {
+    Root()->Add(UIMisson::createNode("UIMisson2.ccbi"))->OpenFuBen(Forest);
     Press("Dispatch");
     ASSERT_TRUE(UINewTeam::Self());
     Press("Automatic");
     EXPECT_GE(Helper::TeamPower(0), 1);
     Press("Release All");
     EXPECT_EQ(Helper::TeamPower(0), 0);
+}
+
+TEST_F(MissonScreensTest, OneWhoKnowsEnoughExploresOnFootAndCanBeCalledHome) {
+    constexpr int forestForLong = -13, unlocks = 1012;
+    Hero& hero = *EntityManager::Instance()->Heroes().front();
+    Root()->Add(UIMisson::createNode("UIMisson2.ccbi"));
+    EXPECT_FALSE(UIOfflineDot::Self()->VisibleInTree()) << "its missions come first";
+    town.missonRecord[unlocks] = 0;
+    auto* step = Root()->Add(UIOfflineStep1::createNode("UIOfflineStep1.ccbi"), 0, forestForLong);
+    Press("Editing");
+    ASSERT_TRUE(UINewTeam::Self());
+    EXPECT_TRUE(Helper::PlaceHero(0, 0, hero.id));
+    UINewTeam::Self()->Remove();
+    EXPECT_EQ(town.Team(0)[0], hero.id) << "who is placed stays there";
+    Press("Departure");
+    EXPECT_TRUE(town.offlineMap.empty()) << "he is a beginner";
+    hero.level = 5;
+    Press("Departure");
+    ASSERT_EQ(town.offlineMap.size(), 1u);
+    EXPECT_FALSE(step->OnScreen());
+    EXPECT_FALSE(Helper::IsEmptyTeam(0));
+    EXPECT_EQ(Helper::ExploredUntil(Forest) - Clock::Seconds(), 5400);
+
+    HeroWatch watch;
+    const std::int64_t coins = town.coin;
+    EXPECT_FALSE(hero.Recall(false, false));
+    ASSERT_TRUE(UIOfflineStep3::Self());
+    UIOfflineStep3::Self()->OnYes(nullptr, Released);
+    EXPECT_LT(town.coin, coins);
+    EXPECT_TRUE(town.offlineMap.empty());
+    EXPECT_EQ(hero.expedition, 0);
+}
+
+TEST_F(MissonScreensTest, TheBalloonWaitsForTheFirstWhoAreDue) {
+    auto* balloon = Root()->Add(UINewOffline::createNode("UINewOffline.ccbi"));
+    balloon->OnClick(nullptr, Released);
+    ASSERT_TRUE(UINewOfflineStep1::Self());
+    UINewOfflineStep1::Self()->Remove();
+    for (const auto& [leader, seconds] : {std::pair{1, 500}, {2, 90}}) {
+        town.offlineMap[leader] = {-11, Clock::Seconds() + seconds};
+        Events::Instance().Send("NewOffline", -11);
+        Frame(5);
+    }
+    Frame(1);
+    EXPECT_TRUE(Shows("00:01:30") || Shows("00:01:29"));
+    balloon->OnClick(nullptr, Released);
+    EXPECT_FALSE(UINewOfflineStep1::Self()) << "it is away";
 }
 
 TEST_F(MissonScreensTest, TheBalloonTakesATeamAwayAndBringsFinds) {

@@ -5,11 +5,10 @@
 #include "Format.h"
 #include "Store.h"
 
-void StepBackMusic(bool back) {
-    constexpr int kQuiet = 20;
+void StepBackMusic(bool back, int volume) {
     const int chosen = Store::GetInt("music", 100);
-    if (back && chosen <= kQuiet) return;
-    Audio::Instance().SetMusicVolume(static_cast<float>(back ? kQuiet : chosen) / 100);
+    if (back && chosen <= volume) return;
+    Audio::Instance().SetMusicVolume(static_cast<float>(back ? volume : chosen) / 100);
 }
 
 void AttackEffect::Bind(Binder<AttackEffect>& layout) {

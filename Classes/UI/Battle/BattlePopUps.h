@@ -6,7 +6,7 @@
 #include "Sprite.h"
 #include "skillConfig.h"
 
-void StepBackMusic(bool back);
+void StepBackMusic(bool back, int volume = 20);  // percent, and what the player has chosen again
 
 // The spark on whoever is hit. It hangs on his figure.
 class AttackEffect : public Screen<AttackEffect> {

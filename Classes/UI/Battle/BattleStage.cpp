@@ -36,9 +36,9 @@ BattleStage::BattleStage() {
     ScheduleUpdate();
 }
 
-// Whatever lies below takes its music up again; that of the town is the usual one.
+// Whatever lies below takes its music up again.
 void BattleStage::OnLeaving() {
-    Audio::Instance().PlayMusic(Format("bgm_town%d.mp3", Whim::Int(1, 4)));
+    UITown::PlayMusic();
 }
 
 // ---------------------------------------------------------------- time

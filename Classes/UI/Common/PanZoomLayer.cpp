@@ -34,9 +34,10 @@ void PanZoomLayer::SetPanBoundsRect(const Rect& bounds) {
 }
 
 void PanZoomLayer::SetScale(float scale) {
+    const float before = Scale();
     ColorLayer::SetScale(std::min(std::max(scale, mMinScale), mMaxScale));
     SetPosition(Position());
-    if (!GetBuildBtn) return;
+    if (Scale() == before || !GetBuildBtn) return;
     const float readable = std::min(1 / Scale(), 1.8f);
     for (int tag = 0; tag < kBuildings; ++tag)
         if (Node* button = GetBuildBtn(tag)) button->SetScale(readable);

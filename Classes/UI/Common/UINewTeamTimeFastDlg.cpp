@@ -25,6 +25,9 @@ const Activity* ActivityOf(const Hero* hero) {
     const int state = hero ? hero->HeroState() : -1;
     return state > kFighting ? &kActivities[state - kFighting - 1] : nullptr;
 }
+bool IsOut(const Hero& hero) {
+    return hero.HeroState() == kFighting || hero.expedition < 0;
+}
 }  // namespace
 
 void UINewTeamTimeFastDlg::Bind(Binder<UINewTeamTimeFastDlg>& layout) {
@@ -51,7 +54,7 @@ void UINewTeamTimeFastDlg::OnEntered() {
     const Hero* hero = Busy();
     if (!hero) return;
     UpdateFrame(mEvenIcon, hero->GetTxSFileName());
-    if (hero->HeroState() == kFighting) {
+    if (IsOut(*hero)) {
         UpdateFrame(mMoney, "coin.png");
         UpdateNeedCoin(mNeedCoin, Helper::CalTeamNeedCoin(hero->teamId));
         return;
@@ -66,6 +69,6 @@ void UINewTeamTimeFastDlg::OnOk(Node*, int) {
     Hero* hero = Busy();
     if (!hero) return;
     const Activity* activity = ActivityOf(hero);
-    const bool done = activity ? activity->finish(*hero) : hero->HeroState() == kFighting && hero->Recall(false, false);
+    const bool done = activity ? activity->finish(*hero) : IsOut(*hero) && hero->Recall(false, false);
     if (done) Remove();
 }

@@ -4,6 +4,7 @@
 #include "BuildingScene.h"
 #include "Director.h"
 #include "EntityManager.h"
+#include "Explorations.h"
 #include "Fill.h"
 #include "Format.h"
 #include "MainTown.h"
@@ -47,6 +48,7 @@ void UITracing::Update() {
     } else {
         Show(PlaceAt(hero->location).building, GetNameOfLocation(hero->location));
     }
+    UIOfflineStep4::Follow();
     if (!hero && Self()) return Self()->Remove();
     if (hero && !Self()) MainTown::Self()->Parent()->Add(createNode("UITracing.ccbi"), kBanner, kBanner);
     if (hero) Self()->UpdateText();
@@ -62,4 +64,8 @@ void UITracing::UpdateText() {
 
 void UITracing::OnEndTracing(Node*, int) {
     EntityManager::Instance()->Follow(-1);
+}
+
+void Helper::AutoClose(Node& dialog) {
+    dialog.ScheduleOnce("close", UITracing::Self() ? 3 : 9, [&dialog] { dialog.Remove(); });
 }

@@ -20,3 +20,8 @@ private:
 
     Label* mText = nullptr;
 };
+
+namespace Helper {
+// A dialog that only reports something closes by itself, sooner while a hero is followed.
+void AutoClose(Node& dialog);
+}  // namespace Helper

@@ -7,6 +7,7 @@
 #include "Hero.h"
 #include "HeroStage.h"
 #include "MainTown.h"
+#include "OpenScreen.h"
 #include "Places.h"
 #include "UIGetEquTip.h"
 #include "UITracing.h"
@@ -38,6 +39,10 @@ void HeroWatch::Follows(const Hero*) {
     BattleStage::Close();
     UITracing::Update();
     BattleStage::Follow();
+}
+
+void HeroWatch::AsksForRecall(const Hero& hero) {
+    OpenScreen("UIOfflineStep3.ccbi", hero.id);
 }
 
 void HeroWatch::HasBought(const Hero& hero, int itemKey) {

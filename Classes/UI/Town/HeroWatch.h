@@ -10,6 +10,7 @@ public:
     void Leaves(const Hero& hero, int location) override;
     void BattleBegins(const Hero& leader, int layer) override;
     void Follows(const Hero* hero) override;
+    void AsksForRecall(const Hero& hero) override;
     void HasBought(const Hero& hero, int itemKey) override;
     void CoinsRise(int building, int coins) override;
     float ExtraWidth() const override;

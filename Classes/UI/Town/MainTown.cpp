@@ -67,6 +67,7 @@ void MainTown::Bind(Binder<MainTown>& layout) {
     layout.Member("mAir", &MainTown::mAir);
     layout.Member("mWeather", &MainTown::mWeather);
     layout.Member("mShip", &MainTown::mShip);
+    layout.Member("mBalloon", &MainTown::mBalloon);
     layout.Member("mBg", &MainTown::mBg);
     layout.Member("mHeroContainer", &MainTown::mHeroContainer);
     layout.Member("mBtnHelp", &MainTown::mBtnHelp);
@@ -168,10 +169,7 @@ void MainTown::Open(int building) {
         return UITextTip::ShowTip(this, {}, first.c_str());
     }
     if (building == Building::Harbour) return mShip->OnClick(nullptr, 0);
-    if (building == Building::Balloon) {
-        if (Node* balloon = OpenScreen("UINewOfflineStep1.ccbi")) Helper::ShowHelp(balloon->Parent(), building);
-        return;
-    }
+    if (building == Building::Balloon) return mBalloon->OnClick(nullptr, 0);
     auto room = ReadIfThere(Format("UISceneBuild%.2d.ccbi", building));
     if (!room) return UITextTip::SayLater();
     Parent()->Add(std::move(room));

@@ -14,6 +14,7 @@
 #include "Screen.h"
 #include "Sprite.h"
 #include "TownWeather.h"
+#include "UINewOffline.h"
 #include "UIWorldTradeEffect.h"
 
 class MainTown : public Screen<MainTown> {
@@ -57,6 +58,7 @@ private:
     Node *mTown = nullptr, *mLight = nullptr, *mAir = nullptr;
     TownWeather* mWeather = nullptr;
     UIWorldTradeEffect* mShip = nullptr;
+    UINewOffline* mBalloon = nullptr;
     struct Lamp {
         Node *panes, *glow;  // a street lamp has no panes
     };

@@ -20,7 +20,9 @@
 #include "ReadIfThere.h"
 #include "TownOrnaments.h"
 #include "TownView.h"
+#include "UIMisson.h"
 #include "UIMonthEventDlg.h"
+#include "UINewOfflineStep2.h"
 #include "UITextTip.h"
 #include "UITownInfo.h"
 #include "UserData.h"
@@ -76,8 +78,12 @@ void UITown::Bind(Binder<UITown>& layout) {
     layout.Press("OnZsk", &UITown::OnVip);
 }
 
+void UITown::PlayMusic() {
+    Audio::Instance().PlayMusic(UIMisson::Self() ? "bgm_map1.mp3" : Format("bgm_town%d.mp3", Whim::Int(1, 4)));
+}
+
 void UITown::OnEntered() {
-    Audio::Instance().PlayMusic(Format("bgm_town%d.mp3", Whim::Int(1, 4)));
+    PlayMusic();
     UpdateHeroes();
     const auto check = [this](float) {
         CheckMisson();
@@ -155,7 +161,9 @@ void UITown::CheckManufacture() {
 }
 
 void UITown::CheckExpedition() {
-    if (const auto report = Helper::SettleExpedition()) TownView::Current().ShowRewards(report->finds);
+    if (UINewOfflineStep2::Self()) return;
+    if (const auto report = Helper::SettleExpedition())
+        if (auto* result = static_cast<UINewOfflineStep2*>(OpenScreen("UINewOfflineStep2.ccbi"))) result->Show(*report);
 }
 
 void UITown::CountRewards() {

@@ -10,6 +10,7 @@
 class UITown : public Screen<UITown> {
 public:
     static void Bind(Binder<UITown>& layout);
+    static void PlayMusic();  // the town's, or that of the world's map while it is open
 
     // Screens that cover the map hide the overlay's news and menus, and show them again when they close.
     void ShowTopUi(bool show);

@@ -3,9 +3,11 @@
 #include <array>
 
 #include "Audio.h"
+#include "BattlePopUps.h"
 #include "Label.h"
 #include "Screen.h"
 #include "Sprite.h"
+#include "UITracing.h"
 
 struct MissonResult {
     void Fill(int misson);
@@ -27,11 +29,12 @@ public:
 
 protected:
     void OnEntered() override {
-        constexpr float shown = 9;
         Fill(this->Tag());
+        StepBackMusic(true, 80);
         Audio::Instance().Play(T::Sound);
-        this->Schedule("end", shown, [this](float) { this->Remove(); });
+        Helper::AutoClose(*this);
     }
+    void OnLeaving() override { StepBackMusic(false); }
 };
 
 class UIMissonWin : public MissonDialog<UIMissonWin> {

@@ -42,8 +42,7 @@ void UIMainQuestListItem::UpdateInfo(int area) {
     UpdateLable(mIntro, Helper::ForceName(Format("p%d", area)));
     UpdateCoin(mNeedCoin, bounties[std::clamp(star, 0, 3)]);
     LightUp(mStars, [star](int tag) { return tag == star; });
-    for (Node* mark : mActivity->Children())
-        mark->SetVisible(mark->Tag() <= DataManager::Instance()->GetMainQuestStateLevel(area));
+    mActivity->UpdateInfo(area);
 }
 
 void UIMainQuestListItem::OnStar(Node* sender, int) {

@@ -5,6 +5,7 @@
 #include "Label.h"
 #include "Screen.h"
 #include "Sprite.h"
+#include "UIBossStateLevel.h"
 
 class UIMainQuestList : public Screen<UIMainQuestList> {
 public:
@@ -26,6 +27,7 @@ private:
 
     Sprite* mIcon = nullptr;
     Label *mName = nullptr, *mIntro = nullptr, *mNeedCoin = nullptr;
-    Node *mStars = nullptr, *mActivity = nullptr;
+    Node* mStars = nullptr;
+    UIBossStateLevel* mActivity = nullptr;
     int mArea = 0;
 };

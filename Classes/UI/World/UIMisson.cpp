@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <set>
 
-#include "Audio.h"
+#include "Battle.h"
 #include "BattleManager.h"
 #include "DataManager.h"
 #include "Dispatch.h"
@@ -15,64 +15,115 @@
 #include "MissonBoard.h"
 #include "OpenScreen.h"
 #include "Random.h"
-#include "Rewards.h"
+#include "TownCover.h"
 #include "TownLog.h"
 #include "UIConfirmDlg.h"
 #include "UITextTip.h"
+#include "UITown.h"
 #include "missonConfig.h"
 
 namespace {
 constexpr int kAway = 10;  // states below it name the team that is on a mission
+constexpr Size kWorld{2694, 1024};
+
+// The land of a layer's area, which may be one that a mission leads to.
+int LandOf(int area) {
+    return std::clamp(area >= 100 ? area / 100 : area, 1, 7);
 }
 
+// Teams on missions show by their mission.
+bool IsOnMap(const Hero& leader) {
+    return leader.teamId == leader.id && BattleManager::Instance()->GetBattleFromID(leader.id) &&
+           (leader.expedition == 0 || DataManager::IsFuBenMap(leader.expedition));
+}
+
+void KeepOnly(Node& root, const std::set<int>& tags) {
+    for (Node* child : root.Children())
+        if (!tags.contains(child->Tag())) child->Remove();
+}
+}  // namespace
+
 void UIMisson::Bind(Binder<UIMisson>& layout) {
+    layout.Member("mBg", &UIMisson::mBg);
+    layout.Member("mLand", &UIMisson::mLand);
     layout.Members("mFuben", &UIMisson::mFuben);
     layout.Members("mLock", &UIMisson::mLock);
+    layout.Members("mName", &UIMisson::mName);
+    layout.Members("mField", &UIMisson::mField);
+    layout.Members("mCloud", &UIMisson::mCloud);
     layout.Member("mQuestRoot", &UIMisson::mQuestRoot);
     layout.Member("mTeamDotRoot", &UIMisson::mTeamDotRoot);
+    layout.Member("mTeamSign", &UIMisson::mTeamSign);
+    layout.Member("mTaskSprite", &UIMisson::mTaskSprite);
+    layout.Member("mTop", &UIMisson::mTop);
     layout.Member("mFlushTime", &UIMisson::mFlushTime);
     layout.Member("mNeedDiamond", &UIMisson::mNeedDiamond);
     for (int i = 0; i < 7; ++i)
-        layout.Press("OnFuBen" + std::to_string(i),
-                     [i](UIMisson&, Node*, int) { OpenScreen("UIMissonAward.ccbi", i + 1); });
+        layout.Press("OnFuBen" + std::to_string(i), [i](UIMisson& map, Node*, int) { map.OpenFuBen(i + 1); });
     layout.Press("OnFlushClick", &UIMisson::OnFlushClick);
-    layout.Press("OnShowTeamDot",
-                 [](UIMisson& map, Node*, int) { map.mTeamDotRoot->SetVisible(!map.mTeamDotRoot->Visible()); });
+    layout.Press("OnToLeftClick", [](UIMisson& map, Node*, int) { map.FoldPanel(true); });
+    layout.Press("OnToRightClick", [](UIMisson& map, Node*, int) { map.FoldPanel(false); });
+    layout.Press("OnShowTeamDot", [](UIMisson& map, Node*, int) {
+        map.mTeamDotRoot->SetVisible(!map.mTeamDotRoot->Visible());
+        UpdateFrame(map.mTeamSign, map.mTeamDotRoot->Visible() ? "tracing.png" : "tracing2.png");
+    });
 }
 
 void UIMisson::OnEntered() {
-    Audio::Instance().PlayMusic("bgm_map1.mp3");
+    UITown::PlayMusic();
+    Helper::CoverTown(true);
+    mBg->SetPanBoundsRect({{-kWorld.width / 2, -kWorld.height / 2}, kWorld});
+    mBg->SetMinScale(1);
+    mBg->SetMaxScale(1);
+    mLand->Listen({.began = [](const TouchPtr&) { return true; }});  // nothing below the map gets a touch
+    if (sFolded) Play("folded");
+    for (int i = 0; i < 7; ++i) UpdateLable(mName[i], Helper::ForceName(Format("p%d", i + 1)));
+    ShowArea(DataManager::Instance()->MapOpendCount());
     LoadTask();
     UpdateFubenState();
     ShowMapTeamDot();
     UpdateMissonTime();
     Hear("MissionDotUpdateMsg", [this](const Event&) { ShowMapTeamDot(); });
-    Schedule("map", 1, [this](float) {
-        UpdateMissonTime();
-        ShowMapTeamDot();
-    });
+    Schedule("map", 1, [this](float) { UpdateMissonTime(); });
 }
 
 void UIMisson::OnLeaving() {
-    Audio::Instance().PlayMusic(Format("bgm_town%d.mp3", Whim::Int(1, 4)));
+    UITown::PlayMusic();
+    Helper::CoverTown(false);
     DataManager::Instance()->Save(true);
 }
 
-Vec2 UIMisson::PlaceOf(int area) const {
-    if (area >= 100) area /= 100;
-    return mFuben[std::clamp(area, 1, 7) - 1]->Position();
+void UIMisson::ShowArea(int area) {
+    const Vec2 land = mFuben[LandOf(area) - 1]->Position();
+    mBg->SetPosition(Vec2{640, 340} + Vec2{kWorld.width / 2, kWorld.height / 2} - land);
+}
+
+void UIMisson::OpenFuBen(int area) {
+    if (OpenScreen("UIMainMissonInfo.ccbi", area)) FoldPanel(true);
+}
+
+void UIMisson::FoldPanel(bool folded) {
+    if (std::exchange(sFolded, folded) != folded) Play(folded ? "fold" : "unfold");
+}
+
+void UIMisson::HideUi() {
+    mTaskSprite->SetVisible(false);
+    mTop->SetVisible(false);
 }
 
 void UIMisson::LoadTask() {
     const DataManager& town = *DataManager::Instance();
-    mQuestRoot->RemoveAllChildren();
+    std::set<int> shown;
     for (size_t i = 0; i + 1 < town.missonIds.size(); i += 2) {
         const int id = town.missonIds[i];
-        if (!missonConfigMgr::Instance().Find(id)) continue;  // an empty place, or a dungeon
-        auto entry = UIQuestItem::createNode("UIQuestItem.ccbi");
-        entry->SetPosition(PlaceOf(Helper::TargetArea(id)) + Vec2{0, 34});
-        mQuestRoot->Add(std::move(entry), 0, id);
+        // An empty place, a dungeon, or one that is won and leaves with the next draw
+        if (!missonConfigMgr::Instance().Find(id) || town.missonIds[i + 1] == DataManager::missonWon) continue;
+        shown.insert(id);
+        if (mQuestRoot->Child(id)) continue;
+        auto* entry = mQuestRoot->Add(UIQuestItem::createNode("UIQuestItem.ccbi"), 0, id);
+        entry->SetPosition(mFuben[LandOf(Helper::TargetArea(id)) - 1]->Position() + Vec2{0, 34});
     }
+    KeepOnly(*mQuestRoot, shown);
 }
 
 void UIMisson::UpdateFubenState() {
@@ -80,28 +131,37 @@ void UIMisson::UpdateFubenState() {
     for (int i = 0; i < static_cast<int>(mFuben.size()); ++i) {
         mFuben[i]->SetVisible(i <= known);
         mLock[i]->SetVisible(i == known);
+        mCloud[i]->SetVisible(i > known);
     }
 }
 
 void UIMisson::ShowMapTeamDot() {
-    constexpr float apart = 54;
-    std::array<int, 8> there{};
     std::set<int> shown;
-    for (const Hero* hero : EntityManager::Instance()->Heroes()) {
-        if (hero->teamId != hero->id || !BattleManager::Instance()->GetBattleFromID(hero->id)) continue;
-        const int group = MapLayer::Area(hero->mapLayer), area = std::clamp(group >= 100 ? group / 100 : group, 1, 7);
-        const int beside = there[area]++;
-        const Vec2 at = PlaceOf(area) + Vec2{-apart + apart * static_cast<float>(beside % 3),
-                                             -84 - 64.f * static_cast<float>(beside / 3)};
+    for (Hero* hero : EntityManager::Instance()->Heroes()) {
+        if (!IsOnMap(*hero)) continue;
+        if (hero->teamPos.x <= 1 && hero->teamPos.y <= 1)
+            PlaceTeam(*hero, LandOf(MapLayer::Area(BattleManager::Instance()->GetBattleFromID(hero->id)->layer)));
         shown.insert(hero->id);
         Node* dot = mTeamDotRoot->Child(hero->id);
         if (!dot) dot = mTeamDotRoot->Add(UIMapTeamDot::createNode("UIMapTeamDot.ccbi"), 0, hero->id);
-        dot->SetPosition(at);
+        dot->SetPosition(hero->teamPos);
     }
-    std::vector<int> gone;
-    for (const Node* dot : mTeamDotRoot->Children())
-        if (!shown.contains(dot->Tag())) gone.push_back(dot->Tag());
-    for (const int id : gone) mTeamDotRoot->RemoveChild(id);
+    KeepOnly(*mTeamDotRoot, shown);
+}
+
+// Somewhere in the land's field, and of a few such places the one where it stands freest.
+void UIMisson::PlaceTeam(Hero& leader, int area) const {
+    constexpr int tries = 8;
+    const Rect field = mField[area - 1]->BoundingBox();
+    float freest = -1;
+    for (int i = 0; i < tries; ++i) {
+        const Vec2 at{Whim::Real(field.MinX(), field.MaxX()), Whim::Real(field.MinY(), field.MaxY())};
+        float room = 1000;
+        for (const Node* other : mTeamDotRoot->Children()) room = std::min(room, at.Distance(other->Position()));
+        if (room <= freest) continue;
+        freest = room;
+        leader.teamPos = at;
+    }
 }
 
 void UIMisson::UpdateMissonTime() {
@@ -117,6 +177,7 @@ void UIMisson::OnFlushClick(Node* sender, int) {
     if (sender) return UIConfirmDlg::Ask(Helper::TextFromCode(anew), this, &UIMisson::OnFlushClick, price);
     town.AddDiamond(price, Flow::Spend);
     RefreshMisson(town.missonIds);
+    mQuestRoot->RemoveAllChildren();
     LoadTask();
 }
 
@@ -130,7 +191,9 @@ void UIQuestItem::OnEntered() {
     UpdateFrame(mBtn, Format("misson_star%.2d.png", missonConfigMgr::Instance()[Tag()].star));
     const auto look = [this] {
         const int state = DataManager::Instance()->GetMissonState(Tag());
-        mUnderWay->SetVisible(state >= 0 && state < kAway);
+        const bool underWay = state >= 0 && state < kAway;
+        if (!underWay && state != DataManager::missonOpen) return Remove();
+        mUnderWay->SetVisible(underWay);
     };
     look();
     Schedule("state", 1, [look](float) { look(); });
@@ -153,65 +216,6 @@ void UIMapTeamDot::Bind(Binder<UIMapTeamDot>& layout) {
 void UIMapTeamDot::OnEntered() {
     const Hero* leader = EntityManager::Instance()->GetEntityFromID(Tag());
     if (!leader) return;
-    UpdateFrame(mBtn, leader->expedition > 0 ? "pos2.png" : "pos.png");
+    UpdateFrame(mBtn, leader->stationMark > 0 ? "pos2.png" : "pos.png");
     UpdateFrame(mIcon, leader->GetTxSFileName());
-}
-
-void UIMissonAward::Bind(Binder<UIMissonAward>& layout) {
-    layout.Member("mBox", &UIMissonAward::mBox);
-    layout.Member("mMissonStar", &UIMissonAward::mMissonStar);
-    layout.Member("mMissonName", &UIMissonAward::mMissonName);
-    layout.Member("mMissonInto", &UIMissonAward::mMissonInto);
-    layout.Member("mLevel", &UIMissonAward::mLevel);
-    layout.Members("mIcon", &UIMissonAward::mIcon);
-    layout.Members("mItemNum", &UIMissonAward::mItemNum);
-    layout.Member("mAcceptMisson", &UIMissonAward::mAcceptMisson);
-    layout.Press("OnClick", &UIMissonAward::OnClick);
-    layout.Press("OnClose", [](UIMissonAward& panel, Node*, int) { panel.Remove(); });
-    layout.Press("OnTip", [](UIMissonAward& panel, Node* sender, int) {
-        if (sender->Tag() < std::ssize(panel.mRewards)) Helper::UpdateItemSp2(nullptr, panel.mRewards[sender->Tag()]);
-    });
-}
-
-void UIMissonAward::OnEntered() {
-    if (DataManager::IsFuBenMap(Tag()))
-        ShowLand(Tag());
-    else
-        ShowMisson(Tag());
-    UpdateLable(mLevel, Format("Lv.%d", std::max(Helper::TargetLevel(Tag()), 1)));
-    for (size_t i = 0; i < mIcon.size(); ++i) {
-        const bool filled = i < mRewards.size();
-        mIcon[i]->Parent()->SetVisible(filled);
-        if (filled) Helper::UpdateItemSp2(nullptr, mIcon[i], mItemNum[i], nullptr, mRewards[i]);
-    }
-    const int state = DataManager::Instance()->GetMissonState(Tag());
-    mAcceptMisson->SetEnabled(state < 0 || state >= kAway);
-}
-
-void UIMissonAward::ShowLand(int area) {
-    const auto floors = forceConfigMgr::Instance().Group(area);
-    UpdateFrame(mMissonStar, Format("map_icon_%d.png", area));
-    UpdateLable(mMissonName, Helper::ForceName(Format("p%d", area)));
-    UpdateLable(mMissonInto, forceConfigMgr::Instance().At(area, MapLayer::Road).desc);
-    std::set<int> finds;
-    for (const forceConfig& floor : floors) finds.insert(floor.dropMaterials.begin(), floor.dropMaterials.end());
-    for (const int material : finds) mRewards.push_back({RewardKind::Material, material, 1});
-}
-
-void UIMissonAward::ShowMisson(int misson) {
-    const missonConfig& row = missonConfigMgr::Instance()[misson];
-    const auto floors = forceConfigMgr::Instance().Group(row.map);
-    UpdateFrame(mMissonStar, Format("map_icon_%d.png", row.map / 100));
-    UpdateLable(mMissonName,
-                (floors.empty() ? std::string() : std::string(floors.front().name) + " ") + std::string(row.verb));
-    UpdateLable(mMissonInto, row.desc);
-    mRewards = {{RewardKind::WorldExp, 0, row.worldExp},
-                {RewardKind::HeroExp, 0, row.exp},
-                {RewardKind::Reputation, 0, row.reputation}};
-    mRewards.insert(mRewards.end(), row.awards.begin(), row.awards.end());
-    std::erase_if(mRewards, [](const Reward& reward) { return reward.count < 1; });
-}
-
-void UIMissonAward::OnClick(Node*, int) {
-    if (OpenScreen("UINewTeam.ccbi", Tag())) Remove();
 }

@@ -1,31 +1,42 @@
-// The map of the world: seven lands with a dungeon each, the mission of the day on its land, and where teams are now.
+// The map of the world, larger than the window and dragged: seven lands with a dungeon each, the mission of the day on
+// its land, and where teams are now. A panel at the left, which slides away, tells when the board is drawn anew.
 #pragma once
 #include <array>
-#include <vector>
 
 #include "Button.h"
 #include "Label.h"
-#include "Reward.h"
+#include "PanZoomLayer.h"
 #include "Screen.h"
 #include "Sprite.h"
+
+class Hero;
 
 class UIMisson : public Screen<UIMisson> {
 public:
     static void Bind(Binder<UIMisson>& layout);
-    void LoadTask();          // the missions of the board
-    void UpdateFubenState();  // the lands that are known, and the next one under its lock
+    void LoadTask();              // the missions of the board
+    void UpdateFubenState();      // the lands that are known, and the next one under its lock
+    void OpenFuBen(int area);     // its dungeon, which has to make room for itself
+    void FoldPanel(bool folded);  // the map remembers it until the game ends
+    void HideUi();                // leaves the bare map
+    void ShowArea(int area);      // in the middle, as far as the map reaches
     void OnFlushClick(Node* sender, int event);
 
 private:
     void OnEntered() override;
     void OnLeaving() override;
     void ShowMapTeamDot();
+    void PlaceTeam(Hero& leader, int area) const;
     void UpdateMissonTime();
-    Vec2 PlaceOf(int area) const;  // of the world, or one that a mission leads to
 
-    std::array<Node*, 7> mFuben{};
+    static inline bool sFolded = false;
+
+    PanZoomLayer* mBg = nullptr;
+    std::array<Node*, 7> mFuben{}, mCloud{}, mField{};
     std::array<Sprite*, 7> mLock{};
-    Node *mQuestRoot = nullptr, *mTeamDotRoot = nullptr;
+    std::array<Label*, 7> mName{};
+    Node *mLand = nullptr, *mQuestRoot = nullptr, *mTeamDotRoot = nullptr, *mTaskSprite = nullptr, *mTop = nullptr;
+    Sprite* mTeamSign = nullptr;
     Label *mFlushTime = nullptr, *mNeedDiamond = nullptr;
 };
 
@@ -50,25 +61,4 @@ private:
     void OnEntered() override;
     Button* mBtn = nullptr;
     Sprite* mIcon = nullptr;
-};
-
-// What waits at a mission or in a dungeon and what it brings; its tag says which. "Dispatch" mans a team for it.
-class UIMissonAward : public Screen<UIMissonAward> {
-public:
-    static void Bind(Binder<UIMissonAward>& layout);
-    UIMissonAward() { TakeAllTouches(); }
-
-private:
-    void OnEntered() override;
-    void ShowLand(int area);
-    void ShowMisson(int misson);
-    void OnClick(Node*, int);
-
-    Node* mBox = nullptr;
-    Sprite* mMissonStar = nullptr;
-    Label *mMissonName = nullptr, *mMissonInto = nullptr, *mLevel = nullptr;
-    std::array<Button*, 7> mIcon{};
-    std::array<Label*, 7> mItemNum{};
-    Button* mAcceptMisson = nullptr;
-    std::vector<Reward> mRewards;
 };

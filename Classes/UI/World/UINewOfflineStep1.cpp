@@ -3,84 +3,84 @@
 #include <algorithm>
 
 #include "Boxes.h"
-#include "ChoiceButtons.h"
-#include "Countdown.h"
+#include "DataHelper.h"
 #include "DataManager.h"
 #include "Dispatch.h"
 #include "Fill.h"
-#include "Format.h"
-#include "GoodsCells.h"
 #include "OpenScreen.h"
-#include "UITown.h"
+#include "Rewards.h"
 #include "UserData.h"
 #include "expeditionConfig.h"
 
 namespace {
 constexpr const char* kLast = "lastOfflineId";
+constexpr int kShortest = 1;  // of the three times that a land offers; longer ones are for those who walk
 
-int SecondsLeft() {
-    const auto& away = DataManager::Instance()->offlineMap;
-    return away.empty() ? 0 : std::max(DataManager::Instance()->UpdateOfflineMap(away.begin()->first, false), 0);
+int Target(int land) {
+    return -(land * 10 + kShortest);
+}
+
+// What is rarest comes first: the second box opens only for a team that has kept together.
+std::vector<Reward> FindsOf(const expeditionConfig::Option& option) {
+    Drops finds, more;
+    Helper::GetBoxDrop(more, option.secondBox);
+    Helper::GetBoxDrop(finds, option.firstBox);
+    for (const Reward& reward : more)
+        if (!std::ranges::count(finds, reward.itemId, &Reward::itemId)) finds.insert(finds.begin(), reward);
+    std::erase_if(finds, [](const Reward& reward) {
+        return reward.kind == RewardKind::Material && !DataHelper::FindMaterial(reward.itemId);
+    });
+    for (Reward& reward : finds) reward.count = 0;
+    return finds;
 }
 }  // namespace
 
 void UINewOfflineStep1::Bind(Binder<UINewOfflineStep1>& layout) {
     layout.Members("mBaseItem", &UINewOfflineStep1::mBaseItem);
     layout.Member("mContainer", &UINewOfflineStep1::mContainer);
-    layout.Member("mOptions", &UINewOfflineStep1::mOptions);
-    layout.Member("mAway", &UINewOfflineStep1::mAway);
-    layout.Member("mChoice", &UINewOfflineStep1::mChoice);
     layout.Member("mName", &UINewOfflineStep1::mName);
     layout.Member("mTime", &UINewOfflineStep1::mTime);
-    layout.Member("mLeft", &UINewOfflineStep1::mLeft);
     layout.Member("mNeedCoin", &UINewOfflineStep1::mNeedCoin);
-    layout.Press("OnChange", [](UINewOfflineStep1& choice, Node* sender, int) {
-        choice.mLand = sender->Tag() + 1;
-        choice.Refresh();
-    });
-    layout.Press("OnOption", [](UINewOfflineStep1& choice, Node* sender, int) {
-        choice.mOption = sender->Tag();
-        choice.Refresh();
-    });
+    layout.Press("OnChange",
+                 [](UINewOfflineStep1& choice, Node* sender, int) { choice.UpdateInfo(sender->Tag() + 1); });
     layout.Press("OnStart", &UINewOfflineStep1::OnStart);
 }
 
 void UINewOfflineStep1::OnEntered() {
-    mLand = std::clamp(UserData::GetIntValue(kLast, 1), 1, DataManager::Instance()->MapOpendCount());
-    mContainer->SetCells<UIGood>("UIGood.ccbi",
-                                 [this](UIGood& cell, int index) { cell.UpdateInfo(mFinds[index].itemId, 0); });
-    if (UITown::Self()) UITown::Self()->CheckExpedition();
-    Refresh();
-    Hear("DeleteOffline", [this](const Event&) { Refresh(); });
+    mContainer->SetCells<UINewOfflineStep1Item>(
+        "UINewOfflineStep1Item.ccbi", [this](UINewOfflineStep1Item& cell, int index) { cell.ShowItem(mFinds[index]); });
+    UpdateInfo(std::clamp(UserData::GetIntValue(kLast, 1), 1, DataManager::Instance()->MapOpendCount()));
 }
 
-void UINewOfflineStep1::Refresh() {
-    const bool away = !DataManager::Instance()->offlineMap.empty();
-    mAway->SetVisible(away);
-    mChoice->SetVisible(!away);
-    CountDown(mLeft, SecondsLeft);
+void UINewOfflineStep1::UpdateInfo(int land) {
+    mLand = land;
+    UserData::SetIntValue(kLast, land);
     const int opened = DataManager::Instance()->MapOpendCount();
     for (int i = 0; i < static_cast<int>(mBaseItem.size()); ++i) {
         mBaseItem[i]->SetVisible(i < opened);
-        mBaseItem[i]->SetScale(i + 1 == mLand ? 1 : 0.8f);
+        mBaseItem[i]->SetScale(i + 1 == land ? 1 : 0.8f);
     }
-    LightUp(mOptions, [this](int tag) { return tag == mOption; });
-
-    const expeditionConfig& row = expeditionConfigMgr::Instance()[mLand];
-    const expeditionConfig::Option& option = row.options[mOption - 1];
-    UserData::SetIntValue(kLast, mLand);
+    const expeditionConfig& row = expeditionConfigMgr::Instance()[land];
     UpdateLable(mName, row.name);
-    UpdateTime(mTime, option.duration);
-    UpdateNeedCoin(mNeedCoin, option.cost);
-    Drops finds;
-    Helper::GetBoxDrop(finds, option.firstBox);
-    Helper::GetBoxDrop(finds, option.secondBox);
-    mFinds.clear();
-    for (const Reward& find : finds)
-        if (find.kind == RewardKind::Material) mFinds.push_back(find);
+    UpdateTime(mTime, Helper::FlightTime(Target(land)));
+    UpdateNeedCoin(mNeedCoin, row.options[kShortest - 1].cost);
+    mFinds = FindsOf(row.options[kShortest - 1]);
     mContainer->Show(mFinds.size());
 }
 
 void UINewOfflineStep1::OnStart(Node*, int) {
-    if (OpenScreen("UINewTeam.ccbi", Target())) Remove();
+    if (OpenScreen("UINewTeam.ccbi", Target(mLand))) Remove();
+}
+
+void UINewOfflineStep1Item::Bind(Binder<UINewOfflineStep1Item>& layout) {
+    layout.Member("mQuality", &UINewOfflineStep1Item::mQuality);
+    layout.Member("mIcon", &UINewOfflineStep1Item::mIcon);
+    layout.Member("mNum", &UINewOfflineStep1Item::mNum);
+    layout.Press("OnClick",
+                 [](UINewOfflineStep1Item& cell, Node*, int) { Helper::UpdateItemSp2(nullptr, cell.mReward); });
+}
+
+void UINewOfflineStep1Item::ShowItem(const Reward& reward) {
+    mReward = reward;
+    Helper::UpdateItemSp2(mQuality, mIcon, mNum, nullptr, reward);
 }

@@ -1,29 +1,39 @@
-// Where the balloon can take a team, how long that takes, and what may be found there. While one is away it tells when
-// they will be back.
+// Where the balloon can take a team, how long that takes, and what may be found there.
 #pragma once
 #include <array>
 #include <vector>
 
-#include "Button.h"
 #include "CellGrid.h"
 #include "Label.h"
 #include "Reward.h"
 #include "Screen.h"
+#include "Sprite.h"
+
+// A find as a cell of a CellGrid, with its number if there is one. A press tells about it.
+class UINewOfflineStep1Item : public Screen<UINewOfflineStep1Item> {
+public:
+    static void Bind(Binder<UINewOfflineStep1Item>& layout);
+    void ShowItem(const Reward& reward);
+
+private:
+    Sprite *mQuality = nullptr, *mIcon = nullptr;
+    Label* mNum = nullptr;
+    Reward mReward;
+};
 
 class UINewOfflineStep1 : public Screen<UINewOfflineStep1> {
 public:
     static void Bind(Binder<UINewOfflineStep1>& layout);
+    UINewOfflineStep1() { TakeAllTouches(); }
     void OnStart(Node*, int);
 
 private:
     void OnEntered() override;
-    void Refresh();
-    int Target() const { return -(mLand * 10 + mOption); }
+    void UpdateInfo(int land);
 
-    std::array<Button*, 7> mBaseItem{};
+    std::array<Node*, 7> mBaseItem{};
     CellGrid* mContainer = nullptr;
-    Node *mOptions = nullptr, *mAway = nullptr, *mChoice = nullptr;
-    Label *mName = nullptr, *mTime = nullptr, *mLeft = nullptr, *mNeedCoin = nullptr;
+    Label *mName = nullptr, *mTime = nullptr, *mNeedCoin = nullptr;
     std::vector<Reward> mFinds;
-    int mLand = 1, mOption = 1;
+    int mLand = 1;
 };

@@ -16,10 +16,14 @@
 #include "Teams.h"
 #include "TownLog.h"
 #include "UIHeroOption.h"
-#include "UIMisson.h"
+#include "UIMaterialnfo.h"
+#include "UINewTeamTimeFastDlg.h"
 #include "UITextTip.h"
+#include "monstermenuConfig.h"
 
 namespace {
+constexpr int kOut = 100;  // tag of the mark on the tab of a team that is out
+
 Hero* Find(int id) {
     return EntityManager::Instance()->GetEntityFromID(id);
 }
@@ -28,6 +32,8 @@ Hero* Find(int id) {
 void UINewTeam::Bind(Binder<UINewTeam>& layout) {
     layout.Members("mSpine", &UINewTeam::mSpines);
     layout.Members("mMonster", &UINewTeam::mMonsters);
+    layout.Members("mBoss", &UINewTeam::mBosses);
+    layout.Member("mEnemies", &UINewTeam::mEnemies);
     layout.Member("mTableViewRoot", &UINewTeam::mTableViewRoot);
     layout.Member("mTeams", &UINewTeam::mTeams);
     layout.Member("mGoButton", &UINewTeam::mGoButton);
@@ -41,22 +47,29 @@ void UINewTeam::Bind(Binder<UINewTeam>& layout) {
         dialog.Load();
     });
     layout.Press("OnOption", [](UINewTeam&, Node*, int) { OpenScreen("UIHeroOption.ccbi"); });
+    layout.Press("OnTeamTip", [](UINewTeam&, Node*, int) { OpenScreen("UINewTeamTip.ccbi"); });
+    layout.Press("OnMonsterTip", [](UINewTeam& dialog, Node* sender, int) {
+        const monstermenuConfig& monster = monstermenuConfigMgr::Instance()[dialog.mEntries[sender->Tag()]];
+        UIMaterialnfo::ShowInfo(nullptr, {}, std::string(monster.name).c_str(), std::string(monster.desc).c_str());
+    });
     layout.Press("OnAuto", &UINewTeam::OnAuto);
     layout.Press("OnClear", &UINewTeam::OnClear);
     layout.Press("OnGoTaskClick", &UINewTeam::OnGoTaskClick);
 }
 
 void UINewTeam::OnEntered() {
-    DataManager::Instance()->CheckMissonIds();
-    DataManager::Instance()->CheckTeamIds();
-    const int area = Helper::TargetArea(Tag());
-    UpdateLable(mTitle, Helper::ForceName(Format("p%d", area >= 100 ? area / 100 : area)));
-    const std::vector<int> enemies = Helper::EnemiesAt(Tag());
-    for (size_t i = 0; i < mMonsters.size(); ++i) {
-        mMonsters[i]->Parent()->SetVisible(i < enemies.size());
-        if (i < enemies.size()) UpdateFrame(mMonsters[i], Format("tx_%d.png", enemies[i]));
+    if (IsGarrison()) {
+        constexpr int editing = 228;
+        UpdateLable(mTitle, Helper::BmfFromCode(editing));
+        mTeam = Tag() - Garrison;
+    } else {
+        DataManager::Instance()->CheckMissonIds();
+        DataManager::Instance()->CheckTeamIds();
+        mTeam = Helper::IdleTeam();
+        LoadMonsters();
     }
-    UpdateCoin(mTotalPower1, Helper::EnemyPower(Tag()));
+    mTeams->SetVisible(!IsGarrison());
+    mEnemies->SetVisible(!IsGarrison());
 
     mTableViewRoot->SetCells<UINewTeamItem>("UINewTeamItem.ccbi", [this](UINewTeamItem& cell, int index) {
         if (const Hero* hero = Find(mHeroes[index])) cell.LoadHero(*hero, mHeroes[index] == mTableViewRoot->Chosen());
@@ -65,22 +78,40 @@ void UINewTeam::OnEntered() {
         mTableViewRoot->Choose(mHeroes[index]);
         Load();
     });
-    mTeam = Helper::IdleTeam();
     LoadHeroList();
     Load();
     Hear("OptionMsg", [this](const Event&) { LoadHeroList(); });
-    Schedule("heroes", 1, [this](float) { mTableViewRoot->Refresh(); });
+    Schedule("heroes", 1, [this](float) {
+        mTableViewRoot->Refresh();
+        for (UINewTeamSpine* place : mSpines) place->UpdateStateTime();
+    });
 }
 
 // Who was placed and not sent is free again.
 void UINewTeam::OnLeaving() {
+    if (IsGarrison()) return;
     for (int team = 0; team < DataManager::teamCount; ++team) Helper::ReleaseTeam(team);
+}
+
+void UINewTeam::LoadMonsters() {
+    const int area = Helper::TargetArea(Tag());
+    UpdateLable(mTitle, Helper::ForceName(Format("p%d", area >= 100 ? area / 100 : area)));
+    mEntries = Helper::EnemiesAt(Tag());
+    const int boss = Helper::BossAt(Tag());
+    for (size_t i = 0; i < mMonsters.size(); ++i) {
+        mMonsters[i]->Parent()->SetVisible(i < mEntries.size());
+        if (i >= mEntries.size()) continue;
+        UpdateFrame(mMonsters[i], Format("tx_%d.png", mEntries[i]));
+        mBosses[i]->SetVisible(mEntries[i] == boss);
+    }
+    UpdateCoin(mTotalPower1, Helper::EnemyPower(Tag()));
 }
 
 void UINewTeam::LoadHeroList() {
     std::vector<Hero*> heroes = Helper::Candidates();
     std::erase_if(heroes, [](const Hero* hero) { return !UIHeroOption::Lets(*hero); });
-    std::ranges::stable_sort(heroes, std::greater(), [](const Hero* hero) { return hero->BattleScore(); });
+    Helper::SortHero(heroes, UIHeroOption::s_sort);
+    if (UIHeroOption::s_sortDir) std::ranges::reverse(heroes);
     mHeroes.clear();
     for (const Hero* hero : heroes) mHeroes.push_back(hero->id);
     UpdateLable(mTotalHeroCount, Format("%d", static_cast<int>(mHeroes.size())));
@@ -90,31 +121,47 @@ void UINewTeam::LoadHeroList() {
 void UINewTeam::Load() {
     const std::span<int> places = DataManager::Instance()->Team(mTeam);
     LightUp(mTeams, [this](int tag) { return tag == mTeam; });
-    for (size_t i = 0; i < mSpines.size(); ++i)
-        mSpines[i]->LoadHero(Find(places[i]), places[i] == mTableViewRoot->Chosen() && places[i] > 0);
+    for (const Node* tab : mTeams->Children())
+        if (Node* out = tab->Child(kOut)) out->SetVisible(!Helper::IsEmptyTeam(tab->Tag()));
+    for (int i = 0; i < DataManager::teamSize; ++i)
+        mSpines[i]->LoadHero(Find(places[i]), places[i] == mTableViewRoot->Chosen() && places[i] > 0, SignOf(i));
     const int power = Helper::TeamPower(mTeam);
-    UpdateLableWithColor(mTotalPower, Grouped(power), power < Helper::EnemyPower(Tag()) ? Color::Red : Color::White);
-    UpdateNeedCoin(mNeedCoin, Helper::SendingCost(mTeam, Tag()));
+    const bool tooWeak = !IsGarrison() && power < Helper::EnemyPower(Tag());
+    UpdateLableWithColor(mTotalPower, Grouped(power), tooWeak ? Color::Red : Color::White);
+    const bool nobody = std::ranges::count(places, -1) == DataManager::teamSize;
+    if (!IsGarrison()) UpdateNeedCoin(mNeedCoin, nobody && Tag() >= 0 ? 0 : Helper::SendingCost(mTeam, Tag()));
     mGoButton->SetVisible(Helper::IsEmptyTeam(mTeam));
     mTableViewRoot->Refresh();
 }
 
-void UINewTeam::Hurry(const Hero& hero) {
-    OpenScreen("UINewTeamTimeFastDlg.ccbi", hero.id);
+const char* UINewTeam::SignOf(int place) const {
+    constexpr int most = 5;
+    const int hero = mTableViewRoot->Chosen();
+    const std::span<const int> places = DataManager::Instance()->Team(mTeam);
+    const int team = Find(hero) ? DataManager::Instance()->GetTeamIndex(hero) : -2;
+    if (!Helper::IsEmptyTeam(mTeam) || (team != -1 && team != mTeam)) return "";
+    if (places[place] == hero) return "cross.png";
+    if (places[place] != -1) return "refresh.png";
+    if (team == mTeam) return "arrow_down.png";
+    return std::ranges::count(places, -1) > DataManager::teamSize - most ? "plus.png" : "";
+}
+
+void UINewTeam::Hurry(int hero) {
+    OpenScreen("UINewTeamTimeFastDlg.ccbi", hero);
 }
 
 void UINewTeam::Place(int place) {
     constexpr int fights = 1;
     const Hero* hero = Find(mTableViewRoot->Chosen());
     if (!hero) return;
-    if (DataManager::Instance()->GetTeamIndex(hero->id) == -1 && hero->HeroState() > fights) return Hurry(*hero);
+    if (DataManager::Instance()->GetTeamIndex(hero->id) == -1 && hero->HeroState() > fights) return Hurry(hero->id);
     Helper::PlaceHero(mTeam, place, hero->id);
     Load();
 }
 
 void UINewTeam::OnAuto(Node*, int) {
     if (!Helper::IsEmptyTeam(mTeam)) return;
-    DataManager::Instance()->AutoTeamMember(mTeam, Helper::TargetLevel(Tag()));
+    DataManager::Instance()->AutoTeamMember(mTeam, Helper::TargetLevel(Target()));
     Load();
 }
 
@@ -125,7 +172,7 @@ void UINewTeam::OnClear(Node*, int) {
 
 void UINewTeam::OnGoTaskClick(Node*, int) {
     constexpr int offTheyGo = 2099;
-    if (const Hero* busy = Helper::BusyMember(mTeam)) return Hurry(*busy);
+    if (const Hero* busy = Helper::BusyMember(mTeam)) return Hurry(busy->id);
     const int why = Helper::SendTeam(mTeam, Tag());
     UITextTip::Say(why ? why : offTheyGo);
     if (!why) Remove();
@@ -135,38 +182,57 @@ void UINewTeamSpine::Bind(Binder<UINewTeamSpine>& layout) {
     layout.Member("mPlace", &UINewTeamSpine::mPlace);
     layout.Member("mSpine", &UINewTeamSpine::mSpine);
     layout.Member("mLevel", &UINewTeamSpine::mLevel);
+    layout.Member("mOpState", &UINewTeamSpine::mOpState);
+    layout.Member("mStateTime", &UINewTeamSpine::mStateTime);
     layout.Press("OnOpState", [](UINewTeamSpine& place, Node*, int) {
         if (UINewTeam::Self()) UINewTeam::Self()->Place(place.Tag());
     });
+    layout.Press("OnStateTime", [](UINewTeamSpine& place, Node*, int) { UINewTeam::Hurry(place.mHero); });
 }
 
-void UINewTeamSpine::LoadHero(const Hero* hero, bool chosen) {
+void UINewTeamSpine::LoadHero(const Hero* hero, bool chosen, const char* sign) {
     UpdateFrame(dynamic_cast<Button*>(mPlace), chosen ? "card_on.png" : "inset.png");
     UpdateLable(mLevel, hero ? Format("Lv.%d", hero->level) : "");
+    mOpState->SetVisible(*sign);
+    if (*sign) UpdateFrame(mOpState, sign);
     const int id = hero ? hero->id : -1;
-    if (std::exchange(mHero, id) == id) return;
-    mSpine->RemoveAllChildren();
-    if (hero) MyArmature::create(hero, mSpine, 0, hero->id, {}, hero->GetAniFileName(), 0.24f, "stand", true);
+    if (std::exchange(mHero, id) != id) {
+        mSpine->RemoveAllChildren();
+        if (hero) MyArmature::create(hero, mSpine, 0, hero->id, {}, hero->GetAniFileName(), 0.24f, "stand", true);
+    }
+    UpdateStateTime();
+}
+
+void UINewTeamSpine::UpdateStateTime() {
+    const int left = UINewTeamTimeFastDlg::SecondsLeft(mHero);
+    mStateTime->Parent()->SetVisible(left > 0);
+    UpdateTime(mStateTime, left);
 }
 
 void UINewTeamItem::Bind(Binder<UINewTeamItem>& layout) {
     layout.Member("mBtn", &UINewTeamItem::mBtn);
     layout.Member("mIcon", &UINewTeamItem::mIcon);
     layout.Member("mQuality", &UINewTeamItem::mQuality);
-    layout.Member("mLevel", &UINewTeamItem::mLevel);
+    layout.Member("mFollow", &UINewTeamItem::mFollow);
+    layout.Member("mSortValue", &UINewTeamItem::mSortValue);
     layout.Member("mStateTime", &UINewTeamItem::mStateTime);
-    layout.Member("mTeam", &UINewTeamItem::mTeam);
+    layout.Member("mBtnBattle", &UINewTeamItem::mBtnBattle);
     layout.Member("mTeamTag", &UINewTeamItem::mTeamTag);
     layout.Press("OnSelect", [](UINewTeamItem& cell, Node*, int) { CellGrid::Press(cell); });
+    layout.Press("OnStateTime", [](UINewTeamItem& cell, Node*, int) { UINewTeam::Hurry(cell.mHero); });
 }
 
 void UINewTeamItem::LoadHero(const Hero& hero, bool chosen) {
-    ShowHero(hero, {mQuality, mIcon, mLevel});
+    mHero = hero.id;
+    ShowHero(hero, {.quality = mQuality, .icon = mIcon, .follow = mFollow});
+    UpdateAttr(mSortValue, UIHeroOption::s_sort, hero);
     UpdateFrame(mBtn, chosen ? "card_on.png" : "card.png");
     const int team = DataManager::Instance()->GetTeamIndex(hero.id);
-    UpdateLable(mTeam, Format("%d", team + 1));
     mTeamTag->SetVisible(team != -1);
-    constexpr int fights = 1;
-    const int state = hero.HeroState();
-    UpdateLable(mStateTime, state == fights || hero.teamId != -1 ? "···" : state > fights ? "zzz" : "");
+    if (team != -1) UpdateFrame(mTeamTag, Format("team_tag%d_.png", team + 1));
+    const bool out = hero.teamId != -1;
+    const int left = out ? 0 : UINewTeamTimeFastDlg::SecondsLeft(hero.id);
+    mBtnBattle->SetVisible(out);
+    mStateTime->Parent()->SetVisible(left > 0);
+    UpdateTime(mStateTime, left);
 }

@@ -1,5 +1,5 @@
 // Mans a team of nine places for a mission or a dungeon, which its tag names, and sends it out. A touch on a hero
-// chooses him, one on a place puts him there, in exchange if somebody stands on it, or takes him out of his own.
+// chooses him; each place then shows what a touch on it does: he comes, leaves, moves there or changes places.
 #pragma once
 #include <array>
 #include <vector>
@@ -15,38 +15,46 @@ class UINewTeamSpine;
 
 class UINewTeam : public Screen<UINewTeam> {
 public:
+    static constexpr int Garrison = 10000;  // a tag from here on only mans the team of that number
+
     static void Bind(Binder<UINewTeam>& layout);
-    void Place(int place);  // the chosen hero
+    void Place(int place);        // the chosen hero
+    static void Hurry(int hero);  // offers to end what keeps him
 
 private:
     void OnEntered() override;
     void OnLeaving() override;
+    bool IsGarrison() const { return Tag() >= Garrison; }
+    int Target() const { return IsGarrison() ? 0 : Tag(); }
     void Load();
     void LoadHeroList();
-    void Hurry(const Hero& hero);  // offers to end what keeps him
+    void LoadMonsters();
+    const char* SignOf(int place) const;  // what a touch on it does; empty for nothing
     void OnAuto(Node*, int);
     void OnClear(Node*, int);
     void OnGoTaskClick(Node*, int);
 
     std::array<UINewTeamSpine*, 9> mSpines{};
-    std::array<Sprite*, 9> mMonsters{};
+    std::array<Sprite*, 9> mMonsters{}, mBosses{};
     CellGrid* mTableViewRoot = nullptr;
-    Node* mTeams = nullptr;
+    Node *mTeams = nullptr, *mEnemies = nullptr;
     Button* mGoButton = nullptr;
     Label *mTitle = nullptr, *mTotalPower = nullptr, *mTotalPower1 = nullptr, *mNeedCoin = nullptr,
           *mTotalHeroCount = nullptr;
-    std::vector<int> mHeroes;
+    std::vector<int> mHeroes, mEntries;
     int mTeam = 0;
 };
 
 class UINewTeamSpine : public Screen<UINewTeamSpine> {
 public:
     static void Bind(Binder<UINewTeamSpine>& layout);
-    void LoadHero(const Hero* hero, bool chosen);
+    void LoadHero(const Hero* hero, bool chosen, const char* sign);
+    void UpdateStateTime();
 
 private:
     Node *mPlace = nullptr, *mSpine = nullptr;
-    Label* mLevel = nullptr;
+    Sprite* mOpState = nullptr;
+    Label *mLevel = nullptr, *mStateTime = nullptr;
     int mHero = -1;
 };
 
@@ -58,6 +66,8 @@ public:
 private:
     Button* mBtn = nullptr;
     Sprite *mIcon = nullptr, *mQuality = nullptr;
-    Label *mLevel = nullptr, *mStateTime = nullptr, *mTeam = nullptr;
-    Node* mTeamTag = nullptr;
+    Label *mSortValue = nullptr, *mStateTime = nullptr;
+    Sprite* mTeamTag = nullptr;
+    Node *mFollow = nullptr, *mBtnBattle = nullptr;
+    int mHero = -1;
 };

@@ -1,0 +1,135 @@
+#include "Explorations.h"
+
+#include <algorithm>
+
+#include "Clock.h"
+#include "Countdown.h"
+#include "DataManager.h"
+#include "Dispatch.h"
+#include "EntityManager.h"
+#include "Fill.h"
+#include "Format.h"
+#include "MainTown.h"
+#include "Messages.h"
+#include "OpenScreen.h"
+#include "Places.h"
+#include "Teams.h"
+#include "UIMisson.h"
+#include "UIMissonGarrison.h"
+#include "UIPlazaList.h"
+#include "expeditionConfig.h"
+
+namespace {
+const expeditionConfig& Land(int exploration) {
+    return expeditionConfigMgr::Instance()[Helper::TargetArea(exploration)];
+}
+
+std::string Duration(int seconds) {
+    return Format("%.2d:%.2d:%.2d", seconds / 3600, seconds / 60 % 60, seconds % 60);
+}
+}  // namespace
+
+void UIOfflineDot::Bind(Binder<UIOfflineDot>& layout) {
+    layout.Member("mDot", &UIOfflineDot::mDot);
+    layout.Member("mTime", &UIOfflineDot::mTime);
+    layout.Press("OnDot", &UIOfflineDot::OnDot);
+}
+
+void UIOfflineDot::OnEntered() {
+    Look();
+    Schedule("exploreTime", 1, [this](float) { Look(); });
+}
+
+void UIOfflineDot::Look() {
+    const auto& done = DataManager::Instance()->missonRecord;
+    const auto last = done.find(expeditionConfigMgr::Instance()[Tag() + 1].unlockMission);
+    SetVisible(last != done.end() && last->second < 1);
+    const int left = Helper::ExploredUntil(Tag() + 1) - Clock::Seconds();
+    mTime->Parent()->SetVisible(left > 0);
+    UpdateTime(mTime, left);
+    UpdateFrame(mDot, left > 0 ? "ui_gj_gh_2.png" : "ui_gj_gh.png");
+}
+
+void UIOfflineDot::OnDot(Node*, int) {
+    if (mTime->Parent()->Visible() || !OpenScreen("UIOfflineStep0.ccbi", Tag())) return;
+    if (UIMisson::Self()) UIMisson::Self()->FoldPanel(true);
+}
+
+void UIOfflineStep0::Bind(Binder<UIOfflineStep0>& layout) {
+    layout.Member("mName", &UIOfflineStep0::mName);
+    layout.Member("mText", &UIOfflineStep0::mText);
+    layout.Members("mBtnTime", &UIOfflineStep0::mBtnTime);
+    for (int i = 0; i < 3; ++i)
+        layout.Press("OnTime" + std::to_string(i), [i](UIOfflineStep0& choice, Node*, int) { choice.Choose(i + 1); });
+}
+
+void UIOfflineStep0::OnEntered() {
+    constexpr int needed = 2198;
+    const expeditionConfig& land = expeditionConfigMgr::Instance()[Tag() + 1];
+    UpdateFrame(mName, Format("ui_gj_gjd_%d.png", land.id));
+    UpdateLable(mText, Format(Helper::TextFromCode(needed), 1, land.minLevel));
+    for (size_t i = 0; i < mBtnTime.size(); ++i) mBtnTime[i]->SetTitle(Duration(land.options[i].duration));
+}
+
+void UIOfflineStep0::Choose(int option) {
+    OpenScreen("UIOfflineStep1.ccbi", -((Tag() + 1) * 10 + option));
+    Remove();
+}
+
+void UIOfflineStep1::Bind(Binder<UIOfflineStep1>& layout) {
+    layout.Member("mName", &UIOfflineStep1::mName);
+    layout.Member("mTime", &UIOfflineStep1::mTime);
+    layout.Member("mGarrison", &UIOfflineStep1::mGarrison);
+}
+
+void UIOfflineStep1::OnEntered() {
+    const expeditionConfig& land = Land(Tag());
+    UpdateFrame(mName, Format("ui_gj_gjd_%d.png", land.id));
+    UpdateTime(mTime, land.options[-Tag() % 10 - 1].duration);
+    mGarrison->SetTarget(Tag());
+}
+
+void UIOfflineStep3::Bind(Binder<UIOfflineStep3>& layout) {
+    layout.Member("mText", &UIOfflineStep3::mText);
+    layout.Press("OnYes", &UIOfflineStep3::OnYes);
+    layout.Press("OnNo", [](UIOfflineStep3& question, Node*, int) { question.Remove(); });
+}
+
+void UIOfflineStep3::OnEntered() {
+    constexpr int callThemBack = 2141;
+    const Hero* hero = EntityManager::Instance()->GetEntityFromID(Tag());
+    if (hero) UpdateLable(mText, Format(Helper::TextFromCode(callThemBack), Helper::CalTeamNeedCoin(hero->teamId)));
+}
+
+void UIOfflineStep3::OnYes(Node*, int) {
+    if (Hero* hero = EntityManager::Instance()->GetEntityFromID(Tag())) hero->Recall(true, false);
+    if (UIPlazaList::Self()) UIPlazaList::Self()->Remove();
+    Remove();
+}
+
+void UIOfflineStep4::Bind(Binder<UIOfflineStep4>& layout) {
+    layout.Member("mName", &UIOfflineStep4::mName);
+    layout.Member("mTime", &UIOfflineStep4::mTime);
+}
+
+void UIOfflineStep4::Follow() {
+    constexpr int view = 1;  // z-order and tag of what shows a followed hero
+    const EntityManager& heroes = *EntityManager::Instance();
+    Hero* hero = heroes.GetEntityFromID(heroes.tracingHeroId);
+    const Hero* leader = hero && ::IsOutside(hero->location) ? hero->findLeader() : nullptr;
+    const int exploring = leader && leader->expedition < 0 ? leader->id : NoTag;
+    if (Self() && Self()->Tag() != exploring) Self()->Parent()->Remove();
+    if (exploring == NoTag || Self()) return;
+    auto* map = MainTown::Self()->Parent()->Add(UIMisson::createNode("UIMisson2.ccbi"), view, view);
+    map->HideUi();
+    map->ShowArea(Helper::TargetArea(leader->expedition));
+    map->Add(createNode("UIOfflineStep4.ccbi"), 0, exploring);
+}
+
+void UIOfflineStep4::OnEntered() {
+    const auto& away = DataManager::Instance()->offlineMap;
+    const auto run = away.find(Tag());
+    if (run == away.end()) return;
+    UpdateLable(mName, Land(run->second.first).name);
+    CountDown(mTime, [leader = Tag()] { return DataManager::Instance()->UpdateOfflineMap(leader, false); });
+}

@@ -1,0 +1,133 @@
+#include "UIMissonGarrison.h"
+
+#include <algorithm>
+
+#include "DataHelper.h"
+#include "DataManager.h"
+#include "Dispatch.h"
+#include "EntityManager.h"
+#include "Fill.h"
+#include "Format.h"
+#include "Messages.h"
+#include "OpenScreen.h"
+#include "Teams.h"
+#include "UINewTeam.h"
+#include "UINewTeamTimeFastDlg.h"
+#include "UITextTip.h"
+
+namespace {
+constexpr int kFights = 1, kDead = 3;  // as HeroState says
+
+// The level of the town hall that opens a team.
+int OpenedBy(int team) {
+    constexpr int highest = 10;
+    int level = 1;
+    while (level < highest && DataHelper::GetTeamCount(level) <= team) ++level;
+    return level;
+}
+bool IsLocked(int team) {
+    return team > 0 && team >= DataHelper::GetOpenTeamCount();
+}
+
+bool CanCall(const Hero& hero) {
+    const DataManager& town = *DataManager::Instance();
+    if (hero.HeroState() == kFights) return town.IsEnoughCoin(Helper::CalTeamNeedCoin(hero.teamId));
+    return town.IsEnoughDiamond(DataHelper::FastBuilding(UINewTeamTimeFastDlg::SecondsLeft(hero.id)));
+}
+}  // namespace
+
+void UIMissonGarrisonView::Bind(Binder<UIMissonGarrisonView>& layout) {
+    layout.Member("mContainer2", &UIMissonGarrisonView::mContainer2);
+    layout.Member("mGoButton", &UIMissonGarrisonView::mGoButton);
+    layout.Member("mNeedCoin", &UIMissonGarrisonView::mNeedCoin);
+    layout.Press("OnGoTaskClick", &UIMissonGarrisonView::OnGoTaskClick);
+}
+
+void UIMissonGarrisonView::SetTarget(int exploration) {
+    mTarget = exploration;
+    mContainer2->SetCells<UIMissonGarrison>(
+        "UIMissonGarrison.ccbi", [this](UIMissonGarrison& row, int team) { row.UpdateInfo(team, team == Team()); });
+    mContainer2->SetPress([this](int team) {
+        mContainer2->Choose(team + 1);
+        Refresh();
+    });
+    mContainer2->Choose(Helper::IdleTeam() + 1);
+    const int most = DataHelper::GetTeamCount(Helper::Whole("World.TownLvMax"));
+    mContainer2->Show(std::min(most, DataManager::teamCount));
+    Refresh();
+    Schedule("mState", 1, [this](float) { Refresh(); });
+}
+
+void UIMissonGarrisonView::Refresh() {
+    mContainer2->Refresh();
+    UpdateNeedCoin(mNeedCoin, Helper::SendingCost(Team(), mTarget));
+    mGoButton->SetEnabled(!IsLocked(Team()) && Helper::IsEmptyTeam(Team()) && !Helper::BusyMember(Team()));
+}
+
+void UIMissonGarrisonView::OnGoTaskClick(Node*, int) {
+    constexpr int offTheyGo = 2099;
+    const int why = Helper::Explore(Team(), mTarget);
+    const std::string text = Format(Helper::TextFromCode(why ? why : offTheyGo), Helper::TargetLevel(mTarget));
+    UITextTip::ShowTip(nullptr, {}, text.c_str());
+    if (!why && Ancestor<Layer>()) Ancestor<Layer>()->Remove();
+}
+
+void UIMissonGarrison::Bind(Binder<UIMissonGarrison>& layout) {
+    layout.Member("mClickBtn", &UIMissonGarrison::mClickBtn);
+    layout.Member("mCompileButton", &UIMissonGarrison::mCompileButton);
+    layout.Member("mCompileLabel", &UIMissonGarrison::mCompileLabel);
+    layout.Member("mState", &UIMissonGarrison::mState);
+    layout.Members("mHero", &UIMissonGarrison::mHero);
+    layout.Members("mQuality", &UIMissonGarrison::mQuality);
+    layout.Members("mHeroSt", &UIMissonGarrison::mHeroSt);
+    layout.Members("mGuanZhu", &UIMissonGarrison::mGuanZhu);
+    layout.Press("OnClick", [](UIMissonGarrison& row, Node*, int) { CellGrid::Press(row); });
+    layout.Press("OnEdit", [](UIMissonGarrison& row, Node*, int) {
+        OpenScreen("UINewTeam.ccbi", UINewTeam::Garrison + row.mTeam);
+    });
+    for (int i = 0; i < 5; ++i)
+        layout.Press("OnHeroSt" + std::to_string(i), [i](UIMissonGarrison& row, Node*, int) { row.OnHeroSt(i); });
+}
+
+void UIMissonGarrison::UpdateInfo(int team, bool chosen) {
+    mTeam = team;
+    UpdateFrame(mClickBtn, chosen ? "UI10015.png" : "UI10006.png");
+    UpdateLable(mCompileLabel, Format("%d", team + 1));
+    mMembers.fill(-1);
+    auto place = mMembers.begin();
+    for (const int id : DataManager::Instance()->Team(team))
+        if (place != mMembers.end() && EntityManager::Instance()->GetEntityFromID(id)) *place++ = id;
+    for (size_t i = 0; i < mMembers.size(); ++i) {
+        static constexpr const char* marks[] = {"mxz_s1.png", "mxz_s3.png", "mxz_s2.png"};
+        const Hero* hero = EntityManager::Instance()->GetEntityFromID(mMembers[i]);
+        const int state = hero ? hero->HeroState() : -1;
+        mHero[i]->Parent()->SetVisible(hero != nullptr);
+        mHeroSt[i]->SetVisible(state >= kFights && state <= kDead);
+        if (hero) ShowHero(*hero, {mQuality[i], mHero[i], nullptr, nullptr, mGuanZhu[i]});
+        if (mHeroSt[i]->Visible()) UpdateFrame(mHeroSt[i], marks[state - kFights]);
+    }
+    UpdateState();
+}
+
+void UIMissonGarrison::UpdateState() {
+    const Hero* leader = EntityManager::Instance()->GetEntityFromID(mMembers.front());
+    const bool out = leader && !Helper::IsEmptyTeam(mTeam), locked = IsLocked(mTeam);
+    mState->SetVisible(out || locked);
+    mCompileButton->SetVisible(!out && !locked);
+    if (locked)
+        UpdateFrame(mState, Format("UI%d.png", 10027 + OpenedBy(mTeam)));
+    else if (out)
+        UpdateFrame(mState, leader->expedition < 0 ? "team_state1.png" : "team_state0.png");
+}
+
+// What keeps him can be ended, if the town can pay that.
+void UIMissonGarrison::OnHeroSt(int place) {
+    constexpr int tooPoor = 2093;  // to call him back, to wake and to revive him
+    const Hero* hero = EntityManager::Instance()->GetEntityFromID(mMembers[place]);
+    const int state = hero ? hero->HeroState() : -1;
+    if (state < kFights || state > kDead) return;
+    if (CanCall(*hero))
+        OpenScreen("UINewTeamTimeFastDlg.ccbi", hero->id);
+    else
+        UITextTip::Say(tooPoor + state - kFights);
+}

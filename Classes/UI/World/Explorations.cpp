@@ -131,5 +131,5 @@ void UIOfflineStep4::OnEntered() {
     const auto run = away.find(Tag());
     if (run == away.end()) return;
     UpdateLable(mName, Land(run->second.first).name);
-    CountDown(mTime, [leader = Tag()] { return DataManager::Instance()->UpdateOfflineMap(leader, false); });
+    CountDown(mTime, [until = run->second.second] { return until - Clock::Seconds(); });
 }

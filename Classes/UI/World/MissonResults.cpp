@@ -3,14 +3,11 @@
 #include "Fill.h"
 #include "Format.h"
 #include "Rewards.h"
-#include "forceConfig.h"
 #include "missonConfig.h"
 
 void MissonResult::Fill(int misson) {
     const missonConfig& row = missonConfigMgr::Instance()[misson];
-    const auto floors = forceConfigMgr::Instance().Group(row.map);
-    const std::string place = floors.empty() ? std::string() : std::string(floors.front().name) + " ";
-    UpdateLable(mMissonName, place + std::string(row.verb));
+    UpdateLable(mMissonName, row.verb);
     UpdateLable(mWordExp, Format("x%d", row.worldExp));
     for (size_t i = 0; i < mIcon.size(); ++i) {
         const bool filled = i < row.awards.size();

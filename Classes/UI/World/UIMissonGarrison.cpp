@@ -29,9 +29,14 @@ bool IsLocked(int team) {
     return team > 0 && team >= DataHelper::GetOpenTeamCount();
 }
 
+// Who explores is as far away as who fights.
+int StateOf(const Hero* hero) {
+    return !hero ? -1 : hero->expedition < 0 ? kFights : hero->HeroState();
+}
+
 bool CanCall(const Hero& hero) {
     const DataManager& town = *DataManager::Instance();
-    if (hero.HeroState() == kFights) return town.IsEnoughCoin(Helper::CalTeamNeedCoin(hero.teamId));
+    if (StateOf(&hero) == kFights) return town.IsEnoughCoin(Helper::CalTeamNeedCoin(hero.teamId));
     return town.IsEnoughDiamond(DataHelper::FastBuilding(UINewTeamTimeFastDlg::SecondsLeft(hero.id)));
 }
 }  // namespace
@@ -100,7 +105,7 @@ void UIMissonGarrison::UpdateInfo(int team, bool chosen) {
     for (size_t i = 0; i < mMembers.size(); ++i) {
         static constexpr const char* marks[] = {"mxz_s1.png", "mxz_s3.png", "mxz_s2.png"};
         const Hero* hero = EntityManager::Instance()->GetEntityFromID(mMembers[i]);
-        const int state = hero ? hero->HeroState() : -1;
+        const int state = StateOf(hero);
         mHero[i]->Parent()->SetVisible(hero != nullptr);
         mHeroSt[i]->SetVisible(state >= kFights && state <= kDead);
         if (hero) ShowHero(*hero, {mQuality[i], mHero[i], nullptr, nullptr, mGuanZhu[i]});
@@ -123,10 +128,12 @@ void UIMissonGarrison::UpdateState() {
 // What keeps him can be ended, if the town can pay that.
 void UIMissonGarrison::OnHeroSt(int place) {
     constexpr int tooPoor = 2093;  // to call him back, to wake and to revive him
-    const Hero* hero = EntityManager::Instance()->GetEntityFromID(mMembers[place]);
-    const int state = hero ? hero->HeroState() : -1;
+    Hero* hero = EntityManager::Instance()->GetEntityFromID(mMembers[place]);
+    const int state = StateOf(hero);
     if (state < kFights || state > kDead) return;
-    if (CanCall(*hero))
+    if (hero->expedition < 0)
+        hero->Recall(false, false);
+    else if (CanCall(*hero))
         OpenScreen("UINewTeamTimeFastDlg.ccbi", hero->id);
     else
         UITextTip::Say(tooPoor + state - kFights);

@@ -65,7 +65,7 @@ int NextChapter(bool underWay) {
     const int heroes = EntityManager::Instance()->GetCount();
     if (!underWay && (heroes > kMostHeroes || town.worldLevel >= kHighLevel)) {
         const Store::Batch batch(Store::Batch::Remember);
-        for (int chapter = Welcome; chapter < Requests; ++chapter) FinishChapter(chapter);
+        for (int chapter = Welcome; chapter <= Requests; ++chapter) FinishChapter(chapter);
         return -1;
     }
     if (IsOpen(Recruiting) && !MayStartAnew()) FinishChapter(Recruiting);

@@ -25,8 +25,7 @@ TEST_F(ChaptersTest, ComeInTheirOrderAndWhenTheTownIsReady) {
 TEST_F(ChaptersTest, ATownThatHasGrownByItselfNeedsNone) {
     town.worldLevel = 10;
     EXPECT_EQ(NextChapter(), -1);
-    EXPECT_EQ(UserData::GetIntValue("YD6", -1), 1);
-    EXPECT_EQ(UserData::GetIntValue("YD7", -1), -1);
+    EXPECT_EQ(UserData::GetIntValue("YD7", -1), 1) << "help with the buildings waits for this one";
 }
 
 TEST_F(ChaptersTest, OnlyATownWithNothingToLoseRecruitsAnew) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "ChoiceButtons.h"
 #include "DataManager.h"
 #include "Fill.h"
 #include "Format.h"
@@ -25,6 +26,7 @@ void UITownClass::Bind(Binder<UITownClass>& layout) {
     layout.Member("mName", &UITownClass::mName);
     layout.Member("mIntro", &UITownClass::mIntro);
     layout.Member("mNeedCoin", &UITownClass::mNeedCoin);
+    layout.Member("mStars", &UITownClass::mStars);
     layout.Member("mStepUp", &UITownClass::mStepUp);
     layout.Members("mReq", &UITownClass::mReqs);
     layout.Members("mLock", &UITownClass::mLocks);
@@ -44,6 +46,7 @@ void UITownClass::UpdateInfo(int level) {
     UpdateLable(mName, stars.name);
     UpdateLable(mIntro, stars.desc);
     UpdateNeedCoin(mNeedCoin, stars.upgradeCoins);
+    LightUp(mStars, [shown](int tag) { return tag == shown; });
     for (int star = 1; star <= town.TownMaxLevel(); ++star)
         UpdateFrame(mLocks[star - 1], star < next ? "rank_finish.png" : star == next ? "rank_up.png" : "rank_lock.png");
 }

@@ -28,7 +28,7 @@ private:
     void OnEntered() override { UpdateInfo(-1); }
 
     Label *mName = nullptr, *mIntro = nullptr, *mNeedCoin = nullptr;
-    Node* mStepUp = nullptr;
+    Node *mStepUp = nullptr, *mStars = nullptr;
     std::array<UITownClassItem0*, 6> mReqs{};
     std::array<Sprite*, 7> mLocks{};
 };

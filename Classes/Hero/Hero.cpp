@@ -48,6 +48,7 @@ void Hero::SetDefault() {
         expedition = 0;
         if (teamId == id) DataManager::Instance()->UpdateOfflineMap(id, true);
     }
+    if (IsHired()) stationMark = 0;
     squareTime = eventTime = churchTime = waitTime = 0;
     location = prevLocation = Location::CityGate;
     targetLocation = Location::Street;

@@ -60,6 +60,7 @@ void Hero::LeaveTeam() {
 
 void Hero::EndTrip() {
     LeaveSide();
+    if (IsHired()) stationMark = 0;
     tripState = nullptr;
     teamId = teamIndex = battleResult = prayId = -1;
     memberIds.clear();

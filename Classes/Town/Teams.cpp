@@ -66,6 +66,7 @@ int DataManager::AutoTeamMember(int teamIndex, int minLevel) {
     std::size_t readyCount = 0;
     for (Job job : jobs) {
         free[job] = Helper::UpdateJobNum(job, false);
+        std::erase_if(free[job], [this](const Hero* hero) { return GetTeamIndex(hero->id) != -1; });
         Helper::FilterHero(free[job]);
         ready[job] = free[job];
         Helper::FilterHeroByLv(ready[job], minLevel);

@@ -191,4 +191,5 @@ TEST_F(MissonScreensTest, TheBalloonTakesATeamAwayAndBringsFinds) {
     EXPECT_TRUE(report->together);
     EXPECT_FALSE(report->finds.empty());
     EXPECT_EQ(heroes[0]->expedition, 0);
+    EXPECT_FALSE(heroes[0]->IsHired()) << "his time is his own again";
 }

@@ -162,6 +162,8 @@ void UINewTeam::Place(int place) {
 void UINewTeam::OnAuto(Node*, int) {
     if (!Helper::IsEmptyTeam(mTeam)) return;
     DataManager::Instance()->AutoTeamMember(mTeam, Helper::TargetLevel(Target()));
+    for (const int id : DataManager::Instance()->Team(mTeam))
+        if (Hero* hero = Find(id)) hero->stationMark = 0;  // until he is sent
     Load();
 }
 

@@ -78,8 +78,9 @@ void UIMisson::OnEntered() {
     mLand->Listen({.began = [](const TouchPtr&) { return true; }});  // nothing below the map gets a touch
     if (sFolded) Play("folded");
     for (int i = 0; i < 7; ++i) UpdateLable(mName[i], Helper::ForceName(Format("p%d", i + 1)));
-    ShowArea(DataManager::Instance()->MapOpendCount());
     LoadTask();
+    const auto missions = mQuestRoot->Children();
+    ShowArea(missions.empty() ? DataManager::Instance()->MapOpendCount() : Helper::TargetArea(missions.front()->Tag()));
     UpdateFubenState();
     ShowMapTeamDot();
     UpdateMissonTime();

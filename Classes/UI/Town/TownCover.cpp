@@ -3,6 +3,7 @@
 #include "DataManager.h"
 #include "MainTown.h"
 #include "ReadIfThere.h"
+#include "UIGuide.h"
 #include "UserData.h"
 
 namespace {
@@ -36,7 +37,8 @@ void Helper::ExitBuild() {
 void Helper::ShowHelp(Node* parent, int id) {
     constexpr const char *lastChapter = "YD7", *shown = "showFlag";
     constexpr int young = 14;
-    if (UserData::GetIntValue(lastChapter, -1) == -1 || DataManager::Instance()->worldLevel > young) return;
+    if (UIGuide::Self() || UserData::GetIntValue(lastChapter, -1) == -1) return;  // one thing after the other
+    if (DataManager::Instance()->worldLevel > young) return;
     std::int64_t visited = UserData::GetIntValue(shown, 0);
     if (DataManager::GetFlag(visited, id)) return;
     auto help = ReadIfThere("UIHelp2.ccbi");

@@ -200,7 +200,7 @@ void UINewTeamSpine::LoadHero(const Hero* hero, bool chosen, const char* sign) {
     const int id = hero ? hero->id : -1;
     if (std::exchange(mHero, id) != id) {
         mSpine->RemoveAllChildren();
-        if (hero) MyArmature::create(hero, mSpine, 0, hero->id, {}, hero->GetAniFileName(), 0.24f, "stand", true);
+        if (hero) MyArmature::create(hero, mSpine, 0, hero->id, {}, hero->GetAniFileName(), 0.165f, "stand", true);
     }
     UpdateStateTime();
 }

@@ -68,6 +68,13 @@ TEST_F(SquareTest, TooSmallATeamBreaksUp) {
     }
 }
 
+TEST_F(SquareTest, WhoIsHomeFromAMissionTravelsOnHisOwnAgain) {
+    Hero& hero = AddHero(1);
+    hero.stationMark = Hero::Sent;  // as older towns have left him
+    hero.stateMachine.ChangeState(InPlaza);
+    EXPECT_EQ(hero.teamId, 1);
+}
+
 TEST_F(SquareTest, SmallThingsHappen) {
     Hero& hero = AddHero(1);
     const struct {

@@ -65,7 +65,8 @@ void Join(Hero& hero, Hero& leader) {
 }
 
 void FindTeam(Hero& hero) {
-    if (hero.stationMark > 0) {
+    if (hero.teamId == -1 && hero.IsHired()) hero.stationMark = 0;  // home for long, but never given back to himself
+    if (hero.IsHired()) {
         hero.UpdateSquareTime(kHappened);
         hero.ChangeValueOutHotel(false);
         return;

@@ -69,6 +69,7 @@ void Populate(int heroes) {
     InitHero(heroes, heroes / 2, 20, true);
     DataManager& town = *DataManager::Instance();
     town.AddCoin(town.MaxCoin() / 2, false);
+    town.rune = 500;
     for (const materialConfig& material : materialConfigMgr::Instance()) {
         town.bag[material.id] = material.id % 90 + 1;
         town.Discover(material.id);

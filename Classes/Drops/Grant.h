@@ -17,6 +17,7 @@ Drops OpenBoxId(int boxId, Hero* hero = nullptr);  // draws what is in it and ha
 // Delivers a product of the diamond shop, named by its id; `paid` thanks the player for real money. False when there is
 // no such product, or when the disk was full: then the town has it and stores all of it as soon as it can.
 bool BuySuccess(const std::string& productId, bool paid);
+int TimesBought(const tokenshopConfig& product);  // by this town
 // Without a key that counts how often it was bought there is no bonus for the first time.
 bool PackageGift(const tokenshopConfig& product, const std::string& countKey);
 

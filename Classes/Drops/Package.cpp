@@ -46,6 +46,10 @@ bool Helper::BuySuccess(const std::string& productId, bool paid) {
     return kept;
 }
 
+int Helper::TimesBought(const tokenshopConfig& product) {
+    return std::max(UserData::GetIntValue(("SJ" + std::to_string(product.id)).c_str(), 0), 0);
+}
+
 bool Helper::PackageGift(const tokenshopConfig& product, const std::string& countKey) {
     return DataManager::Instance()->SaveWith([&] { Deliver(product, countKey); });
 }

@@ -9,6 +9,7 @@
 #include "UIAmountDlg.h"
 #include "UIAssistant.h"
 #include "UIBank.h"
+#include "UIBigShop.h"
 #include "UIBlackMarket.h"
 #include "UIBoxDrop.h"
 #include "UIBuilding.h"
@@ -24,11 +25,13 @@
 #include "UIMonthEventDlg.h"
 #include "UINewOfflineStep1.h"
 #include "UINewTeam.h"
+#include "UIShare.h"
 #include "UIShopSJ.h"
 #include "UIShopSell.h"
 #include "UIShopSettingDlg.h"
 #include "UISign.h"
 #include "UITrainList.h"
+#include "UITreasure.h"
 #include "UIWorkerList.h"
 #include "UIWorldTrade.h"
 #include "UIWorldTradeEffect.h"
@@ -79,6 +82,9 @@ void RegisterScreens() {
     LayoutClasses::Add<UIBattleLoading>();
     LayoutClasses::Add<UIBattleProgress>();
     LayoutClasses::Add<UIBattleSence>();
+    LayoutClasses::Add<UIBigShop>();
+    LayoutClasses::Add<UIBigShopDlg>();
+    LayoutClasses::Add<UIBigShopItem>();
     LayoutClasses::Add<UIBlackMarket>();
     LayoutClasses::Add<UIBlackMarketItem>();
     LayoutClasses::Add<UIBoostTip>();
@@ -239,6 +245,8 @@ void RegisterScreens() {
     LayoutClasses::Add<UIOfflineStep3>();
     LayoutClasses::Add<UIOfflineStep4>();
     LayoutClasses::Add<UIOpenBoxDlg>();
+    LayoutClasses::Add<UIOpenBoxResultDlg>();
+    LayoutClasses::Add<UIPayReward>();
     LayoutClasses::Add<UIPlaza>();
     LayoutClasses::Add<UIPlazaEffect>();
     LayoutClasses::Add<UIPlazaList>();
@@ -292,6 +300,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UISelectedTag>();
     LayoutClasses::Add<UISetPrice>();
     LayoutClasses::Add<UISetting>();
+    LayoutClasses::Add<UIShare>();
     LayoutClasses::Add<UIShopArmor>();
     LayoutClasses::Add<UIShopJewelry>();
     LayoutClasses::Add<UIShopLog>();
@@ -335,6 +344,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UITrade>();
     LayoutClasses::Add<UITrainList>();
     LayoutClasses::Add<UITrainListItem>();
+    LayoutClasses::Add<UITreasure>();
     LayoutClasses::Add<UIWaiting>();
     LayoutClasses::Add<UIWarningTip>();
     LayoutClasses::Add<UIWin>();

@@ -66,10 +66,11 @@ JsonObject Operations::Redeem(const Form& form) {
         throw Refusal::NoCode;
     const auto* award = awardinfo_cmConfigMgr::Instance().Find(std::stoi(code.substr(0, 8)));
     if (!award) throw Refusal::NoCode;
-    if (!mDatabase.Run("SELECT 1 FROM redeemed WHERE user = ? AND code = ?", user, code).empty())
-        throw Refusal::AlreadyDone;
+    const JsonObject answer = JsonObject().Add("AwardIndexId", award->id);
+    // Sent again, it gets the same answer, as the first may have got lost; the game grants it once.
+    if (!mDatabase.Run("SELECT 1 FROM redeemed WHERE user = ? AND code = ?", user, code).empty()) return answer;
     const auto had = mDatabase.Run("SELECT count(*) FROM redeemed WHERE user = ? AND award = ?", user, award->id);
     if (had[0][0].Int() >= award->limit) throw Refusal::LimitReached;
     mDatabase.Run("INSERT INTO redeemed VALUES (?, ?, ?)", user, code, award->id);
-    return JsonObject().Add("AwardIndexId", award->id);
+    return answer;
 }

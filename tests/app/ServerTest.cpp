@@ -4,7 +4,14 @@
 
 using namespace std::chrono_literals;
 
-struct ServerTest : ServerFixture {};
+struct ServerTest : ServerFixture {
+    std::string PlaceOrder() {
+        client.doPost("/api/placeorder",
+                      Http::Form({{"userID", client.userID}, {"rewardIndex", 91001}, {"archiveId", 0}}), "payStep1",
+                      true, false);
+        return Json::Parse(Await("payStep1"))["data"]["orderId"].Text();
+    }
+};
 
 TEST_F(ServerTest, EveryRequestIsAnsweredOnceWhateverHappensToIt) {
     Http::SetTimeout(0.3);
@@ -66,10 +73,7 @@ TEST_F(ServerTest, KnowsADeviceAgainAndTellsItsPaidOrders) {
     Await("MyMsg2");
     EXPECT_EQ(client.ExecuteQueryMap(false), -1);
 
-    client.doPost("/api/placeorder",
-                  Http::Form({{"userID", user}, {"rewardIndex", 91001}, {"archiveId", 0}, {"chargeDesc", "x"}}),
-                  "payStep1", true, false);
-    const std::string order = Json::Parse(Await("payStep1"))["data"]["orderId"].Text();
+    const std::string order = PlaceOrder();
     client.queryUserPay();
     Await("MyMsg2");
     EXPECT_EQ(client.ExecuteQueryMap(false), -1) << "not paid yet";
@@ -82,17 +86,43 @@ TEST_F(ServerTest, KnowsADeviceAgainAndTellsItsPaidOrders) {
     Register("my device&1=火");
     EXPECT_EQ(client.userID, user);
     Await("MyMsg2");
-    EXPECT_EQ(client.ExecuteQueryMap(true), 91001);
-    EXPECT_TRUE(client.IsValidOrder());
+    EXPECT_EQ(client.ExecuteQueryMap(false), 91001);
+}
 
-    for (const int code : {200, 505}) {
-        client.doPost("/api/reward", Http::Form({{"orderId", client.curOrderId}, {"userID", user}}), "payStep3", true,
-                      false);
-        EXPECT_EQ(Json::Parse(Await("payStep3"))["reCode"].Int(), code) << "an order is rewarded once";
+TEST_F(ServerTest, APaidOrderArrivesOnceWhateverHappensToItsAnswers) {
+    const auto list = [this] {
+        client.queryUserPay();
+        Await("MyMsg2");
+    };
+    Register();
+    Await("MyMsg2");
+    const std::pair<const char*, GameServer::Trouble> cases[] = {{"as it should", {}},
+                                                                 {"late", {.delay = 50ms}},
+                                                                 {"cut", {.cut = true}},
+                                                                 {"refused", {.wrong = true, .text = R"({"reCode":500})"}}};
+    for (const auto& [what, trouble] : cases) {
+        town.bought.clear();
+        server.Pay(PlaceOrder());
+        list();
+        server.Disturb("/api/reward", trouble);
+        for (int press = 0; press < 2; ++press) EXPECT_EQ(client.ExecuteQueryMap(true), 91001) << what;
+        Await("payStep3");
+        client.queryMap.clear();  // the game ends and starts again
+        list();
+        if (client.ExecuteQueryMap(true) != -1) Await("payStep3");
+        EXPECT_EQ(town.bought, std::vector<std::string>{"91001"}) << what;
+        EXPECT_EQ(client.ExecuteQueryMap(false), -1) << what;
     }
-    EXPECT_TRUE(client.UpdateQueryMap(order, 91001));
-    EXPECT_EQ(client.ExecuteQueryMap(false), -1);
-    EXPECT_FALSE(client.IsValidOrder());
+
+    server.Pay(PlaceOrder());
+    list();
+    server.Disturb("/api/orders", {.delay = 100ms});
+    client.queryUserPay();
+    std::this_thread::sleep_for(20ms);
+    client.ExecuteQueryMap(true);
+    Await("payStep3");
+    Await("MyMsg2");
+    EXPECT_EQ(client.ExecuteQueryMap(false), -1) << "a list from before it was delivered";
 }
 
 TEST_F(ServerTest, RedeemsACodeOnce) {
@@ -111,6 +141,15 @@ TEST_F(ServerTest, RedeemsACodeOnce) {
         else
             EXPECT_EQ(view.tips, (std::vector{std::string(warningConfigMgr::Instance()[message].text)})) << code;
     }
+
+    town.boxes.clear();
+    server.Disturb("/api/award", {.cut = true});
+    for (const bool open : {true, false, true, true}) {
+        town.open = open;
+        client.RedeemCode(client.userID, "1710110100");
+        Await("MyMsg3");
+    }
+    EXPECT_EQ(town.boxes.size(), 1u) << "typed again after its answer got lost, and after no town was open";
 }
 
 TEST_F(ServerTest, CountsLoginsAndFishCoinsWithTheServer) {

@@ -82,13 +82,16 @@ TEST_F(DawnhallTest, WhatWasKeptSinceTheLastStartIsLivedThroughOnce) {
     clock.bServerTimeKnown = known;
 }
 
-TEST_F(DawnhallTest, EveryPaidProductArrives) {
-    Node* relay = Root()->Add(std::make_unique<PaidProducts>());
-    for (const int product : {91001, 91001}) Events::Instance().Send("AndroidPayMsg", product);
-    EXPECT_EQ(UserData::GetIntValue("SJ91001", 0), 0);
+TEST_F(DawnhallTest, EveryPaidProductArrivesOnce) {
+    const auto first = PaidProducts::Payment(), second = PaidProducts::Payment();
+    for (const char* answer : {"success", "success", "fail"}) first(91001, answer);
+    Node* town = Root()->Add(std::make_unique<PaidProducts>());
     Frame(0.6f);
-    EXPECT_EQ(UserData::GetIntValue("SJ91001", 0), 2);
-    Events::Instance().Send("AndroidPayMsg", 91001);
-    relay->Remove();
-    EXPECT_EQ(UserData::GetIntValue("SJ91001", 0), 3);
+    EXPECT_EQ(UserData::GetIntValue("SJ91001", 0), 1) << "paid before the town opened, and told twice";
+    second(91001, "success");
+    town->Remove();
+    EXPECT_EQ(UserData::GetIntValue("SJ91001", 0), 1);
+    Root()->Add(std::make_unique<PaidProducts>());
+    Frame(0.6f);
+    EXPECT_EQ(UserData::GetIntValue("SJ91001", 0), 2) << "paid just before the town closed";
 }

@@ -5,6 +5,7 @@
 #include "UIArchive.h"
 #include "UIArchiveItem.h"
 #include "UIArchiveWaiting.h"
+#include "UIBigShop.h"
 #include "UITextTip.h"
 #include "UIWaiting.h"
 
@@ -22,6 +23,10 @@ void ServerScreens::ShowTip(const std::string& text) {
 
 void ServerScreens::UpdateUserID() {
     if (Login::Self()) Login::Self()->UpdateUserID();
+}
+
+void ServerScreens::UpdateRewardBtnState() {
+    if (UIBigShop::Self()) UIBigShop::Self()->UpdateRewardBtnState();
 }
 
 void ServerScreens::ShowArchiveWaiting(int tag, const std::string& text) {

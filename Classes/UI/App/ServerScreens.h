@@ -7,6 +7,7 @@ public:
     std::function<void()> ShowWaiting() override;
     void ShowTip(const std::string& text) override;
     void UpdateUserID() override;
+    void UpdateRewardBtnState() override;
     void ShowArchiveWaiting(int tag, const std::string& text) override;
     void CloseArchiveWaiting() override;
     void ShowArchiveTip(const std::string& text) override { ShowTip(text); }

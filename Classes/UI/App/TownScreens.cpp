@@ -6,6 +6,7 @@
 #include "Dawnhall.h"
 #include "Frame.h"
 #include "OpenScreen.h"
+#include "UIBigShop.h"
 #include "UIBoxDrop.h"
 #include "UIGuide.h"
 #include "UIMisson.h"
@@ -49,6 +50,10 @@ void TownScreens::HeroesChanged() {
 
 void TownScreens::MaterialFound() {
     if (UITown::Self()) UITipBar::ShowTip(UITown::Self()->Parent(), DataManager::Instance()->eventIds, false);
+}
+
+void TownScreens::ProductsChanged() {
+    if (UIBigShop::Self()) UIBigShop::Self()->LoadItems(UIBigShop::Self()->Tag());
 }
 
 void TownScreens::MissonsChanged() {

@@ -7,6 +7,7 @@ public:
     void ShowTip(const std::string& text) override;
     void Saved() override;
     void PlayEffect(const char* sound) override;
+    void ProductsChanged() override;
     void MissonsChanged() override;
     void MissonWon(int missonId, const std::vector<Reward>& rewards) override;
     void MissonLost(int missonId) override;

@@ -5,8 +5,8 @@
 #include "Fill.h"
 #include "Format.h"
 #include "Messages.h"
+#include "OpenScreen.h"
 #include "Roster.h"
-#include "UITextTip.h"
 #include "buildingConfig.h"
 
 namespace {
@@ -29,9 +29,8 @@ int JobOf(int building) {
     return 0;
 }
 
-// The shop has no screen yet.
-void OpenShop(ShopPage) {
-    UITextTip::SayLater();
+void OpenShop(ShopPage page) {
+    OpenScreen("UIBigShop.ccbi", page);
 }
 }  // namespace
 

@@ -14,7 +14,6 @@
 #include "NewGame.h"
 #include "PaidProducts.h"
 #include "Platform.h"
-#include "SdkHelper.h"
 #include "TimeHelper.h"
 #include "UIGuide.h"
 #include "UIProfit4.h"
@@ -50,7 +49,7 @@ std::unique_ptr<Scene> Dawnhall::createScene() {
 void Dawnhall::OnEntered() {
     DataManager& town = *DataManager::Instance();
     const int lastSave = town.lastSaveTime;  // before anything here saves
-    if (SdkHelper::Instance()->IsHuoXingOpen()) Add(std::make_unique<PaidProducts>());
+    Add(std::make_unique<PaidProducts>());
     Schedule("EntityMgr", Life::Tick, [](float dt) {
         if (!bUpdateLock) Life::Live(dt);
     });

@@ -1,25 +1,17 @@
-// Delivers what the channel reports as paid, a moment later, as its own window has to close first. Whatever waits when
-// the scene leaves is delivered then.
+// Products bought with real money, on their way into the town. What the channel reports as paid is kept in the store
+// until an open town has it, however late that is.
 #pragma once
-#include <utility>
-#include <vector>
+#include <functional>
+#include <string>
 
-#include "Events.h"
-#include "Grant.h"
 #include "Node.h"
 
 class PaidProducts : public Node {
-private:
-    void OnEntered() override {
-        Hear("AndroidPayMsg", [this](const Event& event) {
-            mProducts.push_back(event.Number());
-            ScheduleOnce("AndroidPayMsgCB", 0.5f, [this] { Deliver(); });
-        });
-    }
-    void OnLeaving() override { Deliver(); }
-    void Deliver() {
-        for (const int product : std::exchange(mProducts, {})) Helper::BuySuccess(std::to_string(product), true);
-    }
+public:
+    // Takes a channel's answer to one payment (Platform::AndroidPay), which may come more than once.
+    static std::function<void(int product, const std::string& result)> Payment();
 
-    std::vector<int> mProducts;
+private:
+    void OnEntered() override;
+    void DeliverSoon();
 };

@@ -19,6 +19,8 @@ HttpHelper::HttpHelper() : channelId(SdkHelper::Instance()->GetChannelId()) {
         {"GetLoginStateMsg", &HttpHelper::OnLoginState},
         {"SetLoginStateMsg", &HttpHelper::OnLoginStateSet},
         {"googleCheck", &HttpHelper::OnPurchaseChecked},
+        {"payStep2", &HttpHelper::OnOrderTaken},
+        {"payStep3", &HttpHelper::OnRewarded},
     };
     for (const auto& [name, handler] : handlers)
         mListeners.push_back(

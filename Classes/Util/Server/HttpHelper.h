@@ -31,7 +31,8 @@ public:
     int channelId;
     int userID = -1;  // -1: the server hasn't told yet
 
-    // Paid orders. The server tells which are unclaimed; one at a time is the current order, which the shop delivers.
+    // Paid orders. The server tells which are unclaimed; one at a time is the current order, which is asked for and
+    // delivered. What was delivered stays known in the store, so that no late or repeated answer brings it again.
     void queryUserPay();
     int ExecuteQueryMap(bool take);  // the product of the first unclaimed order, or -1; `take` makes it the current one
     bool UpdateQueryMap(const std::string& orderId, int rewardIndex);  // delivered; or, with an empty id, failed
@@ -76,6 +77,9 @@ private:
     void OnLoginState(const Event& event);
     void OnLoginStateSet(const Event& event);
     void OnPurchaseChecked(const Event& event);
+    void OnOrderTaken(const Event& event);
+    void OnRewarded(const Event& event);
     void Deliver(const std::string& key);
+    std::string mCode;  // the last that was redeemed
     std::vector<Events::Handle> mListeners;
 };

@@ -5,6 +5,7 @@
 
 #include "Http.h"
 #include "HttpHelper.h"
+#include "Log.h"
 #include "Maths.h"
 #include "Messages.h"
 #include "ServerReply.h"
@@ -17,6 +18,26 @@ namespace {
 
 constexpr int kFishState = 5;
 constexpr int kMostFish = 9999;
+constexpr int kGivenBefore = 505;
+
+using Orders = std::map<std::string, int>;
+
+Orders KeptOrders() {
+    Orders orders;
+    try {
+        if (const std::string text = Store::GetText("orders"); !text.empty())
+            for (const auto& [id, product] : Json::Parse(text).Members()) orders[id] = product.Int();
+    } catch (const JsonError&) {
+        LogNote("The orders can't be read.");
+    }
+    return orders;
+}
+
+void Keep(const Orders& orders) {
+    JsonObject kept;
+    for (const auto& [id, product] : orders) kept.Add(id, product);
+    Store::SetText("orders", kept.Text());
+}
 
 void ShowTip(int message) {
     ServerView::Current().ShowTip(Helper::TextFromCode(message));
@@ -38,8 +59,10 @@ void HttpHelper::OnRegistered(const Event& event) {
 // Comes without an answer too, when an order was delivered here.
 void HttpHelper::OnOrders(const Event& event) {
     const bool read = ReadSuccess(event, [this](const Json& data) {
+        queryMap.merge(KeptOrders());
         for (const Json& order : data["itemList"])
-            if (order.Has("orderID")) queryMap[order["orderID"].Text()] = order["rewardIndex"].Int();
+            if (order.Has("orderID")) queryMap.try_emplace(order["orderID"].Text(), order["rewardIndex"].Int());
+        Keep(queryMap);
     });
     if (read || event.Text().empty()) ServerView::Current().UpdateRewardBtnState();
 }
@@ -49,7 +72,7 @@ int HttpHelper::ExecuteQueryMap(bool take) {
         std::ranges::find_if(queryMap, [](const auto& each) { return !each.first.empty() && each.second > 0; });
     if (order == queryMap.end()) return -1;
     const int product = order->second;
-    if (take) {
+    if (take && !IsValidOrder()) {
         curOrderId = order->first;
         curPayType = 1;
         curRewardIndex = product;
@@ -61,7 +84,10 @@ int HttpHelper::ExecuteQueryMap(bool take) {
 bool HttpHelper::UpdateQueryMap(const std::string& orderId, int rewardIndex) {
     const auto order = queryMap.find(orderId);
     const bool known = order != queryMap.end() && order->second == rewardIndex;
-    if (known) order->second = -rewardIndex;
+    if (known) {
+        order->second = -rewardIndex;
+        Keep(queryMap);
+    }
     ClearCurOrder();
     Events::Instance().Send("MyMsg2");
     return known;
@@ -78,16 +104,44 @@ void HttpHelper::OnPurchaseChecked(const Event& event) {
         curOrderId = data["orderId"].Text();
         curRewardIndex = data["rewardIndex"].Int();
         curPayType = 3;
+        queryMap.try_emplace(curOrderId, curRewardIndex);
         Events::Instance().Send("payStep2", std::string_view("success"));
     });
 }
 
+void HttpHelper::OnOrderTaken(const Event&) {
+    doPost("/api/reward", Http::Form({{"orderId", curOrderId}, {"userID", userID}}), "payStep3", true, true);
+}
+
+// An order that the server gave out before counts, too: that answer has never arrived here.
+void HttpHelper::OnRewarded(const Event& event) {
+    constexpr int thanks = 2153, failed = 2233;
+    ReadReply(event, [this](int code, const Json&) {
+        if ((code != kServerSuccess && code != kGivenBefore) || !ServerTown::Current().IsOpen()) return;
+        const Store::Batch orderAndProduct(Store::Batch::Remember);
+        const int product = curRewardIndex;
+        if (!UpdateQueryMap(curOrderId, product)) return;
+        ServerTown::Current().BuySuccess(std::to_string(product));
+        ShowTip(thanks);
+    });
+    if (!IsValidOrder()) return;
+    UpdateQueryMap("", -1);  // it can be claimed again
+    ShowTip(failed);
+}
+
+// The server answers a code again when it is sent again, as its answer may have got lost. It is granted here once.
 void HttpHelper::OnRedeemed(const Event& event) {
-    ReadReply(event, [](int code, const Json& data) {
+    constexpr int received = 2046;
+    ReadReply(event, [this](int code, const Json& data) {
         if (code >= 501 && code <= 509) return ShowTip(std::min(2042 + code - 501, 2049));
         if (code != kServerSuccess || !data.Has("AwardIndexId")) return;
         const auto* award = awardinfo_cmConfigMgr::Instance().Find(data["AwardIndexId"].Int());
-        if (award) ServerTown::Current().OpenBoxId(award->boxId);
+        if (!award || !ServerTown::Current().IsOpen()) return;
+        const std::string granted = "code" + mCode;
+        if (Store::GetInt(granted, 0)) return ShowTip(received);
+        const Store::Batch codeAndAward(Store::Batch::Remember);
+        Store::SetInt(granted, 1);
+        ServerTown::Current().OpenBoxId(award->boxId);
     });
 }
 

@@ -27,6 +27,7 @@ void HttpHelper::queryUserPay() {
 
 int HttpHelper::RedeemCode(int userId, const char* code) {
     if (userId == -1 || !code) return -1;
+    mCode = code;
     doPost("/api/award", Form({{"userID", userId}, {"giftID", code}, {"channelId", channelId}}), "MyMsg3", true, false);
     return 1;
 }

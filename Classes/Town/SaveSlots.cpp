@@ -5,6 +5,7 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
+#include "Json.h"
 #include "Names.h"
 #include "NewGame.h"
 #include "Store.h"
@@ -57,6 +58,42 @@ void DelAllArchive() {
     Store::Remove("lgid");
     for (const int slot : {0, 1, 2}) DelArchive(slot);
     CloudKitManager_Bridge::s_archiveMap.clear();
+}
+
+std::string PackTowns() {
+    JsonObject towns;
+    bool any = false;
+    for (int slot = 0; slot < SlotsOnOffer; ++slot) {
+        if (IsSlotEmpty(slot)) continue;
+        SelectSlot(slot);
+        const std::string town = CloudKitManager_Bridge::Pack();
+        if (town.empty()) return {};
+        towns.Add(std::to_string(slot), town);
+        any = true;
+    }
+    DataManager& town = *DataManager::Instance();
+    return any ? JsonObject().Add("fish", town.AddFish(0, Flow::Gain)).Add("towns", towns).Text() : "";
+}
+
+bool UnpackTowns(const std::string& text) {
+    const int before = UserData::ArchiveIndex();
+    try {
+        const Json all = Json::Parse(text);
+        Store::Batch wholeMachine;
+        DelAllArchive();
+        DataManager::Instance()->SaveFishCoin(all["fish"].Int());
+        const Json towns = all["towns"];
+        for (int slot = 0; slot < SlotsOnOffer; ++slot) {
+            const std::string name = std::to_string(slot);
+            if (!towns.Has(name)) continue;
+            SelectSlot(slot);
+            if (!CloudKitManager_Bridge::Unpack(towns[name].Text())) throw JsonError("a town that can't be taken over");
+        }
+        if (wholeMachine.End()) return true;
+    } catch (const JsonError&) {  // has undone the batch
+    }
+    OpenSlot(before);
+    return false;
 }
 
 bool MayUpload(int slot) {

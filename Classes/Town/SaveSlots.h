@@ -12,6 +12,11 @@ bool RepairSlot(int slot);  // all heroes are called home, and the missions star
 void DelArchive(int slot);
 void DelAllArchive();
 
+// All towns of this machine and its purple diamonds as a text for another one; empty when there is no town, or when one
+// is damaged. The other machine takes them over in place of all that it has: true, or nothing has changed there.
+std::string PackTowns();
+bool UnpackTowns(const std::string& towns);
+
 // Each slot may be sent to the server once a day, and be fetched from there every third day. Until the server has told
 // the time, nobody knows.
 bool MayUpload(int slot);

@@ -31,6 +31,7 @@
 #include "UIShopSettingDlg.h"
 #include "UISign.h"
 #include "UITrainList.h"
+#include "UITransferArchive.h"
 #include "UITreasure.h"
 #include "UIWorkerList.h"
 #include "UIWorldTrade.h"
@@ -245,7 +246,6 @@ void RegisterScreens() {
     LayoutClasses::Add<UIOfflineStep3>();
     LayoutClasses::Add<UIOfflineStep4>();
     LayoutClasses::Add<UIOpenBoxDlg>();
-    LayoutClasses::Add<UIOpenBoxResultDlg>();
     LayoutClasses::Add<UIPayReward>();
     LayoutClasses::Add<UIPlaza>();
     LayoutClasses::Add<UIPlazaEffect>();
@@ -344,6 +344,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UITrade>();
     LayoutClasses::Add<UITrainList>();
     LayoutClasses::Add<UITrainListItem>();
+    LayoutClasses::Add<UITransferArchive>();
     LayoutClasses::Add<UITreasure>();
     LayoutClasses::Add<UIWaiting>();
     LayoutClasses::Add<UIWarningTip>();

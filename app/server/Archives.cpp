@@ -1,4 +1,5 @@
-// Copies of saved games: three for each player, once a day each. Under a code and a password another device gets them.
+// Copies of saved games, three for each player, once a day each; and all towns of a player under a code and a password,
+// for another device.
 #include <crypt.h>
 
 #include <ctime>
@@ -34,7 +35,8 @@ JsonObject Operations::UploadArchive(const Form& form) {
     return {};
 }
 
-JsonObject Operations::Archives(int user) {
+JsonObject Operations::DownloadArchive(const Form& form) {
+    const int user = User(form);
     JsonObject data;
     for (const auto& row : mDatabase.Run("SELECT number, created, data FROM archives WHERE user = ?", user)) {
         const std::string number = std::to_string(row[0].Int());
@@ -45,28 +47,25 @@ JsonObject Operations::Archives(int user) {
     return data;
 }
 
-JsonObject Operations::DownloadArchive(const Form& form) {
-    return Archives(User(form));
-}
-
 // Without a password it only tells the code, which is empty until one was set.
 JsonObject Operations::ArchiveCode(const Form& form) {
     const int user = User(form);
     if (const std::string& password = form.Text("password"); !password.empty()) {
+        if (form.Text("ArchiveData").empty()) throw Refusal::BadForm;
         std::random_device random;
-        mDatabase.Run("UPDATE users SET code = ifnull(code, ?), password = ? WHERE id = ?", Format("%.10d", random()),
-                      Digest(password), user);
+        mDatabase.Run("INSERT OR IGNORE INTO transfers (user, code) VALUES (?, ?)", user, Format("%.10d", random()));
+        mDatabase.Run("UPDATE transfers SET password = ?, towns = ? WHERE user = ?", Digest(password),
+                      form.Text("ArchiveData"), user);
     }
-    return JsonObject().Add("userCode", mDatabase.Run("SELECT code FROM users WHERE id = ?", user)[0][0].Text());
+    const auto codes = mDatabase.Run("SELECT code FROM transfers WHERE user = ?", user);
+    return JsonObject().Add("userCode", codes.empty() ? "" : codes[0][0].Text());
 }
 
 JsonObject Operations::TransferArchive(const Form& form) {
-    const int user = User(form);
-    const auto owner = mDatabase.Run("SELECT id, password FROM users WHERE code = ?", form.Text("userCode"));
-    if (owner.empty()) throw Refusal::NoCode;
-    const std::string digest = owner[0][1].Text();
+    User(form);
+    const auto sent = mDatabase.Run("SELECT password, towns FROM transfers WHERE code = ?", form.Text("userCode"));
+    if (sent.empty()) throw Refusal::NoCode;
+    const std::string digest = sent[0][0].Text();
     if (Digest(form.Text("password"), digest) != digest) throw Refusal::NoCode;
-    mDatabase.Run("REPLACE INTO archives SELECT ?, number, created, data, 0 FROM archives WHERE user = ?", user,
-                  owner[0][0].Int());
-    return Archives(user);
+    return JsonObject().Add("ArchiveData", sent[0][1].Text());
 }

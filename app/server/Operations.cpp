@@ -22,7 +22,8 @@ const std::map<std::string, Operations::Operation> Operations::kOperations = {
 
 Operations::Operations(const std::string& path) : mDatabase(path) {
     for (const char* table : {
-             "users (id INTEGER PRIMARY KEY, device TEXT UNIQUE, code TEXT UNIQUE, password TEXT)",
+             "users (id INTEGER PRIMARY KEY, device TEXT UNIQUE)",
+             "transfers (user INTEGER PRIMARY KEY, code TEXT UNIQUE, password, towns)",
              "states (user, state, value, PRIMARY KEY (user, state))",
              "orders (id TEXT PRIMARY KEY, user, product, archive, time, paid, claimed)",
              "redeemed (user, code, award, PRIMARY KEY (user, code))",

@@ -42,7 +42,6 @@ private:
     JsonObject TransferArchive(const Form& form);
     JsonObject UploadArchive(const Form& form);
     JsonObject DownloadArchive(const Form& form);
-    JsonObject Archives(int user);
 
     int User(const Form& form);
 

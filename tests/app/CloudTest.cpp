@@ -1,4 +1,5 @@
 #include "ServerFixture.h"
+#include "ZLibHelper.h"
 
 struct CloudTest : ServerFixture {
     CloudKitManager_Bridge& bridge = *CloudKitManager_Bridge::Instance();
@@ -49,26 +50,23 @@ TEST_F(CloudTest, TellsThatADamagedSlotIsNotSent) {
     EXPECT_EQ(view.tips.size(), 1u);
 }
 
-TEST_F(CloudTest, AnotherDeviceGetsTheCopiesWithCodeAndPassword) {
+TEST_F(CloudTest, AnotherDeviceGetsTheTownsWithCodeAndPassword) {
     Register("old device");
-    bridge.SaveArchive(0);
-    Await("archiveUpload1");
-    const std::string sent = bridge.GetArchive(0);
-    client.archiveCode(client.userID, "135790");
-    Await("archiveCode");
+    for (const char* towns : {"last year's towns", "all towns"}) {
+        client.archiveCode(client.userID, "135790", towns);
+        Await("archiveCode");
+    }
     client.archiveCode(client.userID, "");
     const std::string code = Json::Parse(Await("archiveCodeQuery"))["data"]["userCode"].Text();
+    EXPECT_EQ(code.size(), 10u);
 
     Register("new device");
     client.archiveTransfer(client.userID, code, "135791");
     EXPECT_NE(Json::Parse(Await("archiveTransfer"))["reCode"].Int(), 200);
     client.archiveTransfer(client.userID, code, "135790");
-    EXPECT_EQ(Json::Parse(Await("archiveTransfer"))["reCode"].Int(), 200);
-
-    CloudKitManager_Bridge::s_archiveMap.clear();
-    client.archiveDownload(client.userID, "");
-    Await("archiveDownload");
-    EXPECT_EQ(bridge.GetArchive(0), sent);
+    std::string towns = Json::Parse(Await("archiveTransfer"))["data"]["ArchiveData"].Text();
+    ZLibHelper::zlibUncompress(towns);
+    EXPECT_EQ(towns, "all towns");
 }
 
 TEST_F(CloudTest, TakesAllOfADownloadOrNothing) {

@@ -96,10 +96,11 @@ TEST_F(ServerTest, APaidOrderArrivesOnceWhateverHappensToItsAnswers) {
     };
     Register();
     Await("MyMsg2");
-    const std::pair<const char*, GameServer::Trouble> cases[] = {{"as it should", {}},
-                                                                 {"late", {.delay = 50ms}},
-                                                                 {"cut", {.cut = true}},
-                                                                 {"refused", {.wrong = true, .text = R"({"reCode":500})"}}};
+    const std::pair<const char*, GameServer::Trouble> cases[] = {
+        {"as it should", {}},
+        {"late", {.delay = 50ms}},
+        {"cut", {.cut = true}},
+        {"refused", {.wrong = true, .text = R"({"reCode":500})"}}};
     for (const auto& [what, trouble] : cases) {
         town.bought.clear();
         server.Pay(PlaceOrder());

@@ -1,5 +1,6 @@
 #include "SaveSlots.h"
 
+#include "Disk.h"
 #include "Json.h"
 #include "Names.h"
 #include "SlotSummary.h"
@@ -117,4 +118,36 @@ TEST_F(SaveSlotsTest, TransfersArePermittedByTheDay) {
     EXPECT_TRUE(MayUpload(0));
     EXPECT_TRUE(MayDownload(0));
     clock.bServerTimeKnown = known;
+}
+
+TEST_F(SaveSlotsTest, AnotherMachineTakesAllTownsOrNone) {
+    TownOnServer server;
+    const auto found = [this](int slot, const char* name, int coins) {
+        FoundTown(slot, name);
+        town.coin = coins;
+        town.Save(true);
+    };
+    const auto coins = [this](int slot) { return !IsSlotEmpty(slot) && EnterSlot(slot) ? town.coin : -1; };
+    found(0, "First", 11);
+    found(1, "Second", 22);
+    town.SaveFishCoin(33);
+    const std::string both = PackTowns();
+    Store("ids", "damaged");
+    EXPECT_EQ(PackTowns(), "") << "nothing is sent when one of them is damaged";
+
+    Disk disk;  // of the other machine
+    found(1, "Third", 44);
+    std::string damaged = both;
+    damaged.replace(damaged.rfind("Init"), 4, "Inns");
+    for (const std::string& towns : {std::string(), std::string("{}"), damaged}) {
+        EXPECT_FALSE(UnpackTowns(towns));
+        EXPECT_EQ(coins(0), -1);
+        EXPECT_EQ(coins(1), 44);
+    }
+    for (int kill = 0; kill < 5; ++kill) {
+        disk.KillWhile([&] { UnpackTowns(both); });
+        EXPECT_EQ(coins(0), 11);
+        EXPECT_EQ(coins(1), 22);
+        EXPECT_EQ(town.GetFishCoin(), 33);
+    }
 }

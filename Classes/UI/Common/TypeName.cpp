@@ -4,7 +4,8 @@
 #include "Label.h"
 #include "WordFilter.h"
 
-void TypeName(Node& screen, const Node& over, Label* label, std::function<void(const std::string& name)> typed) {
+void TypeLine(Node& screen, const Node& over, Label* label, int most,
+              std::function<void(const std::string& text)> typed) {
     auto* line = screen.Child<EditBox>(kTypedLine);
     if (!line) {
         const Size size = over.ContentSize();
@@ -12,15 +13,23 @@ void TypeName(Node& screen, const Node& over, Label* label, std::function<void(c
         if (!made) return;
         line = screen.Add(std::move(made), 0, kTypedLine);
         line->SetPosition(screen.WorldToNode(over.NodeToWorld({size.width / 2, size.height / 2})));
+        line->SetMaxLength(most);
         line->began = [label] { label->SetVisible(false); };
         line->ended = [line, label, typed = std::move(typed)] {
-            std::string name = line->Text();
-            WordFilter::sharedInstace()->censor(name);
+            const std::string text = line->Text();
             const auto tell = typed;  // the line goes, and takes this with it
             label->SetVisible(true);
             line->Remove();
-            tell(name);
+            tell(text);
         };
     }
     line->Open();
+}
+
+void TypeName(Node& screen, const Node& over, Label* label, std::function<void(const std::string& name)> typed) {
+    constexpr int most = 9;
+    TypeLine(screen, over, label, most, [typed = std::move(typed)](std::string name) {
+        WordFilter::sharedInstace()->censor(name);
+        typed(name);
+    });
 }

@@ -1,5 +1,5 @@
-// Lets the player type a name over a button. The label that shows it hides meanwhile; what the word filter lets pass
-// arrives when he has finished.
+// Lets the player type over a button. The label that shows the text hides meanwhile; the text arrives when he has
+// finished.
 #pragma once
 #include <functional>
 #include <string>
@@ -9,4 +9,7 @@ class Node;
 
 inline constexpr int kTypedLine = 123;  // its tag below the screen, while he types
 
+void TypeLine(Node& screen, const Node& over, Label* label, int most,
+              std::function<void(const std::string& text)> typed);
+// Nine characters, as far as the word filter lets them pass.
 void TypeName(Node& screen, const Node& over, Label* label, std::function<void(const std::string& name)> typed);

@@ -19,6 +19,7 @@
 #include "UISysNotify.h"
 #include "UITextTip.h"
 #include "UITouchEffectLayer.h"
+#include "UITransferArchive.h"
 
 namespace {
 constexpr int kTouchEffect = 9999992;  // z-order and tag, above everything
@@ -127,7 +128,7 @@ void Login::OnRepair(Node*, int) {
 }
 
 void Login::OnArchive(Node*, int) {
-    UITextTip::SayLater();
+    OpenOnce<UITransferArchive>(*this, "UITransferArchive.ccbi");
 }
 
 void Login::OnFriend(Node*, int) {

@@ -68,9 +68,8 @@ void UIBigShop::Bind(Binder<UIBigShop>& layout) {
 }
 
 void UIBigShop::OnEntered() {
-    mContainer->SetCells<UIBigShopItem>("UIBigShopItem.ccbi", [this](UIBigShopItem& cell, int index) {
-        cell.ShowItemInfo(*mProducts[index]);
-    });
+    mContainer->SetCells<UIBigShopItem>(
+        "UIBigShopItem.ccbi", [this](UIBigShopItem& cell, int index) { cell.ShowItemInfo(*mProducts[index]); });
     mContainer->SetPress([this](int index) {
         if (!IsSoldOut(*mProducts[index])) OpenScreen("UIBigShopDlg.ccbi", mProducts[index]->id);
     });

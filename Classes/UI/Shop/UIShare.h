@@ -13,5 +13,5 @@ public:
     UIShare() { TakeAllTouches(); }
 
 private:
-    static constexpr int noPlace = 3031;
+    static constexpr int noPlace = 3032;
 };

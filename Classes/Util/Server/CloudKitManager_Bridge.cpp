@@ -50,12 +50,25 @@ bool CloudKitManager_Bridge::isCloudEnabled() {
     return !g_hasCloud && HttpHelper::Instance()->userID != -1;
 }
 
+std::string CloudKitManager_Bridge::Pack() {
+    const std::optional<ArchiveTexts> texts = ServerTown::Current().MakeArchive();
+    if (!texts) return {};
+    return JsonObject().Add("1", texts->game).Add("2", texts->battles).Add("3", texts->heroes).Text();
+}
+
+bool CloudKitManager_Bridge::Unpack(const std::string& archive) {
+    try {
+        const Json parts = Json::Parse(archive);
+        return ServerTown::Current().LoadArchive({parts["1"].Text(), parts["2"].Text(), parts["3"].Text()});
+    } catch (const JsonError&) {
+        return false;
+    }
+}
+
 void CloudKitManager_Bridge::SaveArchive(int slot) {
     if (!isCloudEnabled()) return;
-    const std::optional<ArchiveTexts> texts = ServerTown::Current().MakeArchive();
-    if (!texts) return ServerView::Current().ShowTip(Helper::TextFromCode(kDamaged));
-    const std::string archive =
-        JsonObject().Add("1", texts->game).Add("2", texts->battles).Add("3", texts->heroes).Text();
+    const std::string archive = Pack();
+    if (archive.empty()) return ServerView::Current().ShowTip(Helper::TextFromCode(kDamaged));
     ShowWaiting(true, 2, Helper::TextFromCode(2027).c_str());
     HttpHelper* const server = HttpHelper::Instance();
     server->archiveUpload(server->userID, slot + 1, ServerTown::Current().CreateTime(slot), archive);
@@ -82,14 +95,7 @@ std::string CloudKitManager_Bridge::GetArchive(int slot) {
 
 void CloudKitManager_Bridge::LoadArchive(int slot) {
     const std::string archive = GetArchive(slot);
-    if (!isCloudEnabled() || archive.empty()) return;
-    try {
-        const Json parts = Json::Parse(archive);
-        const ArchiveTexts texts = {parts["1"].Text(), parts["2"].Text(), parts["3"].Text()};
-        if (!ServerTown::Current().LoadArchive(texts)) return;
-    } catch (const JsonError&) {
-        return;
-    }
+    if (!isCloudEnabled() || archive.empty() || !Unpack(archive)) return;
     constexpr int threeDays = 3 * 86400;
     Helper::SetIntData(kNextDownload, slot, Helper::TimeHelper::Instance()->Now() + threeDays);
     ShowMessge(3);

@@ -29,6 +29,11 @@ public:
     void LoadArchive(int slot);
     static std::string GetArchive(int slot);  // the copy, or an empty text
 
+    // The open slot as the text of a copy, empty when it is damaged; and such a text into the open slot. False, and
+    // nothing has changed, when any of it is unusable.
+    static std::string Pack();
+    static bool Unpack(const std::string& archive);
+
     static void ShowMessge(int kind);
     static void ShowWaiting(bool show, int tag, const char* text);
 

@@ -46,8 +46,9 @@ public:
 
     int RedeemCode(int userId, const char* code);  // -1: not sent
 
-    // Saved games: under a code and a password for another device, or as the copy of a slot (1 to 3).
-    void archiveCode(int userId, const std::string& password);
+    // Saved games: all towns under a code and a password for another device, or the copy of a slot (1 to 3). Without a
+    // password the code is only asked for.
+    void archiveCode(int userId, const std::string& password, const std::string& towns = {});
     void archiveTransfer(int userId, const std::string& userCode, const std::string& password);
     void archiveDownload(int userId, const std::string& userCode);
     void archiveUpload(int userId, int archiveIndex, int createTime, const std::string& archiveText);

@@ -32,14 +32,16 @@ int HttpHelper::RedeemCode(int userId, const char* code) {
     return 1;
 }
 
-void HttpHelper::archiveCode(int userId, const std::string& password) {
-    doPost("/api/archiveCode", Form({{"userID", userId}, {"password", password}}),
-           password.empty() ? "archiveCodeQuery" : "archiveCode", true, false);
+void HttpHelper::archiveCode(int userId, const std::string& password, const std::string& towns) {
+    const bool query = password.empty();
+    doPost("/api/archiveCode",
+           Form({{"userID", userId}, {"password", password}, {"ArchiveData", query ? "" : ZLibHelper::ZLibStr(towns)}}),
+           query ? "archiveCodeQuery" : "archiveCode", true, !query);
 }
 
 void HttpHelper::archiveTransfer(int userId, const std::string& userCode, const std::string& password) {
     doPost("/api/archiveTransfer", Form({{"userID", userId}, {"userCode", userCode}, {"password", password}}),
-           "archiveTransfer", true, false);
+           "archiveTransfer", true, true);
 }
 
 void HttpHelper::archiveDownload(int userId, const std::string& userCode) {

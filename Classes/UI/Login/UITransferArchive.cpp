@@ -1,0 +1,102 @@
+#include "UITransferArchive.h"
+
+#include <algorithm>
+
+#include "Fill.h"
+#include "HttpHelper.h"
+#include "SaveSlots.h"
+#include "ServerReply.h"
+#include "TypeName.h"
+#include "UITextTip.h"
+#include "ZLibHelper.h"
+
+namespace {
+
+constexpr int kCodeLength = 10, kPasswordLength = 6;
+constexpr int kNoNetwork = 2104, kWrongInput = 2160;
+
+int Characters(const std::string& text) {
+    return static_cast<int>(std::ranges::count_if(text, [](char byte) { return (byte & 0xC0) != 0x80; }));
+}
+
+}  // namespace
+
+void UITransferArchive::Bind(Binder<UITransferArchive>& layout) {
+    layout.Members("mPage", &UITransferArchive::mPage);
+    layout.Members("mLine", &UITransferArchive::mLine);
+    layout.Members("mCode", &UITransferArchive::mCode);
+    layout.Press("OnExport", [](UITransferArchive& dialog, Node*, int) { dialog.Show(Export); });
+    layout.Press("OnImport", [](UITransferArchive& dialog, Node*, int) { dialog.Show(Import); });
+    layout.Press("OnInput", &UITransferArchive::OnInput);
+    layout.Press("OnSend", &UITransferArchive::OnSend);
+    layout.Press("OnFetch", &UITransferArchive::OnFetch);
+    layout.Press("OnYes", &UITransferArchive::OnYes);
+    layout.Press("OnNo", [](UITransferArchive& dialog, Node*, int) { dialog.Remove(); });
+}
+
+void UITransferArchive::OnEntered() {
+    constexpr int sent = 2163, notSent = 2159, notFetched = 2162;
+    const auto showCode = [this](const Event& answer) {
+        std::string code;
+        ReadSuccess(answer, [&code](const Json& data) { code = data["userCode"].Text(); });
+        for (Label* label : mCode) {
+            label->Parent()->SetVisible(!code.empty());
+            UpdateLable(label, code);
+        }
+        return !code.empty();
+    };
+    showCode(Event());
+    Hear("archiveCodeQuery", showCode);
+    Hear("archiveCode", [this, showCode](const Event& answer) {
+        if (!showCode(answer)) return UITextTip::Say(notSent);
+        Show(Sent);
+        UITextTip::Say(sent);
+    });
+    Hear("archiveTransfer", [this](const Event& answer) {
+        mTowns.clear();
+        ReadSuccess(answer, [this](const Json& data) { mTowns = data["ArchiveData"].Text(); });
+        if (mTowns.empty() || !ZLibHelper::zlibUncompress(mTowns)) return UITextTip::Say(notFetched);
+        Show(Agree);
+    });
+    Show(Choice);
+    HttpHelper& server = *HttpHelper::Instance();
+    if (server.userID != -1) server.archiveCode(server.userID, "");
+}
+
+void UITransferArchive::Show(Page page) {
+    for (int i = 0; i < static_cast<int>(mPage.size()); ++i) mPage[i]->SetVisible(i == page);
+}
+
+void UITransferArchive::OnInput(Node* sender, int) {
+    const int line = sender->Tag();
+    TypeLine(*this, *sender, mLine[line], line == Code ? kCodeLength : kPasswordLength,
+             [this, line](const std::string& text) {
+                 mTyped[line] = text;
+                 if (!text.empty()) UpdateLable(mLine[line], text);
+             });
+}
+
+void UITransferArchive::OnSend(Node*, int) {
+    constexpr int damaged = 3002, nothing = 2159;
+    HttpHelper& server = *HttpHelper::Instance();
+    if (Characters(mTyped[Password]) != kPasswordLength || mTyped[Password] != mTyped[PasswordAgain])
+        return UITextTip::Say(kWrongInput);
+    if (server.userID == -1) return UITextTip::Say(kNoNetwork);
+    const std::string towns = PackTowns();
+    if (towns.empty()) return UITextTip::Say(IsSlotEmpty(0) && IsSlotEmpty(1) ? nothing : damaged);
+    server.archiveCode(server.userID, mTyped[Password], towns);
+}
+
+void UITransferArchive::OnFetch(Node*, int) {
+    HttpHelper& server = *HttpHelper::Instance();
+    if (Characters(mTyped[Code]) != kCodeLength || Characters(mTyped[CodePassword]) != kPasswordLength)
+        return UITextTip::Say(kWrongInput);
+    if (server.userID == -1) return UITextTip::Say(kNoNetwork);
+    server.archiveTransfer(server.userID, mTyped[Code], mTyped[CodePassword]);
+}
+
+void UITransferArchive::OnYes(Node*, int) {
+    constexpr int done = 2161, failed = 2162;
+    UITextTip::Say(UnpackTowns(mTowns) ? done : failed);
+    Remove();
+}

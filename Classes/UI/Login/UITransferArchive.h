@@ -1,0 +1,32 @@
+// Takes all towns to another machine. The old one sends them to the server and gets a code, which the player protects
+// with a password; the new one gives both and, once he agrees, has these towns in place of its own.
+#pragma once
+#include <array>
+#include <string>
+
+#include "Label.h"
+#include "Screen.h"
+
+class UITransferArchive : public Screen<UITransferArchive> {
+public:
+    static void Bind(Binder<UITransferArchive>& layout);
+    UITransferArchive() { TakeAllTouches(); }
+
+    enum Page { Choice, Export, Sent, Import, Agree };
+    void Show(Page page);
+    void OnSend(Node* sender, int event);
+    void OnFetch(Node* sender, int event);
+    void OnYes(Node* sender, int event);
+
+private:
+    enum Line { Password, PasswordAgain, Code, CodePassword };  // that the player types
+
+    void OnEntered() override;
+    void OnInput(Node* sender, int event);  // by tag
+
+    std::array<Node*, 5> mPage{};
+    std::array<Label*, 4> mLine{};
+    std::array<std::string, 4> mTyped;
+    std::array<Label*, 2> mCode{};  // of this machine, where one was sent
+    std::string mTowns;
+};

@@ -10,11 +10,11 @@
 #include "PictureFile.h"
 
 namespace {
-// A part's drawing, and where in it there is anything to see.
+// A part's drawing, without a size when there is none, and where in it there is anything to see.
 struct Drawn {
     std::string inside;
     Size size;
-    std::vector<Vec2> outline;
+    std::optional<std::vector<Vec2>> outline;  // once somebody has asked
 };
 
 template <class... Values>
@@ -56,7 +56,7 @@ std::vector<Vec2> Outline(const std::string& inside, Size size) {
     return outline;
 }
 
-const Drawn& DrawnPart(const std::string& picture) {
+Drawn& DrawnPart(const std::string& picture) {
     static auto* known = new std::unordered_map<std::string, Drawn>;
     const auto [at, added] = known->try_emplace(picture);
     if (added) {
@@ -64,10 +64,15 @@ const Drawn& DrawnPart(const std::string& picture) {
         if (const auto drawing = SvgDrawing(PictureFamilies::Instance().Draw(picture))) {
             part.size = drawing->size;
             part.inside = PictureFamilies::Instance().Paint('{' + picture + '}');
-            part.outline = Outline(part.inside, part.size);
         }
     }
     return at->second;
+}
+
+const std::vector<Vec2>& OutlineOf(const std::string& picture) {
+    Drawn& part = DrawnPart(picture);
+    if (!part.outline) part.outline = Outline(part.inside, part.size);
+    return *part.outline;
 }
 
 // Keeps the last pixels: figures look to both sides, and the other one is only a copy.
@@ -105,7 +110,7 @@ PosePictures& PosePictures::Instance() {
 }
 
 bool PosePictures::Exists(const std::string& picture) {
-    return !PictureFamilies::Instance().Draw(picture).empty();
+    return DrawnPart(picture).size != Size{};
 }
 
 Size PosePictures::SizeOf(const std::string& picture) {
@@ -115,7 +120,7 @@ Size PosePictures::SizeOf(const std::string& picture) {
 Rect PosePictures::BoxOf(std::span<const Part> parts) {
     Vec2 from{1e9f, 1e9f}, to{-1e9f, -1e9f};
     for (const auto& [picture, place] : parts)
-        for (const Vec2 point : DrawnPart(picture).outline) {
+        for (const Vec2 point : OutlineOf(picture)) {
             const Vec2 at = place * point;
             from = {std::min(from.x, at.x), std::min(from.y, at.y)};
             to = {std::max(to.x, at.x), std::max(to.y, at.y)};

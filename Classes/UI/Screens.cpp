@@ -3,6 +3,7 @@
 
 #include "AllScreens.h"
 #include "BuildingPlots.h"
+#include "CapsuleShow.h"
 #include "MissonResults.h"
 #include "TownHallPanels.h"
 #include "UIAchievement.h"
@@ -39,6 +40,7 @@
 
 void RegisterScreens() {
     LayoutClasses::Add<AttackEffect>();
+    LayoutClasses::Add<CapsuleShow>();
     LayoutClasses::Add<CellGrid>();
     LayoutClasses::Add<HeroStage>();
     LayoutClasses::Add<HeroStrip>();

@@ -1,5 +1,6 @@
 // Sign-in, achievements, capsules, and heroes who ask for another class.
 #include "AchievementHelper.h"
+#include "CapsuleShow.h"
 #include "ClassChange.h"
 #include "DataManager.h"
 #include "EntityManager.h"
@@ -7,6 +8,7 @@
 #include "SignIn.h"
 #include "TimeHelper.h"
 #include "UIAchievement.h"
+#include "UIBoxDrop.h"
 #include "UIChangeClassList.h"
 #include "UIGashapon.h"
 #include "UISign.h"
@@ -83,4 +85,15 @@ TEST_F(GuideScreensTest, AHeroChangesHisClassWhenTheMayorAgrees) {
     Press("Agree");
     EXPECT_EQ(hero.classId, 2);
     EXPECT_TRUE(Helper::FilterChangeClassByTarget(2).empty());
+}
+
+TEST_F(GuideScreensTest, CapsulesOpenOneByOneAndShowTheWholeSeriesInTheEnd) {
+    Root()->Add(UIGashapon::createNode("UIGashapon.ccbi"));
+    town.rune = 45;
+    Press("10");
+    ASSERT_NE(CapsuleShow::Self(), nullptr);
+    for (int second = 0; CapsuleShow::Self() && second < 40; ++second)
+        for (int i = 0; i < 10; ++i) Frame(0.1f);
+    EXPECT_EQ(CapsuleShow::Self(), nullptr);
+    EXPECT_NE(UIBoxDrop::Self(), nullptr);
 }

@@ -144,6 +144,11 @@ void UpdateItemSp(Sprite* frame, Sprite* icon, Label* count, const Reward& rewar
     Draw(frame, icon, count, nullptr, "x%d", reward);
 }
 
+std::string RewardName(const Reward& reward) {
+    const Shown shown = Look(reward);
+    return shown.title.empty() ? shown.name : shown.title;
+}
+
 void UpdateItemSp2(Node* parent, const Reward& reward) {
     if (reward.kind == RewardKind::Equipment) return UIEquInfo::ShowInfo(parent, {}, reward.itemId, -1);
     const Shown shown = Look(reward);

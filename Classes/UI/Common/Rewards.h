@@ -1,6 +1,8 @@
 // How the game shows what it hands out: one place (Rewards.cpp) says for each kind of reward what stands in its cell
 // and what a press on it tells. Cells leave out what they have no room for.
 #pragma once
+#include <string>
+
 #include "Reward.h"
 
 class Button;
@@ -14,6 +16,8 @@ namespace Helper {
 void UpdateItemSp2(Sprite* frame, Sprite* icon, Label* count, Label* name, const Reward& reward);
 void UpdateItemSp2(Sprite* frame, Button* icon, Label* count, Label* name, const Reward& reward);
 void UpdateItemSp(Sprite* frame, Sprite* icon, Label* count, const Reward& reward);  // "x3", without a name
+
+std::string RewardName(const Reward& reward);
 
 // What a press tells. Without a parent it shows on the running scene.
 void UpdateItemSp2(Node* parent, const Reward& reward);

@@ -1,12 +1,12 @@
 #include "UIGashapon.h"
 
+#include "CapsuleShow.h"
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "Fill.h"
 #include "Format.h"
 #include "GashaponHelper.h"
 #include "Messages.h"
-#include "TownView.h"
 #include "UITextTip.h"
 
 namespace {
@@ -37,5 +37,7 @@ void UIGashapon::DrawCapsules(int capsules) {
     town.AddRune(Cost(capsules), Flow::Spend);
     GashaponHelper::Instance()->DoGashaponing(capsules);
     town.Save(true);
-    TownView::Current().ShowRewards(GashaponHelper::Instance()->Results());
+    Play("turn");
+    if (CapsuleShow* show = Add(CapsuleShow::createNode("CapsuleShow.ccbi")))
+        show->Show(GashaponHelper::Instance()->Results());
 }

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "Clock.h"
 #include "CraftList.h"
 #include "DataHelper.h"
 #include "DataManager.h"
@@ -188,7 +187,7 @@ float EquAutoSale(int itemKey, float ratio) {
     const float price =
         QualityCost(itemKey) * static_cast<float>(itemConfigMgr::Instance()[itemKey / 10].price) * ratio;
     Town().shop[0].push_back(
-        std::make_shared<shopItemInfo>(shopItemInfo{0, itemKey, Clock::Seconds(), Cut(price), SaleFlag::OnSale, 100}));
+        std::make_shared<shopItemInfo>(shopItemInfo{0, itemKey, ShelfTime(), Cut(price), SaleFlag::OnSale, 100}));
     return price;
 }
 

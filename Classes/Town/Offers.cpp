@@ -102,7 +102,11 @@ int Helper::AutoBuyEquEvent(int maxPercent) {
     return static_cast<int>(bought.size());
 }
 
-// The last digit of a good's time counts its days on the shelf.
+std::int64_t Helper::ShelfTime() {
+    const std::int64_t now = Clock::Seconds();
+    return now - now % 10;
+}
+
 int Helper::UpdateEquSellState() {
     int withdrawn = 0;
     for (const ShopItem& good : DataManager::Instance()->shop[kPlayer]) {

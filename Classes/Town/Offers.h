@@ -17,6 +17,8 @@ int OfferPrice(const shopItemInfo& good, double now);
 int OfferPercent(const shopItemInfo& offer, double now);  // of the price that he asked first
 int TownPrice(const shopItemInfo& offer, double now);     // what the mayor pays, who trades better than heroes do
 int AutoBuyEquEvent(int maxPercent);                      // the month's purchase of heroes' goods; answers how many
+// Now, for a piece that comes on the mayor's shelf: the last digit of its time counts the days that it lies there.
+std::int64_t ShelfTime();
 int UpdateEquSellState();  // the day's withdrawal of unsold goods from the shelf; answers how many
 
 }  // namespace Helper

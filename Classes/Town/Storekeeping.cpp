@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <iterator>
 
-#include "Clock.h"
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
@@ -38,15 +37,14 @@ int Helper::ShopOf(int part) {
 }
 
 void Helper::PutOnSale(const SortItem& good, int price) {
-    const std::int64_t now = Clock::Seconds();
     if (good.item) {
         good.item->price = price;
         good.item->flag = SaleFlag::OnSale;
-        good.item->saleTime = now - now % 10;  // its last digit counts the days on the shelf
+        good.item->saleTime = ShelfTime();
     } else if (DataHelper::CountOf(Town().bag, good.key) > 0 && !DataHelper::IsMaterial(good.key)) {
         Town().UpdateBagItemNum(good.key, -1);
         Town().shop[kPlayer].push_back(
-            std::make_shared<shopItemInfo>(shopItemInfo{kPlayer, good.key, now - now % 10, price}));
+            std::make_shared<shopItemInfo>(shopItemInfo{kPlayer, good.key, ShelfTime(), price}));
     }
 }
 

@@ -1,5 +1,6 @@
 #include "Offers.h"
 
+#include "Craft.h"
 #include "TownTest.h"
 
 struct OffersTest : TownTest {
@@ -67,5 +68,15 @@ TEST_F(OffersTest, WhatNobodyBuysLeavesTheShelfAfterSomeDays) {
         for (int day = 1; day <= days; ++day) EXPECT_EQ(Helper::UpdateEquSellState(), day == days) << lastDigit;
         EXPECT_EQ(good->flag, SaleFlag::Unsold);
         EXPECT_EQ(Helper::UpdateEquSellState(), 0);
+    }
+}
+
+TEST_F(OffersTest, WhatTheShopsMakeIsOnSaleForFourDays) {
+    constexpr int sword = 111101;
+    for (int second = 0; second < 10; ++second) {
+        Clock::Set(Now + second);
+        town.shop.clear();
+        Helper::EquAutoSale(sword, 1);
+        for (int day = 1; day <= 4; ++day) EXPECT_EQ(Helper::UpdateEquSellState(), day == 4) << second;
     }
 }

@@ -178,8 +178,9 @@ int Helper::GetFoodPrice(int itemKey, float percent) {
     auto& foods = DataManager::Instance()->foodInfoMap;
     const auto [food, isNew] = foods.try_emplace(itemKey, DataManager::foodInfo{itemKey, true, 0});
     if (isNew) {
-        const auto base = static_cast<float>(itemConfigMgr::Instance()[itemKey / 10].price);
-        food->second.price = Cut(base * percent / 100);
+        const foodConfig* dish = DataHelper::FindFood(itemKey);
+        const int worth = dish ? dish->coinCost : itemConfigMgr::Instance()[itemKey / 10].price;
+        food->second.price = Cut(static_cast<float>(worth) * percent / 100);
     }
     return food->second.price;
 }

@@ -98,6 +98,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UIBossStateLevel>();
     LayoutClasses::Add<UIBuildBg>();
     LayoutClasses::Add<UIBuildFinish>();
+    LayoutClasses::Add<UIBuildTitle>();
     LayoutClasses::Add<UIBuilding>();
     LayoutClasses::Add<UIBuildingItem>();
     LayoutClasses::Add<UIChangeClassList>();
@@ -142,6 +143,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UIFail>();
     LayoutClasses::Add<UIFeatureItem>();
     LayoutClasses::Add<UIFoodExpGroup>();
+    LayoutClasses::Add<UIFoodSell>();
     LayoutClasses::Add<UIGameHelp>();
     LayoutClasses::Add<UIGashapon>();
     LayoutClasses::Add<UIGetEquTip>();
@@ -319,6 +321,9 @@ void RegisterScreens() {
     LayoutClasses::Add<UIStory>();
     LayoutClasses::Add<UISysNotify>();
     LayoutClasses::Add<UITalentItem>();
+    LayoutClasses::Add<UITask>();
+    LayoutClasses::Add<UITaskItem>();
+    LayoutClasses::Add<UITaskPublishDlg>();
     LayoutClasses::Add<UITeamTimeFastDlg>();
     LayoutClasses::Add<UITextTip>();
     LayoutClasses::Add<UITimeFast>();

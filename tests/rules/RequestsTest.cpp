@@ -1,5 +1,7 @@
 // What the boards of guild and farm list, and what can be asked for there.
 #include "Requests.h"
+
+#include "PaidRequests.h"
 #include "TownTest.h"
 #include "buildingConfig.h"
 
@@ -45,4 +47,27 @@ TEST_F(RequestsTest, ResearchMakesMaterialsCheaper) {
     EXPECT_EQ(Helper::ResPrice(Material(101)), 30);
     town.FinishTownUpdate(2);
     EXPECT_LT(Helper::ResPrice(Material(101)), 30);
+}
+
+TEST_F(RequestsTest, WhatIsPaidInAdvanceComesBackLessATenth) {
+    town.task = {{101, {}}};
+    town.coin = 1000;
+    const struct {
+        int units, stars;
+        bool enough;
+        int coins, wanted, heat;
+    } orders[] = {{5, 1, true, 850, 5, 150}, {4, 5, true, 250, 9, 750}, {6, 2, false, 250, 9, 750}};
+    for (const auto& [units, stars, enough, coins, wanted, heat] : orders) {
+        EXPECT_EQ(Helper::PublishPaid(101, units, stars), enough);
+        EXPECT_EQ(town.coin, coins);
+        EXPECT_EQ(Helper::ResWanted(101), wanted);
+        EXPECT_EQ(town.taskHot[101], heat);
+    }
+    town.task[101] = {4, 10};
+    EXPECT_EQ(Helper::RefundOf(101).fee, 12);
+    Helper::WithdrawRequest(101);
+    EXPECT_EQ(town.coin, 250 + 108);
+    EXPECT_EQ(town.taskHot[101], 750 - 108);
+    EXPECT_TRUE(Helper::OpenRequests().empty());
+    EXPECT_EQ(Helper::KnownMaterials(), std::vector{101}) << "the town still knows it";
 }

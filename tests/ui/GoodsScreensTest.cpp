@@ -5,10 +5,12 @@
 #include "Offers.h"
 #include "ScreenTest.h"
 #include "Storekeeping.h"
+#include "UIFoodSell.h"
 #include "UIHouseBag.h"
 #include "UIMaterialBag.h"
 #include "UIShopSJ.h"
 #include "UIShopSell.h"
+#include "UITask.h"
 #include "UIWorldTrade.h"
 #include "UIWorldTradeEffect.h"
 #include "buildingConfig.h"
@@ -135,4 +137,31 @@ TEST_F(GoodsScreensTest, TheShipTakesWhatFitsAndComesHomeWithItsWorth) {
     ship.OnClick(nullptr, Released);  // paid once
     EXPECT_EQ(town.coin, before + coins);
     EXPECT_TRUE(town.tradeInfoList.empty());
+}
+
+TEST_F(GoodsScreensTest, TheBoardAsksForWhatIsPaidAndTakesItBack) {
+    town.task = {{101, {}}};
+    Open<UITask>("UITask.ccbi", 0);
+    All<UITaskItem>(Root()).front()->OnSelect(nullptr, 0);
+    Press("Publish");
+    Press("+10");
+    Press("Confirm");
+    EXPECT_EQ(town.coin, 10000 - 11 * 30);
+    EXPECT_EQ(town.task[101].remaining, 11);
+    EXPECT_TRUE(Shows("0/11"));
+    All<UITaskItem>(Root()).back()->OnSelect(nullptr, 0);
+    Press("Remove");
+    Press("Confirm");
+    EXPECT_EQ(town.coin, 10000 - 33);
+    EXPECT_EQ(town.task[101].remaining, 0);
+}
+
+TEST_F(GoodsScreensTest, TheStallKeepsThePriceOfADish) {
+    constexpr int bread = 810001;
+    Open<UIFoodSell>("UIFoodSell.ccbi", 1);
+    EXPECT_EQ(town.foodInfoMap[bread].price, 200);
+    Press("Adjust");
+    Press("300%");
+    Press("Confirm");
+    EXPECT_EQ(town.foodInfoMap[bread].price, 600);
 }

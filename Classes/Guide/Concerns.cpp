@@ -86,7 +86,8 @@ Finding HeroesHoard() {
     std::map<int, int> all;
     for (const Hero* hero : EntityManager::Instance()->Townsmen())
         for (const auto& [good, count] : hero->bag) all[good] += count;
-    for (const auto& [good, count] : DataHelper::FilterItems2(all)[materials])
+    const std::map<int, int> found = DataHelper::FilterItems2(all)[materials];
+    for (const auto& [good, count] : found)
         if (const materialConfig* material = DataHelper::FindMaterial(good); material && count >= many)
             return Of(*material);
     return std::nullopt;

@@ -16,6 +16,7 @@
 #include "UIBuilding.h"
 #include "UIChangeClassList.h"
 #include "UIClassTree.h"
+#include "UIFriend.h"
 #include "UIGashapon.h"
 #include "UIGuide.h"
 #include "UIHelp.h"
@@ -144,6 +145,9 @@ void RegisterScreens() {
     LayoutClasses::Add<UIFeatureItem>();
     LayoutClasses::Add<UIFoodExpGroup>();
     LayoutClasses::Add<UIFoodSell>();
+    LayoutClasses::Add<UIFriend>();
+    LayoutClasses::Add<UIFriendHero>();
+    LayoutClasses::Add<UIFriendItem>();
     LayoutClasses::Add<UIGameHelp>();
     LayoutClasses::Add<UIGashapon>();
     LayoutClasses::Add<UIGetEquTip>();

@@ -14,6 +14,12 @@ const std::map<std::string, Operations::Operation> Operations::kOperations = {
     {"/api/reward", &Operations::Reward},
     {"/api/record", &Operations::Record},
     {"/api/award", &Operations::Redeem},
+    {"/api/friends", &Operations::Friends},
+    {"/api/friendSearch", &Operations::SearchFriend},
+    {"/api/friendAdd", &Operations::AddFriend},
+    {"/api/friendDelete", &Operations::DeleteFriend},
+    {"/api/visitSend", &Operations::SendVisit},
+    {"/api/visitEnd", &Operations::EndVisit},
     {"/api/archiveCode", &Operations::ArchiveCode},
     {"/api/archiveTransfer", &Operations::TransferArchive},
     {"/api/archiveUploadTest", &Operations::UploadArchive},
@@ -27,6 +33,9 @@ Operations::Operations(const std::string& path) : mDatabase(path) {
              "states (user, state, value, PRIMARY KEY (user, state))",
              "orders (id TEXT PRIMARY KEY, user, product, archive, time, paid, claimed)",
              "redeemed (user, code, award, PRIMARY KEY (user, code))",
+             "towns (user INTEGER PRIMARY KEY, name)",
+             "friends (user, friend, PRIMARY KEY (user, friend))",
+             "visits (id TEXT PRIMARY KEY, host, home, hero)",
              "archives (user, number, created, data, day, PRIMARY KEY (user, number))",
          })
         mDatabase.Run(std::string("CREATE TABLE IF NOT EXISTS ") + table);

@@ -43,6 +43,15 @@ private:
     JsonObject UploadArchive(const Form& form);
     JsonObject DownloadArchive(const Form& form);
 
+    JsonObject Friends(const Form& form);
+    JsonObject SearchFriend(const Form& form);
+    JsonObject AddFriend(const Form& form);
+    JsonObject DeleteFriend(const Form& form);
+    JsonObject SendVisit(const Form& form);
+    JsonObject EndVisit(const Form& form);
+    JsonObject Person(std::int64_t user);
+    int Friend(const Form& form);
+
     int User(const Form& form);
 
     Database mDatabase;

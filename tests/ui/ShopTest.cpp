@@ -1,15 +1,15 @@
-// What reaches outside the town: the diamond shop, redeem codes, and the way to another machine.
+// The diamond shop, and the keypad for redeem codes.
 #include "DataManager.h"
-#include "EntityManager.h"
 #include "HttpHelper.h"
+#include "Messages.h"
 #include "NewGame.h"
 #include "SaveSlots.h"
 #include "ScreenTest.h"
 #include "TownOnServer.h"
 #include "TownScreens.h"
 #include "UIBigShop.h"
+#include "UITextTip.h"
 #include "UITreasure.h"
-#include "UserData.h"
 
 namespace {
 
@@ -65,4 +65,18 @@ TEST_F(ShopTest, APackIsSoldOnceForFishCoins) {
     EXPECT_EQ(town.bag[101], cloth + 50);
     Buy("Gift Bag for Braves");
     EXPECT_EQ(town.GetFishCoin(), 7) << "too dear";
+}
+
+TEST_F(ShopTest, TheKeypadSaysWhyNothingIsSent) {
+    HttpHelper::Instance()->userID = -1;
+    auto* keypad = Root()->Add(UITreasure::createNode("UITreasure.ccbi"));
+    for (const char* digit : {"1", "2", "3", "4", "5", "6", "7", "8", "9"}) Press(digit);
+    keypad->OnYes(nullptr, Released);
+    EXPECT_TRUE(Shows(Helper::TextFromCode(2105)));
+    Press("0");
+    for (int time = 0; time < 2; ++time) {
+        keypad->OnYes(nullptr, Released);
+        EXPECT_TRUE(Shows("No network currently!"));
+        UITextTip::Self()->Remove();
+    }
 }

@@ -25,7 +25,7 @@ const Keys& TravellingSections() {
 
 const Keys& OtherKeys() {
     static const Keys keys = Helper::splitStr(
-        "extra extra1 extra2 lastOfflineId tv3 tv6 cj sv lastFid ad ad1 ad2 ad3 ad4 npcStory sign showFlag", " ");
+        "extra extra1 extra2 lastOfflineId tv3 tv6 cj sv lastFid ad ad1 ad2 ad3 ad4 npcStory sign showFlag guest", " ");
     return keys;
 }
 

@@ -13,6 +13,7 @@
 #include "SdkHelper.h"
 #include "Store.h"
 #include "UIArchive.h"
+#include "UIFriend.h"
 #include "UILanguageSetting.h"
 #include "UILanguageSetting2.h"
 #include "UISetting.h"
@@ -132,7 +133,7 @@ void Login::OnArchive(Node*, int) {
 }
 
 void Login::OnFriend(Node*, int) {
-    UITextTip::SayLater();
+    OpenOnce<UIFriend>(*this, "UIFriend.ccbi");
 }
 
 void Login::OnOption(Node*, int) {

@@ -26,9 +26,10 @@ constexpr Opens kBottom[] = {{"OnBattleMap", "UIMisson2.ccbi"},
                              {"OnBtn03", "UIMaterialBag.ccbi", 4, true},
                              {"OnBtn04", "UIHero.ccbi"},
                              {"OnEquBag", "UIHouseBag.ccbi", 5, true}};
-constexpr Opens kSide[] = {{"OnMenu0", "UISetting.ccbi"},     {"OnMenu1", "UIShare_Steam.ccbi"},
-                           {"OnMenu2", "UIPokekdex.ccbi", 0}, {"OnMenu3", "UIBigShop.ccbi", 4},
-                           {"OnReward", "UISign.ccbi"},       {"OnAchieve", "UIAchievement.ccbi"}};
+constexpr Opens kSide[] = {{"OnMenu0", "UISetting.ccbi"},      {"OnMenu1", "UIShare_Steam.ccbi"},
+                           {"OnMenu2", "UIPokekdex.ccbi", 0},  {"OnMenu3", "UIBigShop.ccbi", 4},
+                           {"OnFriend", "UIFriend.ccbi"},      {"OnReward", "UISign.ccbi"},
+                           {"OnAchieve", "UIAchievement.ccbi"}};
 
 void Open(const Opens& button) {
     Node* screen = OpenScreen(button.layout, button.tag);

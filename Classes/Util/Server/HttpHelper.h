@@ -62,14 +62,13 @@ public:
     void UpdateFishCoin(int amount, bool add, const std::string& key);
     void UpdateFishCoin(int balance, int amount, bool add, const std::string& eventName);
 
-    // Mail and friends are still without an operation on the server.
-    void GetSysNotifyList() {}
-    void GetUserMailList(int) {}
-    void AddMail(int, std::string&) {}
-    void DeleteMail(int, std::string&) {}
-    void GetFriendList(int) {}
-    void AddFriend(int, int) {}
-    void DeleteFriend(int, int) {}
+    // Friends by their user ids, and the heroes who visit their towns. The list tells the server the name of ours.
+    void GetFriendList(const std::string& townName);
+    void SearchFriend(int friendId);
+    void AddFriend(int friendId);
+    void DeleteFriend(int friendId);
+    void SendVisit(const std::string& visit, int friendId, const std::string& hero);
+    void EndVisit(const std::string& visit, bool welcome);
 
 private:
     void OnRegistered(const Event& event);

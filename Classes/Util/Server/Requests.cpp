@@ -74,3 +74,29 @@ void HttpHelper::googleCheck(const std::string& payInfo) {
     doPost("/api/googleCheck", Form({{"userID", userID}, {"orderId", curOrderId}, {"payInfo", payInfo}}), "googleCheck",
            true, false);
 }
+
+void HttpHelper::GetFriendList(const std::string& townName) {
+    doPost("/api/friends", Form({{"userID", userID}, {"name", townName}}), "friendList", true, true);
+}
+
+void HttpHelper::SearchFriend(int friendId) {
+    doPost("/api/friendSearch", Form({{"userID", userID}, {"friendID", friendId}}), "friendSearch", true, true);
+}
+
+void HttpHelper::AddFriend(int friendId) {
+    doPost("/api/friendAdd", Form({{"userID", userID}, {"friendID", friendId}}), "friendAdd", true, true);
+}
+
+void HttpHelper::DeleteFriend(int friendId) {
+    doPost("/api/friendDelete", Form({{"userID", userID}, {"friendID", friendId}}), "friendDelete", true, true);
+}
+
+void HttpHelper::SendVisit(const std::string& visit, int friendId, const std::string& hero) {
+    doPost("/api/visitSend", Form({{"userID", userID}, {"friendID", friendId}, {"visitID", visit}, {"hero", hero}}),
+           "visitSend", true, true);
+}
+
+void HttpHelper::EndVisit(const std::string& visit, bool welcome) {
+    doPost("/api/visitEnd", Form({{"userID", userID}, {"visitID", visit}, {"welcome", welcome ? 1 : 0}}),
+           welcome ? "visitWelcome" : "visitEnd", true, true);
+}

@@ -1,0 +1,114 @@
+#include "Visits.h"
+
+#include <random>
+
+#include "DataHelper.h"
+#include "DataManager.h"
+#include "EntityManager.h"
+#include "Format.h"
+#include "HttpHelper.h"
+#include "Json.h"
+#include "Recruits.h"
+#include "Roster.h"
+#include "Store.h"
+#include "UserData.h"
+#include "ZLibHelper.h"
+#include "nameConfig.h"
+
+namespace {
+
+constexpr const char* kGuest = "guest";  // who is under way, in his slot
+
+std::string Stored(const std::string& key) {
+    return UserData::GetStringValue(key.c_str(), "", true);
+}
+
+// He takes along what he is and has, not what he was about to do here.
+std::string RecordOf(Hero& hero) {
+    const HeroRecord anew;
+    hero.SetDefault();
+    hero.trainSlot = anew.trainSlot;
+    hero.trainId = anew.trainId;
+    hero.trainTime = anew.trainTime;
+    hero.prayId = anew.prayId;
+    hero.tradeMap.clear();
+    hero.logCounters = anew.logCounters;
+    hero.Save();
+    return ZLibHelper::ZLibStr(Stored("hero" + std::to_string(hero.id)));
+}
+
+}  // namespace
+
+bool Visits::MaySetOut(const Hero& hero) {
+    constexpr int free = -1;
+    return !hero.IsVisitor() && !hero.IsHired() && hero.teamId == -1 && hero.HeroState() == free;
+}
+
+bool Visits::SetOut(Hero& hero, int friendId) {
+    const std::string record = RecordOf(hero);
+    if (record.empty()) return false;
+    std::random_device random;
+    const std::string visit = Format("%d-%.10d", HttpHelper::Instance()->userID, random());
+    DataManager::Instance()->SaveWith([&] {
+        const std::string guest = JsonObject().Add("visit", visit).Add("friend", friendId).Add("hero", record).Text();
+        UserData::SetStringValue(kGuest, guest, true);
+        Helper::RemoveHero(hero);
+        EntityManager::Instance()->RemoveEntity(hero.id);
+    });
+    SendAgain();
+    return true;
+}
+
+bool Visits::IsUnderWay() {
+    return !Stored(kGuest).empty();
+}
+
+void Visits::SendAgain() {
+    const Json guest = Json::Parse(Stored(kGuest));
+    HttpHelper::Instance()->SendVisit(guest["visit"].Text(), guest["friend"].Int(), guest["hero"].Text());
+}
+
+void Visits::Arrive() {
+    UserData::deleteValueForKey(kGuest);
+}
+
+void Visits::Return() {
+    EntityManager& heroes = *EntityManager::Instance();
+    auto hero = Read(Json::Parse(Stored(kGuest))["hero"].Text(), heroes.GetMaxId() + 1);
+    DataManager::Instance()->SaveWith([&] {
+        Arrive();
+        if (hero) heroes.RegisterEntity(std::move(hero), false);
+    });
+}
+
+std::unique_ptr<Hero> Visits::Read(std::string record, int id) {
+    if (!ZLibHelper::zlibUncompress(record)) return nullptr;
+    try {
+        auto hero = std::make_unique<Hero>(id);
+        hero->Load(Json::Parse(record));
+        if (hero->nameId == nameConfig::Visitor) return nullptr;
+        hero->stationMark = 0;
+        hero->attention = 0;
+        hero->SetDefault();
+        return hero;
+    } catch (const JsonError&) {
+        return nullptr;
+    }
+}
+
+int Visits::Welcome(const std::string& visit, const std::string& record) {
+    constexpr int fullTown = 2077, failed = 2233;
+    EntityManager& heroes = *EntityManager::Instance();
+    if (heroes.GetCount() >= DataHelper::MaxPeople()) return fullTown;
+    auto hero = Read(record, heroes.GetMaxId() + 1);
+    if (!hero || IsWelcomed(visit) || (hero->IsSpecial() && heroes.IsSpHeroExist(hero->spId))) return failed;
+    DataManager::Instance()->SaveWith([&] {
+        Store::SetInt("visit" + visit, 1);
+        heroes.RegisterEntity(std::move(hero), true);
+    });
+    return 0;
+}
+
+bool Visits::IsWelcomed(const std::string& visit) {
+    return Store::GetInt("visit" + visit, 0) == 1;
+}

@@ -1,0 +1,200 @@
+#include "UIFriend.h"
+
+#include <algorithm>
+
+#include "DataManager.h"
+#include "Fill.h"
+#include "Format.h"
+#include "Hero.h"
+#include "HttpHelper.h"
+#include "Messages.h"
+#include "OpenScreen.h"
+#include "ServerReply.h"
+#include "TypeName.h"
+#include "UIConfirmDlg.h"
+#include "UITextTip.h"
+#include "UITown.h"
+#include "Visits.h"
+
+namespace {
+
+constexpr int kNoAnswer = 2229, kAdded = 2230, kDeleted = 2231, kNobody = 2232, kFailed = 2233;
+constexpr int kNoNetwork = 2104, kOutside = 3033;
+
+std::string IdOf(int user) {
+    return Format("ID:%d", user);
+}
+
+// Some have never had a town.
+std::string NameOf(const std::string& town, int user) {
+    return town.empty() ? IdOf(user) : town + "  " + IdOf(user);
+}
+
+}  // namespace
+
+void UIFriend::Bind(Binder<UIFriend>& layout) {
+    layout.Member("mContainer", &UIFriend::mContainer);
+    layout.Member("mUserID", &UIFriend::mUserID);
+    layout.Member("mFound", &UIFriend::mFound);
+    layout.Member("mText", &UIFriend::mText);
+    layout.Press("OnInput", &UIFriend::OnInput);
+    layout.Press("OnAdd", &UIFriend::OnAdd);
+    layout.Press("OnClose", [](UIFriend& dialog, Node*, int) { dialog.Remove(); });
+}
+
+void UIFriend::OnEntered() {
+    mContainer->SetCells<UIFriendItem>("UIFriendItem.ccbi",
+                                       [this](UIFriendItem& cell, int index) { cell.UpdateInfo(mRows[index], index); });
+    Hear("friendList", [this](const Event& answer) { OnList(answer); });
+    Hear("friendSearch", [this](const Event& answer) { OnFound(answer); });
+    Hear("friendAdd", [this](const Event& answer) { OnDone(answer, kAdded); });
+    Hear("friendDelete", [this](const Event& answer) { OnDone(answer, kDeleted); });
+    Hear("visitEnd", [this](const Event& answer) { OnDone(answer, kDeleted); });
+    Hear("visitSend", [](const Event& answer) {
+        constexpr int dispatched = 2234;
+        const bool answered = ReadReply(answer, [](int code, const Json&) {
+            const bool arrived = code == kServerSuccess;
+            arrived ? Visits::Arrive() : Visits::Return();
+            UITextTip::Say(arrived ? dispatched : kFailed);
+        });
+        if (!answered) UITextTip::Say(kNoAnswer);
+    });
+    const int user = HttpHelper::Instance()->userID;
+    UpdateLable(mUserID, user == -1 ? "" : IdOf(user));
+    mText->Parent()->SetVisible(false);
+    if (user == -1) return UITextTip::Say(kNoNetwork);
+    if (UITown::Self() && Visits::IsUnderWay()) Visits::SendAgain();
+    Ask();
+}
+
+void UIFriend::Ask() {
+    HttpHelper::Instance()->GetFriendList(DataManager::Instance()->townName);
+}
+
+void UIFriend::OnList(const Event& answer) {
+    std::vector<Row> rows;
+    const bool read = ReadSuccess(answer, [&rows](const Json& data) {
+        for (const Json& guest : data["visits"]) {
+            const std::string visit = guest["visitID"].Text();
+            if (Visits::IsWelcomed(visit))
+                HttpHelper::Instance()->EndVisit(visit, true);
+            else
+                rows.push_back({.kind = Row::Visit,
+                                .user = guest["userID"].Int(),
+                                .name = guest["name"].Text(),
+                                .visit = visit,
+                                .hero = guest["hero"].Text()});
+        }
+        for (const Json& person : data["requests"])
+            rows.push_back({.kind = Row::Request, .user = person["userID"].Int(), .name = person["name"].Text()});
+        for (const Json& person : data["friends"])
+            rows.push_back({.kind = Row::Friend,
+                            .user = person["userID"].Int(),
+                            .name = person["name"].Text(),
+                            .agreed = person["agreed"].Int() == 1});
+    });
+    if (!read) return UITextTip::Say(kNoAnswer);
+    mRows = std::move(rows);
+    mText->Parent()->SetVisible(mRows.empty());
+    mContainer->Show(mRows.size());
+}
+
+void UIFriend::OnInput(Node* sender, int) {
+    constexpr int digits = 9;
+    TypeLine(*this, *sender, mFound, digits, [](const std::string& text) {
+        if (!text.empty()) HttpHelper::Instance()->SearchFriend(std::atoi(text.c_str()));
+    });
+}
+
+void UIFriend::OnFound(const Event& answer) {
+    mStranger = -1;
+    ReadSuccess(answer, [this](const Json& data) {
+        const std::string name = data["name"].Text();
+        mStranger = data["userID"].Int();
+        UpdateLable(mFound, NameOf(name, mStranger));
+    });
+    if (mStranger == -1) UITextTip::Say(answer.Text().empty() ? kNoAnswer : kNobody);
+}
+
+void UIFriend::OnAdd(Node*, int) {
+    if (mStranger != -1) HttpHelper::Instance()->AddFriend(mStranger);
+}
+
+void UIFriend::OnDone(const Event& answer, int success) {
+    const bool done = ReadSuccess(answer, [](const Json&) {});
+    UITextTip::Say(done ? success : answer.Text().empty() ? kNoAnswer : kFailed);
+    Ask();
+}
+
+void UIFriend::Answer(int index, bool yes) {
+    HttpHelper& server = *HttpHelper::Instance();
+    const Row row = mRows[index];
+    if (row.kind == Row::Request) return yes ? server.AddFriend(row.user) : server.DeleteFriend(row.user);
+    if (row.kind == Row::Friend && !yes) return server.DeleteFriend(row.user);
+    if (row.kind == Row::Visit && !yes) return server.EndVisit(row.visit, false);
+    if (!UITown::Self()) return UITextTip::Say(kOutside);
+    if (row.kind == Row::Visit) {
+        const int problem = Visits::Welcome(row.visit, row.hero);
+        UITextTip::Say(problem ? problem : kAdded);
+        if (!problem) Ask();
+        return;
+    }
+    if (Visits::IsUnderWay()) return Visits::SendAgain();
+    mHost = row.user;
+    OpenScreen("UIFriendHero.ccbi");
+}
+
+void UIFriend::Dispatch(Hero& hero) {
+    constexpr int damaged = 2235;
+    if (!Visits::SetOut(hero, mHost)) UITextTip::Say(damaged);
+}
+
+void UIFriendItem::Bind(Binder<UIFriendItem>& layout) {
+    layout.Member("mIcon", &UIFriendItem::mIcon);
+    layout.Member("mQulity", &UIFriendItem::mQulity);
+    layout.Member("mLv", &UIFriendItem::mLv);
+    layout.Member("mName", &UIFriendItem::mName);
+    layout.Member("mFrom", &UIFriendItem::mFrom);
+    layout.Member("mYes", &UIFriendItem::mYes);
+    layout.Member("mNo", &UIFriendItem::mNo);
+    layout.Press("OnYes", [](UIFriendItem& cell, Node*, int) { UIFriend::Self()->Answer(cell.mIndex, true); });
+    layout.Press("OnNo", [](UIFriendItem& cell, Node*, int) { UIFriend::Self()->Answer(cell.mIndex, false); });
+}
+
+void UIFriendItem::UpdateInfo(const UIFriend::Row& row, int index) {
+    constexpr int accept = 28, reject = 27, dispatch = 168, remove = 88;
+    const bool isFriend = row.kind == UIFriend::Row::Friend;
+    mIndex = index;
+    UpdateLable(mYes, Helper::BmfFromCode(isFriend ? dispatch : accept));
+    UpdateLable(mNo, Helper::BmfFromCode(isFriend ? remove : reject));
+    mYes->SetEnabled(!isFriend || row.agreed);
+
+    const std::unique_ptr<Hero> guest = Visits::Read(row.hero, 0);
+    UpdateFrame(mIcon, "people.png");
+    UpdateFrame(mQulity, "char_quality_01.png");
+    UpdateLable(mName, row.name.empty() ? IdOf(row.user) : row.name);
+    UpdateLable(mLv, row.name.empty() ? "" : IdOf(row.user));
+    UpdateLable(mFrom, guest ? NameOf(row.name, row.user) : "");
+    if (guest) ShowHero(*guest, {.quality = mQulity, .icon = mIcon, .level = mLv, .name = mName});
+}
+
+void UIFriendHero::Bind(Binder<UIFriendHero>& layout) {
+    layout.Member("mStrip", &UIFriendHero::mStrip);
+    layout.Member("mName", &UIFriendHero::mName);
+    layout.Member("mBtnYes", &UIFriendHero::mBtnYes);
+    layout.Press("OnYes", [](UIFriendHero& dialog, Node*, int) {
+        Hero* hero = dialog.mStrip->Chosen();
+        dialog.Remove();
+        if (hero && UIFriend::Self()) UIFriend::Self()->Dispatch(*hero);
+    });
+    layout.Press("OnNo", [](UIFriendHero& dialog, Node*, int) { dialog.Remove(); });
+}
+
+void UIFriendHero::OnEntered() {
+    mStrip->shows = Visits::MaySetOut;
+    mStrip->onChoice = [this] {
+        if (const Hero* hero = mStrip->Chosen()) UpdateLable(mName, hero->GetName(false));
+    };
+    mStrip->Load();
+    mBtnYes->SetVisible(!mStrip->IsEmpty());
+}

@@ -1,0 +1,68 @@
+// Friends in other towns: who they are, who would like to be one, and the heroes who come and go between them.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "Button.h"
+#include "CellGrid.h"
+#include "HeroStrip.h"
+#include "Label.h"
+#include "Screen.h"
+#include "Sprite.h"
+
+class Event;
+
+class UIFriend : public Screen<UIFriend> {
+public:
+    static void Bind(Binder<UIFriend>& layout);
+    UIFriend() { TakeAllTouches(); }
+
+    struct Row {
+        enum Kind { Visit, Request, Friend } kind;
+        int user = 0;
+        std::string name;
+        bool agreed = false;      // a friend who is one, too
+        std::string visit, hero;  // who would like to move in
+    };
+    void Answer(int row, bool yes);
+    void Dispatch(Hero& hero);
+
+private:
+    void OnEntered() override;
+    void Ask();
+    void OnList(const Event& answer);
+    void OnFound(const Event& answer);
+    void OnDone(const Event& answer, int success);
+    void OnInput(Node* sender, int event);
+    void OnAdd(Node* sender, int event);
+
+    CellGrid* mContainer = nullptr;
+    Label *mUserID = nullptr, *mFound = nullptr, *mText = nullptr;
+    std::vector<Row> mRows;
+    int mStranger = -1, mHost = -1;
+};
+
+class UIFriendItem : public Screen<UIFriendItem> {
+public:
+    static void Bind(Binder<UIFriendItem>& layout);
+    void UpdateInfo(const UIFriend::Row& row, int index);
+
+private:
+    Sprite *mIcon = nullptr, *mQulity = nullptr;
+    Label *mLv = nullptr, *mName = nullptr, *mFrom = nullptr;
+    Button *mYes = nullptr, *mNo = nullptr;
+    int mIndex = 0;
+};
+
+// Who shall go on a visit.
+class UIFriendHero : public Screen<UIFriendHero> {
+public:
+    static void Bind(Binder<UIFriendHero>& layout);
+    UIFriendHero() { TakeAllTouches(); }
+
+private:
+    void OnEntered() override;
+    HeroStrip* mStrip = nullptr;
+    Label* mName = nullptr;
+    Node* mBtnYes = nullptr;
+};

@@ -1,0 +1,77 @@
+// Friends, and heroes on a visit. A friendship is asked for by one player and accepted by the other, who then has asked
+// for it, too. A visiting hero waits with his host until he is welcomed; a host who turns him away sends him home.
+#include "Operations.h"
+
+int Operations::Friend(const Form& form) {
+    const int other = form.Number("friendID");
+    if (other == User(form) || mDatabase.Run("SELECT 1 FROM users WHERE id = ?", other).empty()) throw Refusal::NoUser;
+    return other;
+}
+
+JsonObject Operations::Person(std::int64_t user) {
+    const auto names = mDatabase.Run("SELECT name FROM towns WHERE user = ?", user);
+    return JsonObject().Add("userID", user).Add("name", names.empty() ? "" : names[0][0].Text());
+}
+
+JsonObject Operations::Friends(const Form& form) {
+    const int user = User(form);
+    if (const std::string& town = form.Text("name"); !town.empty())
+        mDatabase.Run("REPLACE INTO towns VALUES (?, ?)", user, town);
+    JsonArray friends, requests, visits;
+    for (const auto& row : mDatabase.Run("SELECT friend, EXISTS (SELECT 1 FROM friends b WHERE b.user = a.friend AND "
+                                         "b.friend = a.user) FROM friends a WHERE user = ? ORDER BY friend",
+                                         user))
+        friends.Add(Person(row[0].Int()).Add("agreed", row[1].Int()));
+    for (const auto& row : mDatabase.Run(
+             "SELECT user FROM friends WHERE friend = ? AND user NOT IN (SELECT friend FROM friends WHERE user = ?)",
+             user, user))
+        requests.Add(Person(row[0].Int()));
+    for (const auto& row : mDatabase.Run("SELECT id, home, hero FROM visits WHERE host = ?", user))
+        visits.Add(Person(row[1].Int()).Add("visitID", row[0].Text()).Add("hero", row[2].Text()));
+    return JsonObject().Add("friends", friends).Add("requests", requests).Add("visits", visits);
+}
+
+JsonObject Operations::SearchFriend(const Form& form) {
+    return Person(Friend(form));
+}
+
+JsonObject Operations::AddFriend(const Form& form) {
+    const int other = Friend(form);
+    mDatabase.Run("INSERT OR IGNORE INTO friends VALUES (?, ?)", User(form), other);
+    return {};
+}
+
+// For both of them; this also turns a request down.
+JsonObject Operations::DeleteFriend(const Form& form) {
+    const int other = Friend(form), user = User(form);
+    mDatabase.Run("DELETE FROM friends WHERE (user = ? AND friend = ?) OR (friend = ? AND user = ?)", user, other, user,
+                  other);
+    return {};
+}
+
+// The game chooses the visit's id, so that one that is sent again counts once, even after it has ended.
+JsonObject Operations::SendVisit(const Form& form) {
+    const int host = Friend(form), home = User(form);
+    const auto agreed = mDatabase.Run(
+        "SELECT 1 FROM friends a, friends b WHERE a.user = ? AND a.friend = ? AND b.user = a.friend AND "
+        "b.friend = a.user",
+        home, host);
+    if (mDatabase.Run("SELECT 1 FROM visits WHERE id = ? AND home = ?", form.Text("visitID"), home).empty()) {
+        if (agreed.empty()) throw Refusal::NoUser;
+        mDatabase.Run("INSERT INTO visits VALUES (?, ?, ?, ?)", form.Text("visitID"), host, home, form.Text("hero"));
+    }
+    return {};
+}
+
+JsonObject Operations::EndVisit(const Form& form) {
+    const int host = User(form);
+    const std::string& id = form.Text("visitID");
+    const auto visits = mDatabase.Run("SELECT home FROM visits WHERE id = ? AND host = ?", id, host);
+    if (visits.empty()) throw Refusal::AlreadyDone;
+    const int home = static_cast<int>(visits[0][0].Int());
+    if (form.Number("welcome") || home == host)
+        mDatabase.Run("UPDATE visits SET host = 0, hero = '' WHERE id = ?", id);
+    else
+        mDatabase.Run("UPDATE visits SET host = home WHERE id = ?", id);
+    return {};
+}

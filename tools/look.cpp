@@ -70,6 +70,8 @@ void Populate(int heroes) {
     DataManager& town = *DataManager::Instance();
     town.AddCoin(town.MaxCoin() / 2, false);
     town.rune = 500;
+    for (int month = 0; month < 12; ++month)
+        town.revenueInfoMap[month] = {.month = month, .total = 2000 + month * 700 % 3000, .heroCount = heroes};
     for (const materialConfig& material : materialConfigMgr::Instance()) {
         town.bag[material.id] = material.id % 90 + 1;
         town.Discover(material.id);

@@ -101,6 +101,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UIBuildFinish>();
     LayoutClasses::Add<UIBuildTitle>();
     LayoutClasses::Add<UIBuilding>();
+    LayoutClasses::Add<UIBuildingItem2>();
     LayoutClasses::Add<UIBuildingItem>();
     LayoutClasses::Add<UIChangeClassList>();
     LayoutClasses::Add<UIChangeClassListItem>();
@@ -288,6 +289,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UIResQuestItemInfo20Ex>();
     LayoutClasses::Add<UIResQuestItemInfo>();
     LayoutClasses::Add<UIResQuestNumDlg>();
+    LayoutClasses::Add<UIRevenueInfo>();
     LayoutClasses::Add<UIRevenueList>();
     LayoutClasses::Add<UIRevenueListItem>();
     LayoutClasses::Add<UIRoad>();

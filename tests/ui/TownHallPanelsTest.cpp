@@ -84,3 +84,15 @@ TEST_F(TownHallPanelsTest, TheTradingCentreBuysNothingBackUnasked) {
     EXPECT_FALSE(town.ShopSetting(Building::TradingCentre).onSale);
     EXPECT_EQ(town.ShopSetting(Building::TradingCentre).pricePercent, 50);
 }
+
+TEST_F(TownHallPanelsTest, TheBestMonthOfTheYearHasTheHighestBar) {
+    for (const auto& [month, total] : {std::pair{20, 900}, {21, 1800}, {22, 0}})
+        town.revenueInfoMap[month] = {.month = month, .total = total};
+    Node* chart = Root()->Add(UIRevenueInfo::createNode("UIRevenueInfo.ccbi"));
+    Frame();
+    EXPECT_TRUE(Shows("1,800"));
+    std::vector<float> heights;
+    for (NineSlice* bar : All<NineSlice>(chart))
+        if (bar->ContentSize().width == 32 && bar->VisibleInTree()) heights.push_back(bar->ContentSize().height);
+    EXPECT_EQ(heights, (std::vector<float>{128, 256}));
+}

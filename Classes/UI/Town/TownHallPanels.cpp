@@ -6,6 +6,7 @@
 #include "Format.h"
 #include "Galas.h"
 #include "Messages.h"
+#include "NineSlice.h"
 #include "OpenScreen.h"
 #include "UIAmountDlg.h"
 #include "UITextTip.h"
@@ -36,6 +37,26 @@ void UIRevenueListItem::UpdateInfo(int month, int best) {
     UpdateLableWithColor(mCol[1], Grouped(revenue.total), revenue.total == best ? Color::Yellow : Color::White);
     UpdateLable(mCol[2], Format("%d", std::max(revenue.heroCount, 0)));
     UpdateCoin(mCol[3], revenue.heroCount > 0 ? revenue.total / revenue.heroCount : 0);
+}
+
+void UIRevenueInfo::Bind(Binder<UIRevenueInfo>& layout) {
+    layout.Member("mMonthRoot", &UIRevenueInfo::mMonthRoot);
+    layout.Member("mMaxCoin", &UIRevenueInfo::mMaxCoin);
+    layout.Press("OnClose", [](UIRevenueInfo& chart, Node*, int) { chart.Remove(); });
+}
+
+void UIRevenueInfo::OnEntered() {
+    constexpr float width = 32, highest = 256;
+    const auto& months = DataManager::Instance()->revenueInfoMap;
+    int best = 0, place = 0;
+    for (const auto& [month, revenue] : months) best = std::max(best, revenue.total);
+    for (const auto& [month, revenue] : months) {
+        auto* bar = mMonthRoot->Child<NineSlice>(place++);
+        if (!bar || best < 1) continue;
+        bar->SetPreferredSize({width, highest * static_cast<float>(revenue.total) / static_cast<float>(best)});
+        bar->SetVisible(revenue.total > 0);
+    }
+    UpdateCoin(mMaxCoin, best);
 }
 
 void UITownEventList::Bind(Binder<UITownEventList>& layout) {

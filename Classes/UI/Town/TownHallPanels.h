@@ -32,6 +32,19 @@ private:
     std::array<Label*, 4> mCol{};
 };
 
+// The same months as a row of bars, the highest with its sum.
+class UIRevenueInfo : public Screen<UIRevenueInfo> {
+public:
+    static void Bind(Binder<UIRevenueInfo>& layout);
+    UIRevenueInfo() { TakeAllTouches(); }
+
+private:
+    void OnEntered() override;
+
+    Node* mMonthRoot = nullptr;  // the bars, by their tags
+    Label* mMaxCoin = nullptr;
+};
+
 class UITownEventList : public Screen<UITownEventList> {
 public:
     static void Bind(Binder<UITownEventList>& layout);

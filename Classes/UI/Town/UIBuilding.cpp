@@ -9,6 +9,7 @@
 #include "Fill.h"
 #include "Format.h"
 #include "Messages.h"
+#include "OpenScreen.h"
 #include "Rewards.h"
 #include "UIConfirmDlg.h"
 #include "UITextTip.h"
@@ -138,4 +139,35 @@ void UIBuildingItem::OnBuilding(Node* sender, int) {
 void UIBuildingItem::OnVisitor(Node*, int) {
     constexpr int visitors = 2288;
     UITextTip::ShowTip(nullptr, {}, Format(Helper::TextFromCode(visitors), Helper::VisitorsMissing(mBuilding)).c_str());
+}
+
+void UIBuildingItem2::Bind(Binder<UIBuildingItem2>& layout) {
+    layout.Member("mIcon", &UIBuildingItem2::mIcon);
+    layout.Member("mName", &UIBuildingItem2::mName);
+    layout.Member("mLevel", &UIBuildingItem2::mLevel);
+    layout.Member("mText", &UIBuildingItem2::mText);
+    layout.Press("OnBuilding",
+                 [](UIBuildingItem2& row, Node*, int) { OpenScreen("UIAddBuildingDlg.ccbi", row.Tag()); });
+    layout.Press("OnBoost", [](UIBuildingItem2& row, Node*, int) { OpenScreen("UITimeFastDlg.ccbi", row.Tag()); });
+}
+
+void UIBuildingItem2::OnEntered() {
+    Load();
+    Schedule("building", 1, [this](float) { Load(); });
+}
+
+void UIBuildingItem2::Load() {
+    const buildingConfig& next = Helper::NextLevel(Tag());
+    const DataManager& town = *DataManager::Instance();
+    const int highest = Helper::GetBuildMaxLv(Tag());
+    const std::string condition = Helper::BuildCondition(Tag());
+    UpdateFrame(mIcon, Format("btn_build%.2d.png", Tag()));
+    UpdateLable(mName, next.name);
+    UpdateLable(mLevel, Format("Lv.%d/%d", next.level, highest));
+    UpdateLable(mText, condition);
+    // The timelines show what can be done: build it, finish the work, see what has to come first, or nothing more.
+    Play(town.BuildingSite() == Tag()           ? "st1"
+         : town.BuildingLevel(Tag()) >= highest ? "st99"
+         : condition.empty()                    ? "st0"
+                                                : "st2");
 }

@@ -46,3 +46,16 @@ private:
     Node* mVisitor = nullptr;
     int mBuilding = 0;
 };
+
+// One building in a single line, whose dialogs build it and hurry the work. Its tag is the building.
+class UIBuildingItem2 : public Screen<UIBuildingItem2> {
+public:
+    static void Bind(Binder<UIBuildingItem2>& layout);
+
+private:
+    void OnEntered() override;
+    void Load();
+
+    Sprite* mIcon = nullptr;
+    Label *mName = nullptr, *mLevel = nullptr, *mText = nullptr;
+};

@@ -7,6 +7,7 @@
 #include "Random.h"
 #include "SaveSlots.h"
 #include "ScreenTest.h"
+#include "UIGuide.h"
 #include "buildingConfig.h"
 
 namespace {
@@ -14,7 +15,6 @@ namespace {
 struct AnythingPressedTest : ScreenTest {
     AnythingPressedTest() {
         FoundTown(0, "Here");
-        for (int chapter = 0; chapter <= 7; ++chapter) FinishChapter(chapter);
         Random::Seed(11);
     }
     ~AnythingPressedTest() override {
@@ -32,7 +32,14 @@ struct AnythingPressedTest : ScreenTest {
         if (places.empty()) return Tap({640, 360});
         Tap(places[Random::Int(0, static_cast<int>(places.size()) - 1)]);
     }
+    // A town that was founded in passing: its tutorial has tests of its own.
+    void SkipTutorial() {
+        for (int chapter = 0; chapter <= 7; ++chapter) FinishChapter(chapter);
+        Dawnhall::Open();
+        for (int i = 0; i < 40; ++i) Frame(0.1f);
+    }
     void LeaveEverything() {
+        if (UIGuide::Self()) return SkipTutorial();
         for (int back = 0; back < 30 && Root()->GoBack(); ++back)
             for (int i = 0; i < 10; ++i) Frame(0.1f);
         std::string shown;
@@ -51,8 +58,7 @@ TEST_F(AnythingPressedTest, NothingBreaksAndEveryScreenCanBeLeft) {
         town.build[building] = {3};
     town.coin = 300000;
     town.diamond = 5000;
-    Dawnhall::Open();
-    for (int i = 0; i < 40; ++i) Frame(0.1f);
+    SkipTutorial();
     const char* more = std::getenv("TAPS");  // for a long night
     for (int tap = 1, end = more ? std::atoi(more) : 600; tap <= end; ++tap) {
         TapSomething();

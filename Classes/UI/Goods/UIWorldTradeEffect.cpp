@@ -1,9 +1,7 @@
 #include "UIWorldTradeEffect.h"
 
-#include "Clock.h"
 #include "DataManager.h"
 #include "Events.h"
-#include "Fill.h"
 #include "Format.h"
 #include "Messages.h"
 #include "OpenScreen.h"
@@ -13,17 +11,12 @@
 #include "buildingConfig.h"
 
 void UIWorldTradeEffect::Bind(Binder<UIWorldTradeEffect>& layout) {
-    layout.Member("mTime", &UIWorldTradeEffect::mTime);
+    BindVoyage(layout);
     layout.Press("OnClick", &UIWorldTradeEffect::OnClick);
-    layout.Call("OnLeave", &UIWorldTradeEffect::OnLeave);
-    layout.Call("OnBack", &UIWorldTradeEffect::OnBack);
 }
 
 void UIWorldTradeEffect::OnEntered() {
-    Hear("NewTrade", [this](const Event&) {
-        Unschedule("checkTime");
-        Become(State::Leaving);
-    });
+    Hear("NewTrade", [this](const Event&) { Depart(); });
     Hear("FinishTrade", [this](const Event& event) {
         constexpr int back = 2228;
         UITextTip::ShowTip(nullptr, {}, Format(Helper::TextFromCode(back), event.Number()).c_str());
@@ -32,28 +25,9 @@ void UIWorldTradeEffect::OnEntered() {
     CheckState(true);
 }
 
-void UIWorldTradeEffect::Become(State state) {
-    static constexpr const char* timelines[] = {"ready", "update", "finish", "leave", "back"};
-    mState = state;
-    Play(timelines[static_cast<int>(state)]);
-}
-
-void UIWorldTradeEffect::CheckState(bool direct) {
-    mDirect = direct;
-    Schedule("checkTime", 1, [this](float) { Check(); });
-    Check();
-}
-
-void UIWorldTradeEffect::Check() {
-    const auto& voyage = DataManager::Instance()->tradeInfoList;
-    const int left = voyage.empty() ? 0 : voyage.back().endTime - Clock::Seconds();
-    if (left > 0) {
-        UpdateTime(mTime, left);
-        if (mState != State::Away) Become(State::Away);
-        return;
-    }
-    Unschedule("checkTime");
-    Become(voyage.empty() ? State::Ready : mDirect ? State::Home : State::Returning);
+int UIWorldTradeEffect::HomeAt() const {
+    const auto& voyages = DataManager::Instance()->tradeInfoList;
+    return voyages.empty() ? 0 : voyages.back().endTime;
 }
 
 void UIWorldTradeEffect::OnClick(Node*, int) {

@@ -1,0 +1,32 @@
+#include "Voyager.h"
+
+#include "Clock.h"
+#include "Fill.h"
+
+void Voyager::Become(State state) {
+    static constexpr const char* timelines[] = {"ready", "update", "finish", "leave", "back"};
+    mState = state;
+    Play(timelines[static_cast<int>(state)]);
+}
+
+void Voyager::Depart() {
+    Unschedule("checkTime");
+    Become(State::Leaving);
+}
+
+void Voyager::CheckState(bool direct) {
+    mDirect = direct;
+    Schedule("checkTime", 1, [this](float) { Check(); });
+    Check();
+}
+
+void Voyager::Check() {
+    const int home = HomeAt(), left = home - Clock::Seconds();
+    if (home != 0 && left > 0) {
+        UpdateTime(mTime, left);
+        if (mState != State::Away) Become(State::Away);
+        return;
+    }
+    Unschedule("checkTime");
+    Become(home == 0 ? State::Ready : mDirect ? State::Home : State::Returning);
+}

@@ -70,6 +70,7 @@ void Populate(int heroes) {
     DataManager& town = *DataManager::Instance();
     town.AddCoin(town.MaxCoin() / 2, false);
     town.rune = 500;
+    town.townRewardTime = Clock::Seconds() - 900;
     for (int month = 0; month < 12; ++month)
         town.revenueInfoMap[month] = {.month = month, .total = 2000 + month * 700 % 3000, .heroCount = heroes};
     for (const materialConfig& material : materialConfigMgr::Instance()) {
@@ -87,6 +88,10 @@ void Populate(int heroes) {
         const auto flag = static_cast<SaleFlag>(count % 4);
         town.shop[0].push_back(
             std::make_shared<shopItemInfo>(shopItemInfo{0, key, Clock::Seconds(), item.price, flag}));
+        if (count % 7 > 0) continue;
+        const int seller = EntityManager::Instance()->Townsmen().front()->id;
+        town.shop[seller].push_back(std::make_shared<shopItemInfo>(
+            shopItemInfo{seller, key, Clock::Seconds() - count * 300, item.price, SaleFlag::OnSale}));
     }
 }
 

@@ -5,6 +5,7 @@
 #include "DataManager.h"
 #include "Format.h"
 #include "Hero.h"
+#include "Market.h"
 #include "Maths.h"
 #include "Random.h"
 #include "buildingConfig.h"
@@ -105,7 +106,7 @@ void Hero::SellTicket(int count) {
     DataManager& town = *DataManager::Instance();
     DataManager::bankItemInfo& bank = town.bankItemInfoMap[kTicket];
     if (bank.soldCount < 1 || Tickets() < count) return;
-    const int payment = Cut(static_cast<float>(count * bank.price) * 1.05f);
+    const int payment = Helper::TicketPayment(count);
     if (!town.IsEnoughCoin(payment)) return;
     town.AddCoin(-payment, true);
     coin += payment;

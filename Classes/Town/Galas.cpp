@@ -48,17 +48,17 @@ int Helper::GalasLeft() {
 
 std::optional<std::vector<std::string>> Helper::DoGalaEvent(int gala, int heroes) {
     const galaConfig* row = galaConfigMgr::Instance().Find(gala);
-    if (!row || heroes < 1 || GalasLeft() < 1 || !Pay(*row, heroes)) return std::nullopt;
+    std::vector<Hero*> guests = EntityManager::Instance()->Townsmen();
+    if (!row || heroes < 1 || GalasLeft() < 1 || guests.empty() || !Pay(*row, heroes)) return std::nullopt;
     UserData::SetIntValue(kHeld, UserData::GetIntValue(kHeld, 0) + 1);
     std::vector<std::string> lines;
     if (row->effectKind == Effect::Visitors) {
         UserData::SetIntValue(kVisitors, UserData::GetIntValue(kVisitors, 0) + row->amount);
         return lines;
     }
-    std::vector<Hero*> guests = EntityManager::Instance()->Townsmen();
     while (std::ssize(guests) > heroes)
         guests.erase(guests.begin() + Random::Int(0, static_cast<int>(guests.size()) - 1));
     for (Hero* hero : guests)
-        if (Gains(*hero, *row)) lines.push_back(hero->GetName(false) + ": " + std::string(row->effect));
+        if (Gains(*hero, *row)) lines.push_back(hero->GetName(false) + ":" + std::string(row->effect));
     return lines;
 }

@@ -109,6 +109,10 @@ DataManager::shopSettingInfo& DataManager::ShopSetting(int buildingId) {
     return shopSettingInfoMap.try_emplace(buildingId, usual).first->second;
 }
 
+int Helper::TicketPayment(int tickets) {
+    return Cut(static_cast<float>(tickets * DataManager::Instance()->bankItemInfoMap[kTicket].price) * 1.05f);
+}
+
 int Helper::BlackMaterialPrice(const materialConfig& material) {
     constexpr int research = 55;
     const int dear = Cut(static_cast<float>(material.unitPrice) * 2.5f);

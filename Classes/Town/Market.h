@@ -15,6 +15,8 @@ std::vector<int> FilterProp(int building);     // whatever the town could make f
 
 int BlackMaterialPrice(const materialConfig& material);  // of a unit, on the black market
 
+int TicketPayment(int tickets);  // what the bank gives a hero for them
+
 // What a tag in one of the rooms says, by its number: 201 is a skill (the lessons in a hall), 990 a bank ticket, above
 // 998 a recipe, below a material. Nothing while the town knows or has no such thing.
 std::optional<int> PriceOnTag(int number);

@@ -20,6 +20,15 @@ constexpr int kTradeResearch = 56;
 
 using Helper::Whole;
 
+struct Markdown {
+    int pause = Whole("Adventurers.SellProtectTime"), step = Whole("Adventurers.SellTimeP"),
+        percent = Whole("Adventurers.SellDownP"), least = Whole("Adventurers.SellDownMin");
+    // Seconds since the pause in which it keeps its price.
+    std::int64_t Shown(const shopItemInfo& offer, double now) const {
+        return static_cast<std::int64_t>(now - static_cast<double>(offer.saleTime) - pause);
+    }
+};
+
 // A seller who has left the town gets nothing, and nobody writes it down.
 void Pay(DataManager& town, int sellerId, int itemKey, int price) {
     town.AddCoin(-price, true);
@@ -41,7 +50,7 @@ ShopItems* ListWith(DataManager& town, const ShopItem& item) {
 int DataHelper::BuySalingItem(const ShopItem& item) {
     DataManager& town = *DataManager::Instance();
     ShopItems* list = item ? ListWith(town, item) : nullptr;
-    if (!list || item->saleTime < 1 || item->flag != SaleFlag::OnSale) return -1;
+    if (!list || !Helper::IsOnSale(*item)) return -1;
     const int price = item->owner == kPlayer ? item->price : Helper::TownPrice(*item, Clock::Now());
     if (!town.IsEnoughCoin(price)) return 0;
     const ShopItem bought = item;  // `item` may be the very place in the list
@@ -63,12 +72,21 @@ float Helper::QualityCost(int itemKey) {
     return Constant("Material.Quality" + std::to_string(itemKey % 10) + "CostE");
 }
 
+bool Helper::IsOnSale(const shopItemInfo& good) {
+    return good.saleTime >= 1 && good.flag == SaleFlag::OnSale;
+}
+
 int Helper::OfferPercent(const shopItemInfo& offer, double now) {
-    static const int pause = Whole("Adventurers.SellProtectTime"), step = Whole("Adventurers.SellTimeP"),
-                     percent = Whole("Adventurers.SellDownP"), least = Whole("Adventurers.SellDownMin");
-    const double shown = std::max(now - static_cast<double>(offer.saleTime) - pause, 0.0);
-    const auto steps = step > 0 ? static_cast<std::int64_t>(shown) / step : 0;
-    return static_cast<int>(std::max<std::int64_t>(100 - steps * percent, least));
+    static const Markdown markdown;
+    const auto steps = markdown.step > 0 ? std::max<std::int64_t>(markdown.Shown(offer, now), 0) / markdown.step : 0;
+    return static_cast<int>(std::max<std::int64_t>(100 - steps * markdown.percent, markdown.least));
+}
+
+int Helper::SecondsToMarkdown(const shopItemInfo& offer, double now) {
+    static const Markdown markdown;
+    if (markdown.step < 1 || OfferPercent(offer, now) <= markdown.least) return 0;
+    const std::int64_t shown = markdown.Shown(offer, now);
+    return static_cast<int>(markdown.step - (shown < 0 ? shown : shown % markdown.step));
 }
 
 int Helper::TownPrice(const shopItemInfo& offer, double now) {

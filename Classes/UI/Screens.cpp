@@ -260,6 +260,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UIPlazaEffect>();
     LayoutClasses::Add<UIPlazaList>();
     LayoutClasses::Add<UIPlazaListItem>();
+    LayoutClasses::Add<UIPlazaReward>();
     LayoutClasses::Add<UIPokekdex>();
     LayoutClasses::Add<UIPokekdexPage0>();
     LayoutClasses::Add<UIPokekdexPage0Item>();
@@ -349,6 +350,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UITownMenu>();
     LayoutClasses::Add<UITownMessage>();
     LayoutClasses::Add<UITownTip>();
+    LayoutClasses::Add<UITownReward>();
     LayoutClasses::Add<UITownUpdate>();
     LayoutClasses::Add<UITownUpdateItem>();
     LayoutClasses::Add<UITownUpdateItemInfo>();

@@ -91,6 +91,19 @@ TEST_F(GoodsScreensTest, TheTownBuysWhatHeroesOffer) {
     EXPECT_TRUE(Shows("No adventurer has anything on sale."));
 }
 
+TEST_F(GoodsScreensTest, AnOfferCountsDownToItsNextMarkdown) {
+    constexpr int pause = 600, step = 3600;
+    Clock::Set(1'700'000'000);
+    const ShopItem sword = Put(SaleFlag::OnSale, 17), other = Put(SaleFlag::OnSale, 18);
+    sword->saleTime -= pause + step - 100;
+    Open<UIShopSell>("UIShopSell.ccbi", 5);
+    EXPECT_TRUE(Shows("01:40"));
+    sword->saleTime = -1;  // a hero was faster
+    for (int i = 0; i < 11; ++i) Frame(0.1f);
+    EXPECT_FALSE(Shows("01:40"));
+    EXPECT_TRUE(Shows("100"));
+}
+
 TEST_F(GoodsScreensTest, MaterialsAreSoldAndChestsOpened) {
     constexpr int chest = 984;
     town.bag = {{101, 5}, {chest, 12}};

@@ -1,12 +1,15 @@
 // The panels of town hall, bank, black market, and the shops' settings.
 #include "DataManager.h"
 #include "EntityManager.h"
+#include "Events.h"
+#include "Format.h"
 #include "Galas.h"
 #include "ScreenTest.h"
 #include "TownHallPanels.h"
 #include "UIBank.h"
 #include "UIBlackMarket.h"
 #include "UIShopSettingDlg.h"
+#include "UITownReward.h"
 #include "UserData.h"
 #include "buildingConfig.h"
 
@@ -95,4 +98,38 @@ TEST_F(TownHallPanelsTest, TheBestMonthOfTheYearHasTheHighestBar) {
     for (NineSlice* bar : All<NineSlice>(chart))
         if (bar->ContentSize().width == 32 && bar->VisibleInTree()) heights.push_back(bar->ContentSize().height);
     EXPECT_EQ(heights, (std::vector<float>{128, 256}));
+}
+
+TEST_F(TownHallPanelsTest, NobodyPaysForAFestivalWithoutGuests) {
+    EntityManager::Instance()->Clear(false);
+    EXPECT_FALSE(Helper::DoGalaEvent(3, 1));
+    EXPECT_EQ(town.coin, 20000);
+}
+
+TEST_F(TownHallPanelsTest, TheBuyerGetsTheMaterialThatHeWasAskedAbout) {
+    constexpr int wanted = 102, other = 101;
+    town.marketInfoMap = {{wanted, {wanted, 0, 5}}};
+    Root()->Add(UIBlackMarket::createNode("UIBlackMarket.ccbi"));
+    Frame();
+    Press("Buy");
+    town.marketInfoMap = {{other, {other, 0, 5}}, {wanted, {wanted, 0, 5}}};
+    Events::Instance().Send("MarketRefreshMsg");
+    Press("Confirm");
+    EXPECT_EQ(town.bag[wanted], 5);
+    EXPECT_FALSE(town.bag.contains(other));
+}
+
+TEST_F(TownHallPanelsTest, TheFountainPaysByTheTimeOfTheServer) {
+    constexpr int pause = 28800, now = 1'700'000'000;
+    town.plazaRewardTime = now - pause + 1;
+    Root()->Add(UIPlazaReward::createNode("UIPlazaReward.ccbi"));
+    const auto answer = [](int time) {
+        Events::Instance().Send("PlazaRewardMsg", Format(R"({"reCode": 200, "data": {"timestamp": %d}})", time));
+    };
+    const int before = town.diamond;
+    answer(now);
+    EXPECT_EQ(town.diamond, before) << "a second too early";
+    answer(now + 1);
+    EXPECT_GT(town.diamond, before);
+    EXPECT_EQ(town.plazaRewardTime, now + 1);
 }

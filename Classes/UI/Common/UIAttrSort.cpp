@@ -1,5 +1,7 @@
 #include "UIAttrSort.h"
 
+#include <iterator>
+
 #include "Events.h"
 #include "Fill.h"
 
@@ -20,9 +22,10 @@ void UIAttrSort::OnSort(Node*, int) {
 
 void UIAttrSort::OnSort_(Node* sender, int) {
     static constexpr const char* signs[] = {"lb_dj.png",  "lb_wlg.png", "lb_mfg.png", "lb_wlf.png",
-                                            "lb_mff.png", "lb_sm.png",  "lb_hf.png",  "lb_pz.png"};
+                                            "lb_mff.png", "lb_sm.png",  "lb_hf.png",  "lb_pz.png",
+                                            "lb_ml.png",  "lb_mj.png",  "lb_xy.png"};
     const int kind = sender ? sender->Tag() : -1;
-    if (kind < 0 || kind >= 8) return;
+    if (kind < 0 || kind >= static_cast<int>(std::size(signs))) return;
     if (mSortBk) mSortBk->SetVisible(false);
     UpdateFrame(mSortBtn, signs[kind]);
     Events::Instance().Send("SortEvent", kind);

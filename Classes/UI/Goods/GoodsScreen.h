@@ -8,6 +8,7 @@
 #include "SortEqu.h"
 #include "UIEquipLabel.h"
 #include "itemConfig.h"
+#include "materialConfig.h"
 
 template <class T>
 class GoodsScreen : public Screen<T> {
@@ -36,8 +37,9 @@ protected:
     bool Lists(int key) const {
         const int part = DataHelper::FilterItems2(key);
         if (part < 1 || (mPart >= 1 && mPart <= Materials ? part != mPart : part == Materials)) return false;
-        return part == Materials || (UINewQualityFilter::Lets(key % 10) &&
-                                     UINewLevelFilter::Lets(itemConfigMgr::Instance()[key / 10].level));
+        if (part == Materials) return UINewQualityFilter::Lets(DataHelper::FindMaterial(key)->quality);
+        return (UINewQualityFilter::Lets(key % 10) &&
+                UINewLevelFilter::Lets(itemConfigMgr::Instance()[key / 10].level));
     }
 
     int mPart = 0, mOrder = 0;

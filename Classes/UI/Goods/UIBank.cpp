@@ -6,6 +6,7 @@
 #include "EntityManager.h"
 #include "Fill.h"
 #include "Format.h"
+#include "Market.h"
 #include "Messages.h"
 #include "Random.h"
 #include "UIConfirmDlg.h"
@@ -33,6 +34,8 @@ int Offer(const Hero& hero) {
 void BankList::Load(bool holders) {
     std::vector<Hero*> heroes = EntityManager::Instance()->Townsmen();
     const auto all = heroes.size();
+    int& issued = DataManager::Instance()->bankItemInfoMap[kTicket].soldCount = 0;
+    for (const Hero* hero : heroes) issued += hero->Tickets();
     std::erase_if(heroes,
                   [holders](const Hero* hero) { return holders ? hero->Tickets() < 1 : hero->coin < kLeastCoins; });
     std::ranges::stable_sort(heroes, std::greater(),
@@ -85,26 +88,33 @@ void UIBankItem::UpdateInfo(const Hero& hero, bool buysBack) {
     mHero = hero.id;
     mBuysBack = buysBack;
     ShowHero(hero, {mQulity, mIcon, mLv, mName});
-    UpdateLable(mTotalCoin, Grouped(static_cast<int>(std::min<std::int64_t>(hero.coin, 999999999))));
+    constexpr int trusting = 4;  // of his moods
+    const bool tells = hero.MoodPointLevel() >= trusting || hero.Tickets() > 0;
+    UpdateLable(mTotalCoin, tells ? Grouped(static_cast<int>(std::min<std::int64_t>(hero.coin, 999999999))) : "???");
     UpdateLable(mSpCoin, Format("x%d", hero.Tickets()));
     UpdateLable(mBtnSell, Helper::BmfFromCode(buysBack ? buyBack : sell));
     mBtnSell->SetEnabled(buysBack ? hero.Tickets() > 0 : hero.coin >= kLeastCoins);
 }
 
 void UIBankItem::OnDeal(Node* sender, int) {
-    constexpr int offer = 2339, backQuestion = 2338, success = 2216, refused = 2218, bought = 2221, noCoins = 2063;
+    constexpr int offer = 2339, backQuestion = 2338, success = 2216, refused = 2218, bought = 2221, noCoins = 2063,
+                  noRoom = 2157;
+    DataManager& town = *DataManager::Instance();
     Hero* hero = Find(mHero);
     if (!hero) return;
     if (sender) {
         mPending = mBuysBack ? hero->Tickets() : Offer(*hero);
         if (mPending < 1) return;
         const std::string question = Helper::TextFromCode(mBuysBack ? backQuestion : offer);
-        return UIConfirmDlg::Ask(question + Format("\nx%d", mPending), this, &UIBankItem::OnDeal);
+        const int coins = mBuysBack ? Helper::TicketPayment(mPending) : mPending * town.bankItemInfoMap[kTicket].price;
+        return UIConfirmDlg::Ask(question + Format("\nx%d = %s", mPending, Grouped(coins)), this, &UIBankItem::OnDeal);
     }
     constexpr int accepts = 61;  // of a hundred, from this roll on
     const int before = hero->Tickets();
     if (mBuysBack)
         hero->SellTicket(mPending);
+    else if (town.coin + mPending * town.bankItemInfoMap[kTicket].price > town.MaxCoin())
+        return UITextTip::Say(noRoom);
     else if (Random::Int(1, 100) < accepts)
         return UITextTip::ShowTip(nullptr, {}, Format(Helper::TextFromCode(refused), hero->GetName(false)).c_str());
     else

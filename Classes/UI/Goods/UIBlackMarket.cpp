@@ -62,6 +62,7 @@ void UIBlackMarket::Load() {
     mMaterials.clear();
     for (const auto& [material, info] : DataManager::Instance()->marketInfoMap)
         if (DataHelper::FindMaterial(material)) mMaterials.push_back(material);
+    if (UIAmountDlg::Self() && Stock(mWanted) < 1) UIAmountDlg::Self()->Remove();  // a new month has taken it away
     mInfo->Parent()->SetVisible(!mMaterials.empty());
     mContainer->Show(mMaterials.size());
     if (!mMaterials.empty()) Choose(mMaterials.front());
@@ -79,6 +80,7 @@ void UIBlackMarket::OnBuy(Node*, int) {
     const int affordable = price > 0 ? DataManager::Instance()->coin / price : 0;
     if (affordable < 1) return UITextTip::Say(noCoins);
     if (RoomFor(material) < 1) return UITextTip::Say(noRoom);
+    mWanted = material;
     const int most = std::min({Stock(material), affordable, RoomFor(material)});
     UIAmountDlg::Ask({.picture = GoodsPicture(material), .most = most, .first = most, .coinsEach = price}, this,
                      &UIBlackMarket::Buy);
@@ -87,7 +89,7 @@ void UIBlackMarket::OnBuy(Node*, int) {
 void UIBlackMarket::Buy(int amount) {
     constexpr int shopping = 10;  // a daily task
     DataManager& town = *DataManager::Instance();
-    const int material = mContainer->Chosen(), cost = Price(material) * amount;
+    const int material = mWanted, cost = Price(material) * amount;
     if (!town.IsEnoughCoin(cost) || Stock(material) < amount) return;
     town.AddCoin(-cost, true);
     town.marketInfoMap[material].amount -= amount;

@@ -27,6 +27,7 @@ private:
     UINewMaterialnfo* mInfo = nullptr;
     Button* mBtnBuy = nullptr;
     std::vector<int> mMaterials;
+    int mWanted = 0;  // what the player is asked about
 };
 
 class UIBlackMarketItem : public Screen<UIBlackMarketItem> {

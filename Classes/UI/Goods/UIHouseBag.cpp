@@ -120,7 +120,6 @@ void UIHouseBag::OnSelectSame(Node*, int) {
 }
 
 void UIHouseBag::OnSelectAll(Node*, int) {
-    if (mPart == Materials) return;
     for (int i = 0; i < static_cast<int>(mGoods.size()); ++i) mChosen.insert(i);
     mContainer->Refresh();
 }
@@ -153,6 +152,12 @@ void UIHouseBag::Sell(int price) {
     const float ratio = UISetPrice::Self() ? UISetPrice::Self()->Ratio() : 1;
     for (const SortItem& good : goods)
         Helper::PutOnSale(good, goods.size() == 1 ? price : Cut(ratio * static_cast<float>(Helper::Worth(good.key))));
+    LoadAll();
+}
+
+// What was filtered for has gone.
+void UIHouseBag::LoadAll() {
+    if (UINewHouseBagFilter::Self()) UINewHouseBagFilter::Self()->Reset();
     LoadItems();
 }
 
@@ -164,5 +169,5 @@ void UIHouseBag::OnDestory(Node* sender, int) {
         return UIConfirmDlg::Ask(Format(Helper::TextFromCode(brings), Helper::ScrapValue(goods)), this,
                                  &UIHouseBag::OnDestory);
     if (!Helper::Scrap(goods)) return UITextTip::Say(noRoom);
-    LoadItems();
+    LoadAll();
 }

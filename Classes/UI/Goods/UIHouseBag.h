@@ -28,6 +28,7 @@ private:
     void Inform(int index);
     std::vector<SortItem> Chosen() const;
     void Sell(int price);
+    void LoadAll();
 
     CellGrid* mContainer = nullptr;
     UINewEquInfo* mEqu = nullptr;

@@ -1,5 +1,7 @@
 #include "UIShopSJ.h"
 
+#include <algorithm>
+
 #include "Clock.h"
 #include "DataHelper.h"
 #include "DataManager.h"
@@ -34,6 +36,16 @@ void UIShopSJ::OnEntered() {
     });
     mContainer->SetPress([this](int index) { Choose(index); });
     LoadItems();
+    Schedule("sold", 1, [this](float) { DropSold(); });
+}
+
+// What heroes buy leaves the shelf; the player's choice stays.
+void UIShopSJ::DropSold() {
+    if (std::ranges::all_of(mGoods, [](const ShopItem& good) { return Helper::IsOnSale(*good); })) return;
+    const ShopItem chosen = mChosen;
+    LoadItems();
+    const auto place = std::ranges::find(mGoods, chosen);
+    if (place != mGoods.end()) Choose(static_cast<int>(place - mGoods.begin()));
 }
 
 void UIShopSJ::LoadItems() {
@@ -86,6 +98,8 @@ void UIShopSJItem::Bind(Binder<UIShopSJItem>& layout) {
     layout.Member("mPrice", &UIShopSJItem::mPrice);
     layout.Member("mPircePercent", &UIShopSJItem::mPircePercent);
     layout.Member("mSeller", &UIShopSJItem::mSeller);
+    layout.Member("mTime", &UIShopSJItem::mTime);
+    layout.Member("mTimeBar", &UIShopSJItem::mTimeBar);
     layout.Press("OnSelect", [](UIShopSJItem& cell, Node*, int) { CellGrid::Press(cell); });
 }
 
@@ -105,6 +119,13 @@ void UIShopSJItem::UpdateInfo(const shopItemInfo& good, bool chosen) {
         const int percent = Helper::OfferPercent(good, now);
         UpdateLable(mPrice, Format("%d", Helper::TownPrice(good, now)));
         UpdateLableWithColor(mPircePercent, percent < 100 ? Format("-%d%%", 100 - percent) : "", Color::Green);
+        constexpr int soon = 180;
+        const int left = Helper::SecondsToMarkdown(good, now);
+        if (left > 0 && left <= soon)
+            UpdateTime2(mTime, left);
+        else
+            UpdateLable(mTime, "");
+        UpdateBar(mTimeBar, static_cast<float>(percent) / 100);
     } else {
         const int percent = worth > 0 ? static_cast<int>(std::int64_t{good.price} * 100 / worth) : 100;
         UpdateLable(mPrice, Format("%d", good.price));

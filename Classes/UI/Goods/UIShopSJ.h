@@ -18,6 +18,7 @@ public:
 private:
     void OnEntered() override;
     void LoadItems();
+    void DropSold();
     void Choose(int index);
     void Reprice(int price);
 
@@ -38,5 +39,7 @@ public:
 private:
     NineSlice* mBk = nullptr;
     Sprite *mEquipmentShade0 = nullptr, *mEquipment = nullptr;
-    Label *mLevel = nullptr, *mName = nullptr, *mPrice = nullptr, *mPircePercent = nullptr, *mSeller = nullptr;
+    Label *mLevel = nullptr, *mName = nullptr, *mPrice = nullptr, *mPircePercent = nullptr, *mSeller = nullptr,
+          *mTime = nullptr;
+    NineSlice* mTimeBar = nullptr;  // how much of the first price is left
 };

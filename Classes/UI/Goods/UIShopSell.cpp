@@ -1,5 +1,7 @@
 #include "UIShopSell.h"
 
+#include <algorithm>
+
 #include "Clock.h"
 #include "DataManager.h"
 #include "Format.h"
@@ -24,13 +26,21 @@ void UIShopSell::Bind(Binder<UIShopSell>& layout) {
 void UIShopSell::OnEntered() {
     constexpr int fee = 2294, percent = 20;
     UpdateLable(mTip, Format(Helper::TextFromCode(fee), percent));
-    mContainer->SetCells<UIShopSJItem>("UIShopSJItem.ccbi", [this](UIShopSJItem& cell, int index) {
+    mContainer->SetCells<UIShopSJItem>("UIShopSellItem.ccbi", [this](UIShopSJItem& cell, int index) {
         cell.UpdateInfo(*mGoods[index], mGoods[index] == mChosen);
     });
     mContainer->SetPress([this](int index) { Choose(index); });
     GoodsScreen::OnEntered();
     LoadItems();
-    Schedule("prices", 10, [this](float) { mContainer->Refresh(); });
+    Schedule("prices", 1, [this](float) { Tick(); });
+}
+
+// Prices fall, and other heroes buy; the player's choice stays.
+void UIShopSell::Tick() {
+    const ShopItem chosen = mChosen;
+    if (!std::ranges::all_of(mGoods, [](const ShopItem& good) { return Helper::IsOnSale(*good); })) LoadItems();
+    const auto place = std::ranges::find(mGoods, chosen);
+    if (place != mGoods.end()) Choose(static_cast<int>(place - mGoods.begin()));
 }
 
 void UIShopSell::LoadItems() {
@@ -39,7 +49,7 @@ void UIShopSell::LoadItems() {
     for (const auto& [owner, goods] : DataManager::Instance()->shop) {
         if (owner == 0) continue;
         for (const ShopItem& good : goods)
-            if (good->saleTime >= 1 && good->flag == SaleFlag::OnSale && Lists(good->itemKey) &&
+            if (Helper::IsOnSale(*good) && Lists(good->itemKey) &&
                 UINewDiscountFilter::Lets(Helper::OfferPercent(*good, now) / 10))
                 offers.push_back(good);
     }

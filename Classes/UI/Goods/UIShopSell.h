@@ -15,6 +15,7 @@ private:
     void OnEntered() override;
     void LoadItems() override;
     void Choose(int index);
+    void Tick();
 
     CellGrid* mContainer = nullptr;
     UINewEquInfo* mEqu = nullptr;

@@ -31,7 +31,7 @@ void UIWorkerList::Load() {
     DataManager::Instance()->FreeWorkPlaces(Tag());
     for (UIWorkerListItem* place : mPlace) place->UpdateInfo(Tag());
     constexpr int workers = 2;
-    UIWarningTip::Show(*this, {14, 96}, Helper::CheckState(Tag())[workers], "UIWarningTip2.ccbi");
+    UIWarningTip::Show(*this, {466, 78}, Helper::CheckState(Tag())[workers], "UIWarningTip2.ccbi");
 }
 
 void UIWorkerList::OnHide(Node*, int) {

@@ -4,6 +4,7 @@
 
 #include "ClassChange.h"
 #include "DataManager.h"
+#include "DaytAccelerateHelper.h"
 #include "EntityManager.h"
 #include "Fill.h"
 #include "Format.h"
@@ -52,6 +53,7 @@ void UIChangeClassListItem::Bind(Binder<UIChangeClassListItem>& layout) {
     layout.Member("mLv", &UIChangeClassListItem::mLv);
     layout.Member("mName", &UIChangeClassListItem::mName);
     layout.Member("mIntro", &UIChangeClassListItem::mIntro);
+    layout.Member("mTime", &UIChangeClassListItem::mTime);
     layout.Press("OnAccept", &UIChangeClassListItem::OnAccept);
     layout.Press("OnRefuse", &UIChangeClassListItem::OnRefuse);
 }
@@ -60,9 +62,11 @@ void UIChangeClassListItem::UpdateInfo(int id) {
     constexpr int transfer = 2136;
     const Hero* hero = Find(mHero = id);
     if (!hero) return;
-    const int target = std::abs(DataManager::Instance()->changeClassInfoMap[id].targetClass);
+    const auto& request = DataManager::Instance()->changeClassInfoMap[id];
+    const int target = std::abs(request.targetClass);
     ShowHero(*hero, {mQulity, mIcon, mLv, mName});
     UpdateLable(mIntro, Format(Helper::TextFromCode(transfer), Helper::ClassName(Format("c%d", target))));
+    UpdateLable(mTime, DaytAccelerateHelper::Instance()->Time2String(request.day));
     UpdateFrame(mOldTarget, Format("target_%d.png", hero->classId));
     UpdateFrame(mNewTarget, Format("target_%d.png", target));
 }

@@ -31,6 +31,6 @@ private:
     void OnRefuse(Node*, int);
 
     Sprite *mQulity = nullptr, *mIcon = nullptr, *mOldTarget = nullptr, *mNewTarget = nullptr;
-    Label *mLv = nullptr, *mName = nullptr, *mIntro = nullptr;
+    Label *mLv = nullptr, *mName = nullptr, *mIntro = nullptr, *mTime = nullptr;
     int mHero = -1;
 };

@@ -79,11 +79,13 @@ void UITownEventList::Refresh() {
 }
 
 void UITownEventList::Hold(int gala) {
+    constexpr int nobody = 2092;
+    if (EntityManager::Instance()->GetCount() < 1) return UITextTip::Say(nobody);
     const galaConfig& row = galaConfigMgr::Instance()[gala];
     mGala = gala;
     const bool single = row.effectKind == galaConfig::Effect::Visitors;
     UIAmountDlg::Ask({.picture = "people.png",
-                      .most = single ? 1 : std::max(EntityManager::Instance()->GetCount(), 1),
+                      .most = single ? 1 : EntityManager::Instance()->GetCount(),
                       .coinsEach = row.unitCost},
                      this, &UITownEventList::HoldFor);
 }
@@ -122,10 +124,26 @@ void UITownEventListItem::UpdateInfo(int gala, bool possible) {
     mBtnAccept->SetEnabled(possible);
 }
 
+void UITownEventLog::Bind(Binder<UITownEventLog>& layout) {
+    layout.Member("mBg", &UITownEventLog::mBg);
+    layout.Member("mContainer", &UITownEventLog::mContainer);
+    layout.Member("mText", &UITownEventLog::mText);
+}
+
 void UITownEventLog::ShowLog(const std::vector<std::string>& lines) {
-    constexpr size_t shown = 12;
-    std::string text;
-    for (size_t i = 0; i < std::min(lines.size(), shown); ++i) text += lines[i] + "\n";
-    if (lines.size() > shown) text += "...";
-    UpdateLable(mText, text);
+    const auto next = [this, lines, shown = size_t{0}](float) mutable {
+        const std::string before = mText->Text();
+        Write(before.empty() ? lines[shown] : before + "\n" + lines[shown]);
+        ++shown;
+    };
+    if (!lines.empty()) Schedule("updateLog", 0.1f, next, static_cast<int>(lines.size()) - 1);
+}
+
+void UITownEventLog::Write(const std::string& text) {
+    const Size view = mContainer->ViewSize();
+    mText->SetText(text);
+    const float height = std::max(mText->ContentSize().height, view.height);
+    mText->SetPosition(0, height);
+    mContainer->SetContentSize({view.width, height});
+    mContainer->SetOffset({0, 0});  // the newest line stays in view
 }

@@ -8,6 +8,7 @@
 #include "CellGrid.h"
 #include "Label.h"
 #include "Screen.h"
+#include "ScrollView.h"
 #include "Sprite.h"
 
 class UIRevenueList : public Screen<UIRevenueList> {
@@ -73,12 +74,17 @@ private:
     int mGala = 0;
 };
 
+// What a festival has brought, one hero after the other.
 class UITownEventLog : public Screen<UITownEventLog> {
 public:
-    static void Bind(Binder<UITownEventLog>& layout) { layout.Member("mText", &UITownEventLog::mText); }
-    UITownEventLog() { CloseOnTap(); }
+    static void Bind(Binder<UITownEventLog>& layout);
     void ShowLog(const std::vector<std::string>& lines);
 
 private:
+    void OnLoaded() override { CloseOutside(mBg, On::Ended); }
+    void Write(const std::string& text);
+
+    Node* mBg = nullptr;
+    ScrollView* mContainer = nullptr;
     Label* mText = nullptr;
 };

@@ -1,0 +1,48 @@
+#include "UITownReward.h"
+
+#include "Audio.h"
+#include "Clock.h"
+#include "Countdown.h"
+#include "Events.h"
+#include "Fill.h"
+#include "Format.h"
+#include "Messages.h"
+#include "ServerReply.h"
+#include "TimeHelper.h"
+#include "UITextTip.h"
+
+void TownReward::OnEntered() {
+    constexpr int offline = 2038;
+    OnBack(nullptr);
+    Hear(mAnswer, [this](const Event& answer) {
+        if (answer.Text().empty()) return UITextTip::Say(offline);
+        ReadSuccess(answer, [this](const Json& data) {
+            if (data.Has("timestamp")) Take(data["timestamp"].Int());
+        });
+    });
+}
+
+void TownReward::OnBack(Node*) {
+    const auto left = [this] {
+        const int seconds = Helper::IncomeWait(mIncome, Clock::Seconds());
+        UpdateBar(mTimeBar, 1 - static_cast<float>(seconds) / static_cast<float>(Helper::IncomePause(mIncome)));
+        return seconds;
+    };
+    Play(left() > 0 ? "ShowTime" : "ShowBtn");
+    CountDown(mTime, left, [this] { Play("ShowBtn"); });
+}
+
+void TownReward::OntBtn(Node*, int) {
+    Helper::TimeHelper::Instance()->GetServerTime(mAnswer);
+}
+
+void TownReward::Take(int serverTime) {
+    constexpr int tooEarly = 2103, diamonds = 2008;
+    if (Helper::IncomeWait(mIncome, serverTime) > 0) return UITextTip::Say(tooEarly);
+    const int amount = Helper::Collect(mIncome, serverTime);
+    UpdateLable(mReward, Format("+%d", amount));
+    Play("ShowReward");
+    Audio::Instance().Play("reward.mp3");
+    if (mIncome == Helper::Income::Fountain)
+        UITextTip::ShowTip(nullptr, {}, Format(Helper::TextFromCode(diamonds), amount).c_str());
+}

@@ -68,3 +68,17 @@ TEST_F(BuildingListTest, TheListAndThePlotBeginTheWork) {
     Press("Build");
     EXPECT_EQ(town.BuildingSite(), Building::Farm);
 }
+
+TEST_F(BuildingListTest, WhoHurriesWorkThatHasEndedPaysForNothingMore) {
+    ASSERT_EQ(Helper::StartBuilding(Building::Church), "");
+    town.diamond = 1000;
+    Root()->Add(UIBuilding::createNode("UIBuilding.ccbi"));
+    Press("Complete");
+    town.build[Building::Church].endTime = 1;
+    town.CompleteBuilding(Building::Church, false);
+    const int coins = town.coin;
+    Press("Confirm");
+    EXPECT_EQ(town.coin, coins);
+    EXPECT_EQ(town.diamond, 1000);
+    EXPECT_EQ(town.BuildingSite(), -1);
+}

@@ -39,9 +39,10 @@ void UIShopSJ::OnEntered() {
     Schedule("sold", 1, [this](float) { DropSold(); });
 }
 
-// What heroes buy leaves the shelf; the player's choice stays.
+// What heroes buy leaves the shelf; the player's choice stays, and so does all while he sets a price.
 void UIShopSJ::DropSold() {
-    if (std::ranges::all_of(mGoods, [](const ShopItem& good) { return Helper::IsOnSale(*good); })) return;
+    if (UISetPrice::Self() || std::ranges::all_of(mGoods, [](const ShopItem& good) { return Helper::IsOnSale(*good); }))
+        return;
     const ShopItem chosen = mChosen;
     LoadItems();
     const auto place = std::ranges::find(mGoods, chosen);

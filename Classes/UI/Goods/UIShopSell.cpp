@@ -35,8 +35,9 @@ void UIShopSell::OnEntered() {
     Schedule("prices", 1, [this](float) { Tick(); });
 }
 
-// Prices fall, and other heroes buy; the player's choice stays.
+// Prices fall, and other heroes buy; the player's choice stays, and so does all that he is asked about.
 void UIShopSell::Tick() {
+    if (UIConfirmDlg::Self()) return;
     const ShopItem chosen = mChosen;
     if (!std::ranges::all_of(mGoods, [](const ShopItem& good) { return Helper::IsOnSale(*good); })) LoadItems();
     const auto place = std::ranges::find(mGoods, chosen);

@@ -118,22 +118,25 @@ void UIBuildingItem::ShowProgress(int secondsLeft) {
     UpdateBar(mBar, secondsLeft < 1 ? 0 : (whole - static_cast<float>(secondsLeft)) / whole);
 }
 
-void UIBuildingItem::OnBuilding(Node* sender, int) {
-    constexpr int hurry = 2145, noDiamonds = 2059;
-    DataManager& town = *DataManager::Instance();
-    if (town.BuildingSite() != mBuilding) {
-        const std::string why = Helper::StartBuilding(mBuilding);
-        if (!why.empty()) return UITextTip::ShowTip(nullptr, {}, why.c_str());
-        Audio::Instance().Play("build_start.mp3");
-        if (UIBuilding::Self()) UIBuilding::Self()->LoadItems(true);
-    } else if (sender) {
-        UIConfirmDlg::Ask(Helper::TextFromCode(hurry), this, &UIBuildingItem::OnBuilding,
-                          DataHelper::FastBuilding(Helper::BuildSeconds(mBuilding)));
-    } else if (Helper::FinishBuilding(mBuilding)) {
-        Audio::Instance().Play("build_complete.mp3");
-    } else {
-        UITextTip::Say(noDiamonds);
+void UIBuildingItem::OnBuilding(Node*, int) {
+    constexpr int hurry = 2145;
+    if (DataManager::Instance()->BuildingSite() == mBuilding) {
+        mHurried = mBuilding;
+        return UIConfirmDlg::Ask(Helper::TextFromCode(hurry), this, &UIBuildingItem::Hurry,
+                                 DataHelper::FastBuilding(Helper::BuildSeconds(mBuilding)));
     }
+    const std::string why = Helper::StartBuilding(mBuilding);
+    if (!why.empty()) return UITextTip::ShowTip(nullptr, {}, why.c_str());
+    Audio::Instance().Play("build_start.mp3");
+    if (UIBuilding::Self()) UIBuilding::Self()->LoadItems(true);
+}
+
+// The work may have ended while the player was asked, and this card may show another building by now.
+void UIBuildingItem::Hurry(Node*, int) {
+    constexpr int noDiamonds = 2059;
+    if (DataManager::Instance()->BuildingSite() != mHurried) return;
+    if (!Helper::FinishBuilding(mHurried)) return UITextTip::Say(noDiamonds);
+    Audio::Instance().Play("build_complete.mp3");
 }
 
 void UIBuildingItem::OnVisitor(Node*, int) {

@@ -43,9 +43,7 @@ int Hero::GetEqu(int slot) const {
 }
 
 bool Hero::IsCanUse(int itemKey) const {
-    const itemConfig& item = ItemOf(itemKey);
-    const IntList users = item.classList();
-    return level >= item.level && (users.Has(classId) || users.Has(kEveryClass));
+    return level >= ItemOf(itemKey).level && Helper::IsForClass(itemKey, classId);
 }
 
 void Hero::Wear(int itemKey) {
@@ -78,6 +76,11 @@ int Hero::RepairEqu() {
 }
 
 namespace Helper {
+
+bool IsForClass(int itemKey, int classId) {
+    const IntList users = ItemOf(itemKey).classList();
+    return users.Has(classId) || users.Has(kEveryClass);
+}
 
 float QualityPoint(int itemKey) {
     static const std::array<float, 10> points = [] {

@@ -6,6 +6,7 @@ struct itemConfig;
 
 namespace Helper {
 
+bool IsForClass(int itemKey, int classId);
 float QualityPoint(int itemKey);  // by how much its quality raises what it gives
 int EquAttribute(int itemKey, int attribute);
 float EquSocre(const itemConfig& item, int quality, int classId);

@@ -113,6 +113,17 @@ TEST_F(RosterTest, AHiredCandidateLeavesTheBoardAndStandsInTheRoster) {
     EXPECT_EQ(std::ranges::count_if(cards, &Node::Visible), 1);
 }
 
+TEST_F(RosterTest, TheBoardCountsDownToTheNextFreeRefresh) {
+    Clock::Set(1700000000);
+    town.ResetRecruitTime(false);
+    Root()->Add(UIHeroRecruit::createNode("UIHeroRecruit.ccbi"));
+    Press("Normal refresh");
+    EXPECT_TRUE(Shows("02:00:00"));
+    Clock::Set(1700000001);
+    Frame(1);
+    EXPECT_TRUE(Shows("01:59:59"));
+}
+
 TEST_F(RosterTest, PagesFollowTheChosenHero) {
     AddHero(2, 21, 40).bag = {{101, 12}, {999, 5}};
     AddHero(3, 1, 5).reputation = 500;

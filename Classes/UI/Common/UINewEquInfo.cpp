@@ -42,6 +42,7 @@ void UINewEquInfo::HideIntro() {
     if (mValues) mValues->SetPosition(mValues->Position() + Vec2{0, mIntro->ContentSize().height});
 }
 
-void UINewEquInfo::MarkClass(bool canWearIt) {
-    if (mClass) mClass->SetTint(canWearIt ? Color::Green : Color::Red);
+void UINewEquInfo::MarkNeeds(bool hisClass, bool hisLevel) {
+    if (mClass) mClass->SetTint(hisClass ? Color::Green : Color::Red);
+    if (mType) mType->SetTint(hisLevel ? Color::Green : Color::Red);
 }

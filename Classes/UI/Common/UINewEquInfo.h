@@ -8,8 +8,8 @@ class UINewEquInfo : public Screen<UINewEquInfo> {
 public:
     static void Bind(Binder<UINewEquInfo>& layout);
     void UpdateInfo(int itemKey);
-    void HideIntro();                // where a screen needs its place
-    void MarkClass(bool canWearIt);  // whose gear it is, in green or red
+    void HideIntro();                              // where a screen needs its place
+    void MarkNeeds(bool hisClass, bool hisLevel);  // who may wear it: what a hero lacks for it is red
 
 private:
     Label *mName = nullptr, *mIntro = nullptr, *mLevel = nullptr, *mClass = nullptr, *mType = nullptr,

@@ -78,19 +78,31 @@ void UIHeroAttr::Bind(Binder<UIHeroAttr>& layout) {
         layout.Press(Format("OnEquInfo%d", slot), [slot](UIHeroAttr&, Node*, int) { ShowEquInfo(slot); });
 }
 
+// He lives on while one looks at him.
 void UIHeroAttr::UpdateInfo() {
+    constexpr float often = 3;
+    Draw();
+    Schedule("life", often, [this](float) { Draw(); });
+}
+
+void UIHeroAttr::Draw() {
     const Hero* hero = Chosen();
     if (!hero) return;
+    ShowFigure(*hero);
     ShowPerson(*hero);
     ShowGains(mBare, mGeared, hero->AttrAt(hero->level, hero->quality, {.equipment = false}),
               hero->AttrAt(hero->level, hero->quality, {}));
     ShowGear(*hero);
     ShowState(*hero);
-    const auto tell = [this] {
-        if (const Hero* hero = Chosen()) UpdateLable(mPosition, hero->PositionText());
-    };
-    tell();
-    Schedule("mPosition", 3, [tell](float) { tell(); });
+}
+
+// Anew only when he looks different, as he would start his motion again.
+void UIHeroAttr::ShowFigure(const Hero& hero) {
+    const std::array look{hero.id, hero.classId, hero.GetEqu(0)};
+    if (look == mLook) return;
+    mLook = look;
+    mSpine->RemoveAllChildren();
+    MyArmature::create(&hero, mSpine, 0, 0, {}, hero.GetAniFileName(), 0.265f, "stand", true);
 }
 
 void UIHeroAttr::ShowPerson(const Hero& hero) {
@@ -112,8 +124,7 @@ void UIHeroAttr::ShowPerson(const Hero& hero) {
     UpdateLable(mZhiYe, heroConfigMgr::Instance()[hero.classId].name);
     UpdateFrame(mPosTag, Format("team_pos_%d.png", RowOf(hero)));
     UpdateLable(mPosText, Helper::TextFromCode(front + RowOf(hero) - 1));
-    mSpine->RemoveAllChildren();
-    MyArmature::create(&hero, mSpine, 0, 0, {}, hero.GetAniFileName(), 0.3f, "stand", true);
+    UpdateLable(mPosition, hero.PositionText());
 }
 
 void UIHeroAttr::ShowGear(const Hero& hero) {

@@ -26,6 +26,8 @@ public:
     void OnSignName(Node* sender, int event);
 
 private:
+    void Draw();
+    void ShowFigure(const Hero& hero);
     void ShowPerson(const Hero& hero);
     void ShowGear(const Hero& hero);
     void ShowState(const Hero& hero);
@@ -40,6 +42,7 @@ private:
     std::array<Sprite*, 6> mIcons{}, mLocks{};
     std::array<Label*, 6> mLevels{};
     std::array<Progress*, 6> mWear{};
+    std::array<int, 3> mLook{};
     NineSlice *mExpBar = nullptr, *mFatigueBar = nullptr, *mMoodBar = nullptr;
     Label *mExpBarNum = nullptr, *mFatigueNum = nullptr, *mMoodNum = nullptr;
 };

@@ -39,7 +39,7 @@ void UIHeroRecruitItem::UpdateInfo(int place) {
                          Format("Lv.%d %s", DataHelper::HeroLevelByExp(static_cast<float>(person.exp)),
                                 heroConfigMgr::Instance()[person.classId].name),
                          QualityColor(person.quality));
-    ShowFigure(mHeroShow, person, 0.42f);
+    ShowFigure(mHeroShow, person, 0.36f);
 }
 
 void UIHeroRecruitItem::OnClick(Node*, int) {
@@ -86,7 +86,6 @@ void UIHeroRecruit::Bind(Binder<UIHeroRecruit>& layout) {
 
 void UIHeroRecruit::OnEntered() {
     Events::Instance().Send("UIMsg", 1);
-    CountDown(mRecruitTime, [] { return DataManager::Instance()->CalRecruitTime(); });
     Hear("SpRecruitMsg", [this](const Event&) { ShowRecruitHero(); });
     ShowRecruitHero();
 }
@@ -100,6 +99,7 @@ void UIHeroRecruit::ShowRecruitHero() {
     for (int i = 0; i < static_cast<int>(mCards.size()); ++i) mCards[mCards.size() - 1 - i]->UpdateInfo(i);
     for (int i = 0; i < static_cast<int>(mFinds.size()); ++i) mFinds[i]->LoadHero(i + 1);
     mNobody->SetVisible(std::ranges::none_of(mCards, &Node::Visible));
+    CountDown(mRecruitTime, [] { return DataManager::Instance()->CalRecruitTime(); });
     UpdateHeroCount(mHeroCount);
     UpdateNeedDiamond(mNeedMoney, DataHelper::GiftNeedMoney());
     UpdateLable(mCardNum, Format("%d", DataManager::Instance()->GetHeroCard()));

@@ -14,6 +14,7 @@
 #include "UIHero.h"
 #include "UINewEquInfo.h"
 #include "UITextTip.h"
+#include "itemConfig.h"
 
 void UIZengSong::Bind(Binder<UIZengSong>& layout) {
     layout.Member("mContainer", &UIZengSong::mContainer);
@@ -73,8 +74,11 @@ void UIZengSong::UpdateInfo() {
 
 void UIZengSong::Choose(int index) {
     mChosen = mGoods[index].item;
-    mGift->UpdateInfo(mChosen->itemKey);
-    if (const Hero* hero = Chosen()) mGift->MarkClass(hero->IsCanUse(mChosen->itemKey));
+    const int gear = mChosen->itemKey;
+    mGift->UpdateInfo(gear);
+    if (const Hero* hero = Chosen())
+        mGift->MarkNeeds(Helper::IsForClass(gear, hero->classId),
+                         hero->level >= itemConfigMgr::Instance()[gear / 10].level);
     mContainer->Refresh();
 }
 

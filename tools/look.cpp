@@ -57,6 +57,7 @@ constexpr const char* kHelp =
 void Found(int level, int season, int phase) {
     DataManager& town = *DataManager::Instance();
     for (int id = Building::Church; level && id <= Building::Harbour; ++id) town.build[id].level = level;
+    town.UpdateBankTicket();
     town.calendar.seasonOverride = season;
     town.calendar.phaseIndex = phase;
 }
@@ -70,6 +71,9 @@ void Populate(int heroes) {
     DataManager& town = *DataManager::Instance();
     town.AddCoin(town.MaxCoin() / 2, false);
     town.rune = 500;
+    for (Hero* hero : EntityManager::Instance()->Townsmen()) hero->bag[990] = hero->id % 4;  // bank tickets
+    for (int shop = Building::WeaponShop; shop <= Building::JewelleryShop; ++shop)
+        town.workerInfoMap[shop] = {{shop, 0, 300}, {shop + 3, 200, 300}};
     town.townRewardTime = Clock::Seconds() - 900;
     for (int month = 0; month < 12; ++month)
         town.revenueInfoMap[month] = {.month = month, .total = 2000 + month * 700 % 3000, .heroCount = heroes};

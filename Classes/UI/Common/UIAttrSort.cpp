@@ -13,7 +13,13 @@ void UIAttrSort::Bind(Binder<UIAttrSort>& layout) {
 }
 
 void UIAttrSort::OnEntered() {
-    if (mSortBk) mSortBk->SetVisible(false);
+    if (!mSortBk) return;
+    mSortBk->SetVisible(false);
+    const auto beside = [this](const TouchPtr& touch) {  // folds the choices, and goes on to whatever it meets
+        if (!mSortBk->Covers(touch->Location()) && !mSortBtn->Covers(touch->Location())) mSortBk->SetVisible(false);
+        return false;
+    };
+    Listen(TouchListener{.began = beside, .swallow = false});
 }
 
 void UIAttrSort::OnSort(Node*, int) {

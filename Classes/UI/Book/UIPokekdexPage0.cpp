@@ -12,6 +12,8 @@
 #include "MyArmature.h"
 #include "SkillItems.h"
 #include "UIDomobDlg.h"
+#include "UIHero.h"
+#include "UIHeroRecruit.h"
 #include "UIPokekdex.h"
 #include "UITextTip.h"
 #include "heroConfig.h"
@@ -104,6 +106,8 @@ void UIPokekdexPage0::OnConvert(Node* sender, int) {
     if (!sender) {
         DoSelect(lastChosen);
         if (UIPokekdex::Self()) UIPokekdex::Self()->UpdateCount();
+        if (UIHeroRecruit::Self()) UIHeroRecruit::Self()->ShowRecruitHero();
+        if (UIHero::Self()) UIHero::Self()->UpdateHeroList();
         return;
     }
     auto dialog = UIDomobDlg::createNode("UIDomobDlg2.ccbi");

@@ -33,6 +33,7 @@ void UIPokekdexPage1Item::UpdateInfo(int place, int recipe) {
     const Color color = learned ? QualityColor(row.quality) : Color::Grey;
     UpdateFrame(mQualitys[place], Format("%d_s.png", recipe / 10));
     mQualitys[place]->SetTint(color);
+    mQualitys[place]->SetOpacity(learned ? 255 : 90);
     if (mIcons[place]) mIcons[place]->SetVisible(learned);
     UpdateFrame(mIcons[place], Format("%d.png", recipe / 10));
     UpdateLable(mNums[place], Format("NO.%d", row.bookNo));

@@ -76,11 +76,12 @@ void UIHeroRecruitSelect::UpdateInfo() {
     ShowFigure(mHeroShow, *person, 0.47f);
 }
 
+// The special recruitment's list begins with the order.
 void UIHeroRecruitSelect::Step(int by) {
-    if (mList != &DataManager::rRecord) return;
-    const int count = static_cast<int>(DataManager::Instance()->rRecord.size()), from = mPlace;
+    const int first = mList == &DataManager::rsp ? 1 : 0, from = mPlace;
+    const int count = static_cast<int>((DataManager::Instance()->*mList).size()) - first;
     for (int tried = 1; tried < count; ++tried) {
-        mPlace = (from + by * tried + count * count) % count;
+        mPlace = first + (from - first + by * tried + count * count) % count;
         if (Shown()) return UpdateInfo();
     }
     mPlace = from;

@@ -113,6 +113,11 @@ int Helper::TargetArea(int target) {
     return DataManager::IsFuBenMap(target) ? target : missonConfigMgr::Instance()[target].map;
 }
 
+int Helper::TargetLand(int target) {
+    const int area = TargetArea(target);
+    return area >= 100 ? area / 100 : area;
+}
+
 int Helper::TargetLevel(int target) {
     if (target < 0) return expeditionConfigMgr::Instance()[-target / 10].minLevel;
     return DataManager::IsFuBenMap(target) ? target * 10 : missonConfigMgr::Instance()[target].level;

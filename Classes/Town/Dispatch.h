@@ -8,6 +8,7 @@ class Hero;
 namespace Helper {
 
 int TargetArea(int target);              // the group of layers where it leads; 0 for an unknown mission
+int TargetLand(int target);              // the world's area that it lies in, 1 to 7
 int TargetLevel(int target);             // what heroes should have reached
 std::vector<int> EnemiesAt(int target);  // entries of the monster book, the strongest nine
 int BossAt(int target);                  // the entry of the greatest one, or 0

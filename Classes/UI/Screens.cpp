@@ -221,6 +221,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UIMissonFail>();
     LayoutClasses::Add<UIMissonGarrison>();
     LayoutClasses::Add<UIMissonGarrisonView>();
+    LayoutClasses::Add<UIMissonIntro>();
     LayoutClasses::Add<UIMissonWin>();
     LayoutClasses::Add<UIMonthEventDlg>();
     LayoutClasses::Add<UIMonthLogDlg>();

@@ -9,6 +9,7 @@
 #include "NewGame.h"
 #include "Random.h"
 #include "ScreenTest.h"
+#include "UIMisson.h"
 #include "UITown.h"
 
 namespace {
@@ -160,6 +161,21 @@ TEST_F(BattleStageTest, AWatchedFightEndsLikeAnyOther) {
         return Random::Int(0, 1000000000);
     };
     EXPECT_EQ(fight(true), fight(false));
+}
+
+TEST_F(BattleStageTest, GivesBackTheMapFromWhichItWasOpened) {
+    HeroWatch watch;
+    Root()->Add(std::make_unique<Layer>())->Add(std::make_unique<UITown>());
+    ASSERT_TRUE(UIMisson::Open());
+    Begin();
+    heroes.Follow(1);
+    Frame();
+    ASSERT_TRUE(UIBattle::Self());
+    EXPECT_FALSE(UIMisson::Self()->Visible());
+    UIBattle::Self()->OnBack(UIBattle::Self(), Released);
+    Frame();
+    EXPECT_TRUE(UIMisson::Self()->Visible());
+    EXPECT_EQ(heroes.tracingHeroId, -1);
 }
 
 TEST_F(BattleStageTest, OpensWithAFollowedHeroAndClosesWhenHeIsHome) {

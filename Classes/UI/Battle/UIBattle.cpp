@@ -3,6 +3,7 @@
 #include "Action.h"
 #include "Audio.h"
 #include "BattlePopUps.h"
+#include "EntityManager.h"
 #include "Events.h"
 #include "Fill.h"
 #include "Maths.h"
@@ -81,7 +82,7 @@ void UIBattle::OnLoaded() {
 }
 
 void UIBattle::OnEntered() {
-    Helper::EnterBuild(-1, [this] { OnBack(nullptr, 0); });
+    Helper::EnterBuild(-1, [this] { OnBack(this, 0); });
     Events::Instance().Send("UIMsg", 1);
     ShowHp(false);
 }
@@ -191,6 +192,7 @@ void UIBattle::OnFoodTip(Node*, int) {
     UITextTip::ShowTip(nullptr, {640, 360}, text.c_str());
 }
 
-void UIBattle::OnBack(Node*, int) {
+void UIBattle::OnBack(Node* sender, int) {
+    if (sender) return EntityManager::Instance()->Follow(-1);
     if (Parent()) Parent()->Remove();
 }

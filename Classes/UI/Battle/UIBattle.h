@@ -39,7 +39,7 @@ public:
     void ShowDrop(std::span<const Reward> loot);
     void UpdateFood(int food);
 
-    void OnBack(Node* sender, int event);  // closes the whole view
+    void OnBack(Node* sender, int event);  // closes the whole view; pressed, it lets go of the hero, too
     void OnFoodTip(Node* sender, int event);
 
 private:

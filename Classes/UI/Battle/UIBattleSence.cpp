@@ -82,7 +82,7 @@ void UIBattleSence::LoadSide(const BattleView::Side& side, bool heroes) {
 }
 
 MyArmature* UIBattleSence::LoadArmature(const BattleView::Figure& who, Place place, bool hidden) {
-    constexpr float heroes = 0.312f;  // of their full size
+    constexpr float heroes = 0.26f;  // of their full size
     MyArmature* figure = nullptr;
     if (const monsterConfig* monster = who.monster ? monsterConfigMgr::Instance().Find(who.monster) : nullptr) {
         const float scale = monster->scale > 0 ? monster->scale * place.scale : place.scale;
@@ -97,6 +97,10 @@ MyArmature* UIBattleSence::LoadArmature(const BattleView::Figure& who, Place pla
         figure = MyArmature::create(hero, mHeroNode, ZOf(place.at), who.id, place.at, hero->GetAniFileName(),
                                     place.scale * heroes, "walkwithweapon", true);
         if (!figure) return nullptr;
+        if (Node* marker = figure->Child(MyArmature::Marker)) {  // small, as another one's face is behind it
+            marker->SetPosition(-12, 166);
+            marker->SetScale(0.6f);
+        }
         const FramePtr god = FindPicture(Format("pray0%d.png", hero->prayId));
         if (hero->prayId != -1 && god && !figure->Child(MyArmature::UntilDeath)) {
             auto blessing = Sprite::Create(god);

@@ -17,6 +17,7 @@
 #include "TimeHelper.h"
 #include "TownMenus.h"
 #include "UIHero.h"
+#include "UIMisson.h"
 #include "assistantwordConfig.h"
 #include "buildingConfig.h"
 
@@ -82,7 +83,7 @@ void GoTo(const Letter& letter) {
             Open_UITask(letter.about);
             break;
         case 5:
-            OpenScreen("UIMisson2.ccbi");
+            UIMisson::Open();
             break;
         case 7:
         case 10:

@@ -9,6 +9,7 @@
 #include "Format.h"
 #include "MainTown.h"
 #include "Places.h"
+#include "UIBattle.h"
 #include "UIRoad.h"
 
 namespace {
@@ -34,6 +35,11 @@ void Show(int place, const std::string& name) {
 }
 }  // namespace
 
+// Rooms and streets only show. A fight can be asked about its food.
+UITracing::UITracing() {
+    Listen({.began = [](const TouchPtr&) { return !UIBattle::Self(); }});
+}
+
 void UITracing::Bind(Binder<UITracing>& layout) {
     layout.Member("mText", &UITracing::mText);
     layout.Press("OnEndTracing", &UITracing::OnEndTracing);
@@ -55,7 +61,9 @@ void UITracing::Update() {
 }
 
 void UITracing::OnEntered() {
+    constexpr float atTheBottom = -556;  // where it hides nobody's health
     Schedule("place", 1, [](float) { Update(); });
+    Schedule("side", 0, [this](float) { SetPosition(0, UIBattle::Self() ? atTheBottom : 0); });
 }
 
 void UITracing::UpdateText() {

@@ -7,7 +7,7 @@
 class UITracing : public Screen<UITracing> {
 public:
     static void Bind(Binder<UITracing>& layout);
-    UITracing() { TakeAllTouches(); }
+    UITracing();
 
     // Shows the followed hero where he is now. Without one, the town is given back.
     static void Update();

@@ -8,6 +8,7 @@
 
 namespace {
 std::function<void()> gClose;
+bool gInside = false;
 }  // namespace
 
 int Helper::g_build = -1;
@@ -15,15 +16,21 @@ int Helper::g_build = -1;
 void Helper::EnterBuild(int id, std::function<void()> close) {
     g_build = id;
     gClose = std::move(close);
+    gInside = true;
     if (MainTown::Self()) MainTown::Self()->SetVisible(false);
 }
 
 void Helper::ExitBuild(int) {
     g_build = -1;
     gClose = nullptr;
+    gInside = false;
     if (!MainTown::Self()) return;
     MainTown::Self()->SetVisible(true);
     MainTown::Self()->ShowSigns();
+}
+
+bool Helper::IsInside() {
+    return gInside;
 }
 
 void Helper::CoverTown(bool covered) {

@@ -13,6 +13,7 @@ extern int g_build;  // the building whose room is open, -1 for none
 void EnterBuild(int id, std::function<void()> close = {});
 void ExitBuild(int id);
 void ExitBuild();              // the back key
+bool IsInside();               // such a view is open
 void CoverTown(bool covered);  // hides the map below a view that is none of a building's
 
 // The first visit to a building, while the town is young, tells what is done there: the help's Data() is the building.

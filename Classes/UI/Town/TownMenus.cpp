@@ -9,6 +9,7 @@
 #include "MainTown.h"
 #include "OpenScreen.h"
 #include "SignIn.h"
+#include "UIMisson.h"
 #include "UITipBar.h"
 #include "UITown.h"
 
@@ -20,8 +21,7 @@ struct Opens {
     int tag = Node::NoTag;
     bool covers = false;
 };
-constexpr Opens kBottom[] = {{"OnBattleMap", "UIMisson2.ccbi"},
-                             {"OnBtn01", "UIGashapon.ccbi"},
+constexpr Opens kBottom[] = {{"OnBtn01", "UIGashapon.ccbi"},
                              {"OnBtn02", "UIBuilding.ccbi", Node::NoTag, true},
                              {"OnBtn03", "UIMaterialBag.ccbi", 4, true},
                              {"OnBtn04", "UIHero.ccbi"},
@@ -44,6 +44,7 @@ void Open(const Opens& button) {
 
 void UITownBottomMenuNew::Bind(Binder<UITownBottomMenuNew>& layout) {
     layout.Member("mLevelUp", &UITownBottomMenuNew::mLevelUp);
+    layout.Press("OnBattleMap", [](UITownBottomMenuNew&, Node*, int) { UIMisson::Open(); });
     for (const Opens& button : kBottom)
         layout.Press(button.handler, [&button](UITownBottomMenuNew&, Node*, int) { Open(button); });
 }

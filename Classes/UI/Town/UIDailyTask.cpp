@@ -8,6 +8,7 @@
 #include "Jumps.h"
 #include "Messages.h"
 #include "OpenScreen.h"
+#include "UIMisson.h"
 #include "UITextTip.h"
 #include "buildingConfig.h"
 #include "dailyConfig.h"
@@ -44,7 +45,7 @@ bool Go(int task) {
         case 10:
             return Open_Panel(Building::TradingCentre, "OnBtn1_");
         case 11:
-            return OpenScreen("UIMisson2.ccbi") != nullptr;
+            return UIMisson::Open();
         case 12:
             return Open_Panel(Building::Balloon, "");
         default:

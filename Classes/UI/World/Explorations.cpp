@@ -20,8 +20,8 @@
 #include "expeditionConfig.h"
 
 namespace {
-const expeditionConfig& Land(int exploration) {
-    return expeditionConfigMgr::Instance()[Helper::TargetArea(exploration)];
+const expeditionConfig& Land(int target) {
+    return expeditionConfigMgr::Instance()[Helper::TargetLand(target)];
 }
 
 std::string Duration(int seconds) {
@@ -85,7 +85,8 @@ void UIOfflineStep1::Bind(Binder<UIOfflineStep1>& layout) {
 void UIOfflineStep1::OnEntered() {
     const expeditionConfig& land = Land(Tag());
     UpdateFrame(mName, Format("ui_gj_gjd_%d.png", land.id));
-    UpdateTime(mTime, land.options[-Tag() % 10 - 1].duration);
+    mTime->Parent()->SetVisible(Tag() < 0);
+    if (Tag() < 0) UpdateTime(mTime, land.options[-Tag() % 10 - 1].duration);
     mGarrison->SetTarget(Tag());
 }
 

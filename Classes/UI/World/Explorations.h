@@ -39,7 +39,7 @@ private:
     std::array<Button*, 3> mBtnTime{};
 };
 
-// Who goes? Its tag is the exploration, as Helper::Explore takes it.
+// Who goes? Its tag is the exploration, as Helper::Explore takes it, or a mission.
 class UIOfflineStep1 : public Screen<UIOfflineStep1> {
 public:
     static void Bind(Binder<UIOfflineStep1>& layout);

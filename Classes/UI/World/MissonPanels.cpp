@@ -14,7 +14,22 @@
 #include "TownLog.h"
 #include "UISetPrice.h"
 #include "UITextTip.h"
+#include "buildingConfig.h"
 #include "missonConfig.h"
+
+void UIMissonIntro::Bind(Binder<UIMissonIntro>& layout) {
+    layout.Member("mNpc", &UIMissonIntro::mNpc);
+    layout.Member("mText", &UIMissonIntro::mText);
+    layout.Press("OnClick", [](UIMissonIntro& intro, Node*, int) {
+        if (OpenScreen("UIOfflineStep1.ccbi", intro.Tag())) intro.Remove();
+    });
+    layout.Press("OnBack", [](UIMissonIntro& intro, Node*, int) { intro.Remove(); });
+}
+
+void UIMissonIntro::OnEntered() {
+    UpdateLable(mNpc, buildingConfigMgr::Instance().At(Building::Guild, 1).name);
+    UpdateLable(mText, missonConfigMgr::Instance()[Tag()].desc);
+}
 
 void UIMissonAward::Bind(Binder<UIMissonAward>& layout) {
     layout.Member("mBox", &UIMissonAward::mBox);

@@ -11,6 +11,16 @@
 #include "Sprite.h"
 #include "UIBossStateLevel.h"
 
+// Who asks for a mission, and why. A touch goes on to the standing teams.
+class UIMissonIntro : public Screen<UIMissonIntro> {
+public:
+    static void Bind(Binder<UIMissonIntro>& layout);
+
+private:
+    void OnEntered() override;
+    Label *mNpc = nullptr, *mText = nullptr;
+};
+
 // What a mission asks for and what it brings.
 class UIMissonAward : public Screen<UIMissonAward> {
 public:

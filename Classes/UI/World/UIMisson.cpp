@@ -69,6 +69,10 @@ void UIMisson::Bind(Binder<UIMisson>& layout) {
     });
 }
 
+bool UIMisson::Open() {
+    return OpenScreen("UIMisson2.ccbi", NoTag, UITown::Self() ? UITown::Self()->Parent() : nullptr) != nullptr;
+}
+
 void UIMisson::OnEntered() {
     UITown::PlayMusic();
     Helper::CoverTown(true);
@@ -86,6 +90,10 @@ void UIMisson::OnEntered() {
     UpdateMissonTime();
     Hear("MissionDotUpdateMsg", [this](const Event&) { ShowMapTeamDot(); });
     Schedule("map", 1, [this](float) { UpdateMissonTime(); });
+    Schedule("view", 0, [this](float) {
+        SetVisible(!Helper::IsInside());
+        if (Visible()) Helper::CoverTown(true);
+    });
 }
 
 void UIMisson::OnLeaving() {

@@ -14,6 +14,7 @@ class Hero;
 class UIMisson : public Screen<UIMisson> {
 public:
     static void Bind(Binder<UIMisson>& layout);
+    static bool Open();           // below the views of a followed hero, which give the map back
     void LoadTask();              // the missions of the board
     void UpdateFubenState();      // the lands that are known, and the next one under its lock
     void OpenFuBen(int area);     // its dungeon, which has to make room for itself

@@ -18,13 +18,6 @@
 namespace {
 constexpr int kFights = 1, kDead = 3;  // as HeroState says
 
-// The level of the town hall that opens a team.
-int OpenedBy(int team) {
-    constexpr int highest = 10;
-    int level = 1;
-    while (level < highest && DataHelper::GetTeamCount(level) <= team) ++level;
-    return level;
-}
 bool IsLocked(int team) {
     return team > 0 && team >= DataHelper::GetOpenTeamCount();
 }
@@ -41,6 +34,14 @@ bool CanCall(const Hero& hero) {
 }
 }  // namespace
 
+std::string LockOf(int team) {
+    constexpr int highest = 10;
+    if (!IsLocked(team)) return {};
+    int level = 1;
+    while (level < highest && DataHelper::GetTeamCount(level) <= team) ++level;
+    return Format("UI%d.png", 10027 + level);
+}
+
 void UIMissonGarrisonView::Bind(Binder<UIMissonGarrisonView>& layout) {
     layout.Member("mContainer2", &UIMissonGarrisonView::mContainer2);
     layout.Member("mGoButton", &UIMissonGarrisonView::mGoButton);
@@ -48,8 +49,8 @@ void UIMissonGarrisonView::Bind(Binder<UIMissonGarrisonView>& layout) {
     layout.Press("OnGoTaskClick", &UIMissonGarrisonView::OnGoTaskClick);
 }
 
-void UIMissonGarrisonView::SetTarget(int exploration) {
-    mTarget = exploration;
+void UIMissonGarrisonView::SetTarget(int target) {
+    mTarget = target;
     mContainer2->SetCells<UIMissonGarrison>(
         "UIMissonGarrison.ccbi", [this](UIMissonGarrison& row, int team) { row.UpdateInfo(team, team == Team()); });
     mContainer2->SetPress([this](int team) {
@@ -71,7 +72,7 @@ void UIMissonGarrisonView::Refresh() {
 
 void UIMissonGarrisonView::OnGoTaskClick(Node*, int) {
     constexpr int offTheyGo = 2099;
-    const int why = Helper::Explore(Team(), mTarget);
+    const int why = mTarget < 0 ? Helper::Explore(Team(), mTarget) : Helper::SendTeam(Team(), mTarget);
     const std::string text = Format(Helper::TextFromCode(why ? why : offTheyGo), Helper::TargetLevel(mTarget));
     UITextTip::ShowTip(nullptr, {}, text.c_str());
     if (!why && Ancestor<Layer>()) Ancestor<Layer>()->Remove();
@@ -120,7 +121,7 @@ void UIMissonGarrison::UpdateState() {
     mState->SetVisible(out || locked);
     mCompileButton->SetVisible(!out && !locked);
     if (locked)
-        UpdateFrame(mState, Format("UI%d.png", 10027 + OpenedBy(mTeam)));
+        UpdateFrame(mState, LockOf(mTeam));
     else if (out)
         UpdateFrame(mState, leader->expedition < 0 ? "team_state1.png" : "team_state0.png");
 }

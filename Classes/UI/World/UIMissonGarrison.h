@@ -1,6 +1,7 @@
 // The standing teams: who is in them and what keeps them, and which of them goes exploring.
 #pragma once
 #include <array>
+#include <string>
 
 #include "Button.h"
 #include "CellGrid.h"
@@ -8,10 +9,12 @@
 #include "Screen.h"
 #include "Sprite.h"
 
+std::string LockOf(int team);  // the picture of the town hall that opens it; empty for a team that is open
+
 class UIMissonGarrisonView : public Screen<UIMissonGarrisonView> {
 public:
     static void Bind(Binder<UIMissonGarrisonView>& layout);
-    void SetTarget(int exploration);
+    void SetTarget(int target);
     void OnGoTaskClick(Node*, int);
 
 private:

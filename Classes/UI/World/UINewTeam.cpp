@@ -17,12 +17,13 @@
 #include "TownLog.h"
 #include "UIHeroOption.h"
 #include "UIMaterialnfo.h"
+#include "UIMissonGarrison.h"
 #include "UINewTeamTimeFastDlg.h"
 #include "UITextTip.h"
 #include "monstermenuConfig.h"
 
 namespace {
-constexpr int kOut = 100;  // tag of the mark on the tab of a team that is out
+constexpr int kOut = 100, kLock = 101;  // tags of the marks on the tab of a team that is out or still closed
 
 Hero* Find(int id) {
     return EntityManager::Instance()->GetEntityFromID(id);
@@ -94,8 +95,7 @@ void UINewTeam::OnLeaving() {
 }
 
 void UINewTeam::LoadMonsters() {
-    const int area = Helper::TargetArea(Tag());
-    UpdateLable(mTitle, Helper::ForceName(Format("p%d", area >= 100 ? area / 100 : area)));
+    UpdateLable(mTitle, Helper::ForceName(Format("p%d", Helper::TargetLand(Tag()))));
     mEntries = Helper::EnemiesAt(Tag());
     const int boss = Helper::BossAt(Tag());
     for (size_t i = 0; i < mMonsters.size(); ++i) {
@@ -121,8 +121,14 @@ void UINewTeam::LoadHeroList() {
 void UINewTeam::Load() {
     const std::span<int> places = DataManager::Instance()->Team(mTeam);
     LightUp(mTeams, [this](int tag) { return tag == mTeam; });
-    for (const Node* tab : mTeams->Children())
-        if (Node* out = tab->Child(kOut)) out->SetVisible(!Helper::IsEmptyTeam(tab->Tag()));
+    for (Node* child : mTeams->Children()) {
+        auto* tab = dynamic_cast<Button*>(child);
+        const std::string lock = LockOf(tab->Tag());
+        tab->SetEnabled(lock.empty());
+        tab->Child(kOut)->SetVisible(!Helper::IsEmptyTeam(tab->Tag()));
+        tab->Child(kLock)->SetVisible(!lock.empty());
+        if (!lock.empty()) UpdateFrame(tab->Child<Sprite>(kLock), lock);
+    }
     for (int i = 0; i < DataManager::teamSize; ++i)
         mSpines[i]->LoadHero(Find(places[i]), places[i] == mTableViewRoot->Chosen() && places[i] > 0, SignOf(i));
     const int power = Helper::TeamPower(mTeam);
@@ -161,7 +167,8 @@ void UINewTeam::Place(int place) {
 
 void UINewTeam::OnAuto(Node*, int) {
     if (!Helper::IsEmptyTeam(mTeam)) return;
-    DataManager::Instance()->AutoTeamMember(mTeam, Helper::TargetLevel(Target()));
+    const bool fights = !IsGarrison() && Tag() > 0;
+    DataManager::Instance()->AutoTeamMember(mTeam, fights ? Helper::TargetLevel(Tag()) : 0);
     for (const int id : DataManager::Instance()->Team(mTeam))
         if (Hero* hero = Find(id)) hero->stationMark = 0;  // until he is sent
     Load();

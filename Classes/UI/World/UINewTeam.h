@@ -25,7 +25,6 @@ private:
     void OnEntered() override;
     void OnLeaving() override;
     bool IsGarrison() const { return Tag() >= Garrison; }
-    int Target() const { return IsGarrison() ? 0 : Tag(); }
     void Load();
     void LoadHeroList();
     void LoadMonsters();

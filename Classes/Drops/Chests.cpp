@@ -7,6 +7,7 @@
 #include "Goods.h"
 #include "Grant.h"
 #include "Random.h"
+#include "Storekeeping.h"
 
 namespace {
 
@@ -32,7 +33,7 @@ std::vector<Reward> Helper::OpenChests(int chest) {
     DataManager& town = *DataManager::Instance();
     const int count = std::min(DataHelper::CountOf(town.bag, chest), kChestsAtOnce);
     std::vector<Reward> finds;
-    if (count < 1) return finds;
+    if (count < 1 || std::ranges::count(kChests, chest) == 0) return finds;
     town.UpdateBagItemNum(chest, -count);
     for (int i = 0; i < count; ++i) {
         finds.push_back(Draw(chest));

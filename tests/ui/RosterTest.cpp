@@ -4,6 +4,7 @@
 #include "EntityManager.h"
 #include "Messages.h"
 #include "ScreenTest.h"
+#include "Touches.h"
 #include "UIHero.h"
 #include "UIHeroAddExpDlg.h"
 #include "UIHeroAttr.h"
@@ -65,6 +66,24 @@ TEST_F(RosterTest, TheStripIsSortedAndFiltered) {
     Press("Thieve");
     EXPECT_FALSE(roster.Chosen());
     EXPECT_TRUE(Shows("No heroes here yet. Recruit somebody!"));
+}
+
+TEST_F(RosterTest, AnOpenMenuCoversTheButtonsBelowAndFoldsWithATapBesideIt) {
+    const auto tap = [](Vec2 at) {
+        Touches::Instance().Began(0, at);
+        Touches::Instance().Ended(0, at);
+    };
+    constexpr Vec2 door{482, 208}, beside{900, 300};
+    AddHero(2, 2, 20);
+    Open();
+    Press("Level");
+    tap(door);
+    EXPECT_FALSE(Shows("Are you sure to dismiss Hero 2?"));
+    EXPECT_TRUE(Shows("Quality"));
+    tap(beside);
+    EXPECT_FALSE(Shows("Quality"));
+    tap(door);
+    EXPECT_TRUE(Shows("Are you sure to dismiss Hero 2?"));
 }
 
 TEST_F(RosterTest, WhoIsDismissedLeavesTheStripAndTheTownTalksAboutIt) {

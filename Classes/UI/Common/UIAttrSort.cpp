@@ -2,6 +2,7 @@
 
 #include <iterator>
 
+#include "ChoiceButtons.h"
 #include "Events.h"
 #include "Fill.h"
 
@@ -13,13 +14,7 @@ void UIAttrSort::Bind(Binder<UIAttrSort>& layout) {
 }
 
 void UIAttrSort::OnEntered() {
-    if (!mSortBk) return;
-    mSortBk->SetVisible(false);
-    const auto beside = [this](const TouchPtr& touch) {  // folds the choices, and goes on to whatever it meets
-        if (!mSortBk->Covers(touch->Location()) && !mSortBtn->Covers(touch->Location())) mSortBk->SetVisible(false);
-        return false;
-    };
-    Listen(TouchListener{.began = beside, .swallow = false});
+    if (mSortBk) HangMenu(*mSortBk, *mSortBtn);
 }
 
 void UIAttrSort::OnSort(Node*, int) {

@@ -30,7 +30,8 @@ void HeroStrip::Bind(Binder<HeroStrip>& layout) {
 }
 
 void HeroStrip::OnLoaded() {
-    FoldMenus();
+    HangMenu(*mSortBk, *mSortTitle);
+    HangMenu(*mJobBk, *mJobTitle);
     mContainer->SetCells<UIHeroItem_>("UIHeroItem_.ccbi", [this](UIHeroItem_& cell, int index) {
         const int id = mHeroes[index];
         cell.UpdateInfo(EntityManager::Instance()->GetEntityFromID(id), mSort, id == mContainer->Chosen());
@@ -82,15 +83,8 @@ Hero* HeroStrip::Chosen() const {
 
 // ---------------------------------------------------------------- the menus
 
-void HeroStrip::FoldMenus() {
-    mSortBk->SetVisible(false);
-    mJobBk->SetVisible(false);
-}
-
 void HeroStrip::OnSort(Node*, int) {
-    const bool open = !mSortBk->Visible();
-    FoldMenus();
-    mSortBk->SetVisible(open);
+    mSortBk->SetVisible(!mSortBk->Visible());
     LightUp(mSortBk, [this](int tag) { return tag == mSort; });
 }
 
@@ -99,14 +93,12 @@ void HeroStrip::OnSort_(Node* sender, int) {
     if (!order) return;
     mSort = order->Tag();
     mSortTitle->SetTitle(order->Title());
-    FoldMenus();
+    mSortBk->SetVisible(false);
     Load();
 }
 
 void HeroStrip::OnJobClick(Node*, int) {
-    const bool open = !mJobBk->Visible();
-    FoldMenus();
-    mJobBk->SetVisible(open);
+    mJobBk->SetVisible(!mJobBk->Visible());
     LightUp(mJobBk, [this](int tag) { return tag == (mJob == -1 ? kAllJobs : mJob); });
     for (int job = 0; job <= kAllJobs; ++job)
         UpdateLable(mJobNums[job], Format("%d", OfJob(job == kAllJobs ? -1 : job).size()));
@@ -115,7 +107,7 @@ void HeroStrip::OnJobClick(Node*, int) {
 void HeroStrip::ChooseJob(int job) {
     mJob = job;
     if (const auto* chosen = mJobBk->Child<Button>(job == -1 ? kAllJobs : job)) mJobTitle->SetTitle(chosen->Title());
-    FoldMenus();
+    mJobBk->SetVisible(false);
 }
 
 // ---------------------------------------------------------------- one of them

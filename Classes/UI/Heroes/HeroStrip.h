@@ -25,7 +25,6 @@ public:
     void Refresh();        // they have changed
     Hero* Chosen() const;  // null when he has left
     bool IsEmpty() const { return mHeroes.empty(); }
-    void FoldMenus();
 
     void OnSort(Node* sender, int event);
     void OnSort_(Node* sender, int event);

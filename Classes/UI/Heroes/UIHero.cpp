@@ -48,7 +48,6 @@ void UIHero::Bind(Binder<UIHero>& layout) {
 void UIHero::OnEntered() {
     mBuilding = Helper::g_build;
     Helper::CoverTown(true);
-    CloseOnTap([this] { mStrip->FoldMenus(); });
     mStrip->onChoice = [this] { UpdateHero(); };
     UpdateHeroList();
 }

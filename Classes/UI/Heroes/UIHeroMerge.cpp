@@ -47,7 +47,6 @@ void UIHeroMerge::Bind(Binder<UIHeroMerge>& layout) {
 }
 
 void UIHeroMerge::OnEntered() {
-    CloseOnTap([this] { mStrip->FoldMenus(); });
     mStrip->shows = [this](const Hero& hero) {
         const Hero* main = EntityManager::Instance()->GetEntityFromID(mMain);
         return !main || Helper::IsCanMerge(*main, hero);

@@ -12,6 +12,7 @@ class ScrollView;
 class UIHeroMerge : public Screen<UIHeroMerge> {
 public:
     static void Bind(Binder<UIHeroMerge>& layout);
+    UIHeroMerge() { TakeAllTouches(); }
 
     bool asks = true;  // before it merges
     void OnClear(Node* sender, int event);

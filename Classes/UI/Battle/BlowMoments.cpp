@@ -194,7 +194,8 @@ void BattleStage::NameSkill(const Stand& who, const skillConfig& skill) {
     name->Show(skill);
     name->SetAnchor({0, 0});
     const float left = who.home.x - 50 - name->Width();
-    name->SetPosition(who.hero ? Vec2{-50 - std::min(left, 0.f), 150} : Vec2{-name->Width() / 2, 270});
+    const Vec2 beside = left > 0 ? Vec2{-50, 150} : Vec2{-50 - left, 185};  // or over him
+    name->SetPosition(who.hero ? beside : Vec2{-name->Width() / 2, 270});
     if (!who.hero) name->SetScaleX(-1);
     who.figure->Add(std::move(name), 1);
 }

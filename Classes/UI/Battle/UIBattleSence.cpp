@@ -97,8 +97,8 @@ MyArmature* UIBattleSence::LoadArmature(const BattleView::Figure& who, Place pla
         figure = MyArmature::create(hero, mHeroNode, ZOf(place.at), who.id, place.at, hero->GetAniFileName(),
                                     place.scale * heroes, "walkwithweapon", true);
         if (!figure) return nullptr;
-        if (Node* marker = figure->Child(MyArmature::Marker)) {  // small, as another one's face is behind it
-            marker->SetPosition(-12, 166);
+        if (Node* marker = figure->Child(MyArmature::Marker)) {  // in his hair: above it is somebody else
+            marker->SetPosition(-12, 132);
             marker->SetScale(0.6f);
         }
         const FramePtr god = FindPicture(Format("pray0%d.png", hero->prayId));

@@ -1,7 +1,8 @@
 #include "Font.h"
 
 #include <SDL.h>
-#include <SDL_ttf.h>
+#include <ft2build.h>
+#include <hb.h>
 
 #include <algorithm>
 #include <cmath>
@@ -13,10 +14,11 @@
 #include "Files.h"
 #include "Log.h"
 #include "PictureFamily.h"
+#include FT_FREETYPE_H
+#include FT_STROKER_H
 
 namespace {
 constexpr int kJapanese = 0, kKorean = 1;  // places in the font collection
-constexpr int kMeasured = 64;  // letters are measured large, so that their widths do not depend on the window
 
 std::string FacePath(bool bold) {
     const std::string file = bold ? "NotoSansCJK-Bold.ttc" : "NotoSansCJK-Regular.ttc";
@@ -26,46 +28,116 @@ std::string FacePath(bool bold) {
     return Files::Instance().Find(file);
 }
 
-struct Cut {
-    int forms;
-    bool bold;
-    int points, dpi;  // a size of 20 at 1.5 pixels for each unit: 20 points at 108 dots
-    int outline;
-    friend bool operator==(const Cut&, const Cut&) = default;
+FT_Library Library() {
+    static const FT_Library library = [] {
+        FT_Library opened = nullptr;
+        FT_Init_FreeType(&opened);
+        return opened;
+    }();
+    return library;
+}
+
+// A face of the collection: the places of the letters in a text, and their drawings.
+struct Face {
+    hb_font_t* places = nullptr;
+    FT_Face letters = nullptr;
 };
 
-// An opened face keeps the letters it has drawn in one size. The one used longest ago is set anew for the next size.
-TTF_Font* Open(const Cut& cut) {
-    struct Opened {
-        Cut cut;
-        TTF_Font* font;
-        int used;
-    };
-    constexpr size_t kMost = 24;
-    static auto& all = *new std::vector<Opened>;  // as long as the process: SDL may have gone before it
-    static int uses = 0;
-    for (Opened& opened : all)
-        if (opened.cut == cut) return opened.used = ++uses, opened.font;
+const Face& FaceOf(int forms, bool bold) {
+    static std::map<std::pair<int, bool>, Face> faces;  // open as long as the process
+    const auto [at, added] = faces.try_emplace({forms, bold});
+    Face& face = at->second;
+    if (!added) return face;
+    const std::string path = FacePath(bold);
+    if (FT_New_Face(Library(), path.c_str(), forms, &face.letters)) LogError("no font: install fonts-noto-cjk");
+    face.places = hb_font_create(hb_face_create(hb_blob_create_from_file(path.c_str()), forms));
+    return face;
+}
 
-    auto free = std::ranges::min_element(all, {}, [&](const Opened& opened) {
-        return opened.cut.forms == cut.forms && opened.cut.bold == cut.bold ? opened.used : INT_MAX;
-    });
-    if (all.size() < kMost || free->cut.forms != cut.forms || free->cut.bold != cut.bold) {
-        if (!TTF_WasInit()) TTF_Init();
-        TTF_Font* font = TTF_OpenFontIndex(FacePath(cut.bold).c_str(), cut.points, cut.forms);
-        if (!font && all.empty()) LogError("no font: install fonts-noto-cjk");
-        if (font) TTF_SetFontHinting(font, TTF_HINTING_LIGHT_SUBPIXEL);
-        if (font && cut.forms == kKorean) TTF_SetFontScriptName(font, "Hang");  // or blanks grow between its words
-        all.push_back({cut, font, 0});
-        free = std::prev(all.end());
+struct Placed {
+    unsigned letter;
+    float x;  // for a size of 1, as the width
+};
+struct Line {
+    std::vector<Placed> letters;
+    float width = 0;
+};
+
+Line SetLine(std::string_view text, int forms, bool bold) {
+    static hb_buffer_t* const buffer = hb_buffer_create();
+    hb_font_t* const places = FaceOf(forms, bold).places;
+    hb_buffer_clear_contents(buffer);
+    hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
+    if (forms == kKorean) hb_buffer_set_script(buffer, HB_SCRIPT_HANGUL);  // or blanks grow between its words
+    hb_buffer_add_utf8(buffer, text.data(), static_cast<int>(text.size()), 0, -1);
+    hb_shape(places, buffer, nullptr, 0);
+
+    Line line;
+    unsigned count = 0;
+    const hb_glyph_info_t* const infos = hb_buffer_get_glyph_infos(buffer, &count);
+    const hb_glyph_position_t* const positions = hb_buffer_get_glyph_positions(buffer, &count);
+    const auto em = static_cast<float>(hb_face_get_upem(hb_font_get_face(places)));
+    for (unsigned i = 0; i < count; ++i) {
+        line.letters.push_back({infos[i].codepoint, line.width + static_cast<float>(positions[i].x_offset) / em});
+        line.width += static_cast<float>(positions[i].x_advance) / em;
     }
-    free->cut = cut;
-    free->used = ++uses;
-    if (free->font) {
-        TTF_SetFontSizeDPI(free->font, cut.points, cut.dpi, cut.dpi);
-        TTF_SetFontOutline(free->font, cut.outline);
+    return line;
+}
+
+// A letter as it is drawn. Sizes and shifts to the right are counted in 64ths of a pixel.
+struct Cut {
+    FT_Face face;
+    unsigned letter;
+    int size, shift, outline;
+    friend auto operator<=>(const Cut&, const Cut&) = default;
+};
+struct Drawn {
+    int left = 0, top = 0, width = 0, height = 0;  // from the base line up
+    std::vector<uint8_t> cover;
+};
+
+Drawn Draw(const Cut& cut) {
+    FT_Glyph glyph = nullptr;
+    FT_Set_Char_Size(cut.face, 0, cut.size, 72, 72);
+    if (FT_Load_Glyph(cut.face, cut.letter, FT_LOAD_TARGET_LIGHT) || FT_Get_Glyph(cut.face->glyph, &glyph)) return {};
+    if (cut.outline) {
+        static const FT_Stroker stroker = [] {
+            FT_Stroker made = nullptr;
+            FT_Stroker_New(Library(), &made);
+            return made;
+        }();
+        FT_Stroker_Set(stroker, cut.outline, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+        FT_Glyph_Stroke(&glyph, stroker, true);
     }
-    return free->font;
+    Drawn drawn;
+    FT_Vector shift{cut.shift, 0};
+    if (!FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, &shift, true)) {
+        const auto& [root, left, top, bitmap] = *reinterpret_cast<FT_BitmapGlyph>(glyph);
+        drawn = {left, top, static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows), {}};
+        for (int y = 0; y < drawn.height; ++y)
+            drawn.cover.insert(drawn.cover.end(), bitmap.buffer + y * bitmap.pitch,
+                               bitmap.buffer + y * bitmap.pitch + drawn.width);
+    }
+    FT_Done_Glyph(glyph);
+    return drawn;
+}
+
+const Drawn& DrawnLetter(const Cut& cut) {
+    constexpr size_t kMost = 8192;
+    static std::map<Cut, Drawn> known;
+    if (known.size() >= kMost) known.clear();
+    const auto [at, added] = known.try_emplace(cut);
+    if (added) at->second = Draw(cut);
+    return at->second;
+}
+
+void Mix(uint32_t& pixel, Color color, uint32_t cover) {
+    const uint32_t below = (pixel >> 24) * (255 - cover) / 255, all = cover + below;
+    if (!all) return;
+    const auto mix = [&](uint32_t above, int bits) {
+        return (above * cover + (pixel >> bits & 255) * below) / all << bits;
+    };
+    pixel = all << 24 | mix(color.r, 16) | mix(color.g, 8) | mix(color.b, 0);
 }
 
 Color ReadColor(std::istream& row) {
@@ -108,36 +180,37 @@ float Font::Width(std::string_view text, float size) const {
     constexpr size_t kMostKept = 8192;  // characters and words come again and again, whole lines hardly
     if (text.empty()) return 0;
     if (const auto known = mWidths.find(text); known != mWidths.end()) return known->second * size;
-    TTF_Font* face = Open({mForms, mBold, kMeasured, 72, 0});
-    int width = 0;
-    if (!face || TTF_SizeUTF8(face, std::string(text).c_str(), &width, nullptr) != 0) return 0;
     if (mWidths.size() >= kMostKept) mWidths.clear();
-    return (mWidths[std::string(text)] = static_cast<float>(width) / kMeasured) * size;
+    return (mWidths[std::string(text)] = SetLine(text, mForms, mBold).width) * size;
 }
 
 void Font::Write(SDL_Surface& onto, std::string_view text, float size, Vec2 place, Color color, float outline) const {
-    const int points = std::max(static_cast<int>(size), 1), border = static_cast<int>(std::ceil(outline - 0.25f));
-    const int dpi = static_cast<int>(std::lround(72 * size / static_cast<float>(points)));
-    TTF_Font* face = Open({mForms, mBold, points, dpi, border});
-    if (!face || text.empty()) return;
-    const Image written(TTF_RenderUTF8_Blended(face, std::string(text).c_str(), {color.r, color.g, color.b, 255}));
-    if (!written) return;
-    const int ascent = TTF_FontAscent(face) - border;  // which grows by twice the outline
-    if (ownSize > 0 && border == 0) Shade(*written, ascent, size, color);
-    SDL_SetSurfaceBlendMode(written.get(), border > 0 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
-    SDL_Rect at{static_cast<int>(std::lround(place.x)) - border, static_cast<int>(std::lround(place.y)) - ascent, 0, 0};
-    SDL_BlitSurface(written.get(), nullptr, &onto, &at);
+    constexpr int steps = 4;  // places in a pixel where a letter may stand
+    const FT_Face face = FaceOf(mForms, mBold).letters;
+    if (!face) return;
+    const int border = static_cast<int>(std::ceil(outline - 0.25f)), base = static_cast<int>(std::lround(place.y));
+    for (const Placed& placed : SetLine(text, mForms, mBold).letters) {
+        const float x = place.x + placed.x * size, whole = std::floor(x);
+        const int shift = static_cast<int>((x - whole) * steps) * 64 / steps;
+        const Drawn& letter =
+            DrawnLetter({face, placed.letter, static_cast<int>(std::lround(size * 64)), shift, border * 64});
+        const int left = static_cast<int>(whole) + letter.left, first = std::max(-left, 0),
+                  last = std::min(letter.width, onto.w - left);
+        for (int y = 0; y < letter.height; ++y) {
+            const int line = base - letter.top + y;
+            if (line < 0 || line >= onto.h) continue;
+            const Color shade =
+                ownSize > 0 && border == 0 ? Shaded(color, static_cast<float>(line - base) / size) : color;
+            for (int x = first; x < last; ++x)
+                Mix(PixelRow(onto, line)[left + x], shade, letter.cover[y * letter.width + x]);
+        }
+    }
 }
 
-void Font::Shade(SDL_Surface& letters, int base, float size, Color color) const {
-    for (int y = 0; y < letters.h; ++y) {
-        const float down = std::clamp(static_cast<float>(y - base) / (0.8f * size) + 1, 0.f, 1.f);
-        auto mix = [down](uint8_t tint, uint8_t above, uint8_t below) {
-            return static_cast<Uint32>(tint * (above + (below - above) * down) / 255);
-        };
-        const Uint32 shade = mix(color.r, mTop.r, mBottom.r) << 16 | mix(color.g, mTop.g, mBottom.g) << 8 |
-                             mix(color.b, mTop.b, mBottom.b);
-        uint32_t* row = PixelRow(letters, y);
-        for (int x = 0; x < letters.w; ++x) row[x] = (row[x] & 0xff000000) | shade;
-    }
+Color Font::Shaded(Color color, float below) const {
+    const float down = std::clamp(below / 0.8f + 1, 0.f, 1.f);
+    const auto mix = [down](uint8_t tint, uint8_t above, uint8_t below) {
+        return static_cast<uint8_t>(tint * (above + (below - above) * down) / 255);
+    };
+    return {mix(color.r, mTop.r, mBottom.r), mix(color.g, mTop.g, mBottom.g), mix(color.b, mTop.b, mBottom.b)};
 }

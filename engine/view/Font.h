@@ -25,7 +25,7 @@ public:
     Color outlineColor = Color::Black;
 
 private:
-    void Shade(SDL_Surface& letters, int base, float size, Color color) const;
+    Color Shaded(Color color, float below) const;  // so far below the base line, in sizes
     static Font Read(std::string_view name);
     Color mTop, mBottom;  // a lettering runs from one to the other over the height of a capital
     mutable std::map<std::string, float, std::less<>> mWidths;  // of texts that were measured before, at a size of 1

@@ -88,8 +88,6 @@ void Label::LayOutAgain() {
                       outlineColor = mOutlineColor, outline = mOutline](float scale) {
             Image image = NewImage(static_cast<int>(std::ceil(area.width * scale)),
                                    static_cast<int>(std::ceil(area.height * scale)));
-            // Unseen, but in the letters' colour: their soft edges mix with it.
-            SDL_FillRect(image.get(), nullptr, tint.r << 16 | tint.g << 8 | tint.b);
             const Vec2 start{side * scale, static_cast<float>(image->h) - below * scale};
             if (outline > 0) font.Write(*image, text, size * scale, start, outlineColor, outline * scale);
             font.Write(*image, text, size * scale, start, tint);

@@ -24,6 +24,7 @@ void BattleStage::Follow() {
     if (!battle || UIBattle::Self() || !UITown::Self()) return;
     auto* stage = UITown::Self()->Parent()->Add(std::make_unique<BattleStage>(), kPlace, kPlace);
     battle->Show(*stage);
+    if (!stage->mLand) stage->Remove();
 }
 
 void BattleStage::Close() {

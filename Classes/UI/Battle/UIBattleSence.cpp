@@ -98,7 +98,7 @@ MyArmature* UIBattleSence::LoadArmature(const BattleView::Figure& who, Place pla
                                     place.scale * heroes, "walkwithweapon", true);
         if (!figure) return nullptr;
         if (Node* marker = figure->Child(MyArmature::Marker)) {  // in his hair: above it is somebody else
-            marker->SetPosition(-12, 132);
+            marker->SetPosition(-12, 146);
             marker->SetScale(0.6f);
         }
         const FramePtr god = FindPicture(Format("pray0%d.png", hero->prayId));

@@ -6,7 +6,7 @@
 #include "DataManager.h"
 #include "Fill.h"
 #include "Format.h"
-#include "TownLog.h"
+#include "forceConfig.h"
 #include "monstermenuConfig.h"
 #include "wantedConfig.h"
 
@@ -39,7 +39,8 @@ void UIMainQuestListItem::UpdateInfo(int area) {
     const int bounties[] = {0, wanted->coin1Star, wanted->coin2Star, wanted->coin3Star};
     UpdateFrame(mIcon, Format("tx_%d.png", wanted->monsterId));
     UpdateLable(mName, monstermenuConfigMgr::Instance()[wanted->monsterId].name);
-    UpdateLable(mIntro, Helper::ForceName(Format("p%d", area)));
+    const auto floors = forceConfigMgr::Instance().Group(area);  // the last is the road
+    UpdateLable(mIntro, floors.size() < 2 ? TextGroup() : floors[floors.size() - 2].name);
     UpdateCoin(mNeedCoin, bounties[std::clamp(star, 0, 3)]);
     LightUp(mStars, [star](int tag) { return tag == star; });
     mActivity->UpdateInfo(area);

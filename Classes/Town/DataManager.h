@@ -35,8 +35,7 @@ public:
     AchievementHelper achievements;
 
     // Outlives every town.
-    int fishCoin = 0;            // one balance for all archives
-    std::vector<int> friendIds;  // from the server
+    int fishCoin = 0;  // one balance for all archives
     std::array<int, 3> shelfSweepCounts{};
 
     static constexpr int worldMaxLevel = 70, heroMaxLevel = 70;

@@ -42,6 +42,7 @@ struct AnythingPressedTest : ScreenTest {
         if (UIGuide::Self()) return SkipTutorial();
         for (int back = 0; back < 30 && Root()->GoBack(); ++back)
             for (int i = 0; i < 10; ++i) Frame(0.1f);
+        if (UIGuide::Self()) return;  // it has begun in between
         std::string shown;
         for (const Label* label : All<Label>(Root()))
             if (label->VisibleInTree()) shown += label->Text() + " | ";

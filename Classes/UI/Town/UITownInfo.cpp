@@ -51,6 +51,7 @@ void UITownInfo2::Bind(Binder<UITownInfo2>& layout) {
     layout.Members("mStar", &UITownInfo2::mStars);
     layout.Member("mBar", &UITownInfo2::mBar);
     layout.Press("valueChanged1", &UITownInfo2::valueChanged1);
+    layout.Press("OnClose", [](UITownInfo2& people, Node*, int) { people.Remove(); });
 }
 
 void UITownInfo2::OnEntered() {

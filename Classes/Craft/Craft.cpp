@@ -11,6 +11,7 @@
 #include "NpcBufferHelper.h"
 #include "Offers.h"
 #include "Random.h"
+#include "Storekeeping.h"
 #include "buildingConfig.h"
 #include "itemConfig.h"
 
@@ -117,8 +118,7 @@ bool DoCraft(int recipe, int count) {
     const formulaConfig* row = Find(recipe);
     if (!row) return false;
     Town().AddCoin(-count * CraftCoins(recipe), true);
-    for (const MaterialCost& cost : row->res)
-        if (cost.id >= 1) Town().UpdateBagItemNum(cost.id, -count * cost.num);
+    PayWith(row->res, count);
     return true;
 }
 
@@ -217,7 +217,7 @@ bool BuyCraftRes(int recipe) {
 }
 
 bool IsEnoughRes(int recipe) {
-    return std::ranges::all_of(formulaConfigMgr::Instance()[recipe].res, InStock);
+    return !Lacking(formulaConfigMgr::Instance()[recipe].res);
 }
 
 int IsEnoughResEx(int recipe) {

@@ -8,7 +8,6 @@
 #include "Format.h"
 #include "Maths.h"
 #include "NpcBufferHelper.h"
-#include "Offers.h"
 #include "Random.h"
 #include "Recipes.h"
 #include "UserData.h"

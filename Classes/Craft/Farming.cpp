@@ -4,6 +4,7 @@
 
 #include "DataManager.h"
 #include "Goods.h"
+#include "Storekeeping.h"
 #include "foodConfig.h"
 
 int Helper::MostPortions(int food) {
@@ -17,7 +18,7 @@ bool Helper::Cook(int food, int portions) {
     DataManager& town = *DataManager::Instance();
     const foodConfig& row = foodConfigMgr::Instance()[food];
     if (portions < 1 || portions > MostPortions(food) || !town.IsEnoughCoin(portions * row.coinCost)) return false;
-    for (const MaterialCost& need : row.ingredients) town.UpdateBagItemNum(need.id, -portions * need.num);
+    PayWith(row.ingredients, portions);
     town.AddCoin(-portions * row.coinCost, true);
     town.UpdateBagItemNum(food, portions);
     town.Save(true);

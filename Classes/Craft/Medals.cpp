@@ -2,6 +2,7 @@
 
 #include "Craft.h"
 #include "DataManager.h"
+#include "Storekeeping.h"
 
 int Helper::MakeMedal(int recipe) {
     constexpr int noMaterial = 2062, noCoins = 2063;
@@ -9,7 +10,7 @@ int Helper::MakeMedal(int recipe) {
     const formulaConfig* row = formulaConfigMgr::Instance().Find(recipe);
     if (!row || !IsEnoughRes(recipe)) return noMaterial;
     if (!town.IsEnoughCoin(row->coin)) return noCoins;
-    for (const MaterialCost& cost : row->res) town.UpdateBagItemNum(cost.id, -cost.num);
+    PayWith(row->res);
     town.AddCoin(-row->coin, true);
     town.UpdateBagItemNum(row->itemId, 1);
     town.Save(true);

@@ -4,12 +4,12 @@
 #include <vector>
 
 #include "AchievementHelper.h"
-#include "DataHelper.h"
 #include "DataManager.h"
 #include "Format.h"
 #include "Hero.h"
 #include "Random.h"
 #include "Roster.h"
+#include "Storekeeping.h"
 #include "buildingConfig.h"
 #include "qualityConfig.h"
 
@@ -42,17 +42,13 @@ int Advance(Hero& hero) {
     constexpr int guildTooLow = 2079, hardlyKnown = 2080, noMedal = 2081;
     DataManager& town = *DataManager::Instance();
     const qualityConfig& grade = qualityConfigMgr::Instance()[hero.quality];
-    const auto lacks = [&](const MaterialCost& medal) {
-        return medal.num > 0 && DataHelper::CountOf(town.bag, medal.id) < medal.num;
-    };
     if (hero.quality >= kBestGrade) return -1;
     if (town.BuildingLevel(Building::Guild) < grade.guildLevel) return guildTooLow;
     if (hero.reputation < grade.reputationCost) return hardlyKnown;
-    if (std::ranges::any_of(grade.res, lacks)) return noMedal;
+    if (Lacking(grade.res)) return noMedal;
 
     hero.reputation -= grade.reputationCost;
-    for (const MaterialCost& medal : grade.res)
-        if (medal.num > 0) town.UpdateBagItemNum(medal.id, -medal.num);
+    PayWith(grade.res);
     ++hero.quality;
     hero.UpdateAttr();
     town.achievements.UpdateAchievement(Quest::HeroQuality + hero.quality, -1, 1, true);

@@ -9,6 +9,7 @@
 #include "EntityManager.h"
 #include "Format.h"
 #include "Messages.h"
+#include "Storekeeping.h"
 #include "buildingConfig.h"
 
 namespace {
@@ -23,12 +24,6 @@ DataManager& Town() {
 bool IsWorkedOn(int id) {
     const auto found = Town().build.find(id);
     return found != Town().build.end() && found->second.state == 1;
-}
-
-bool HasMaterials(const buildingConfig& row) {
-    return std::ranges::all_of(row.res, [](const MaterialCost& cost) {
-        return cost.id < 1 || DataHelper::CountOf(Town().bag, cost.id) >= cost.num;
-    });
 }
 
 }  // namespace
@@ -69,7 +64,7 @@ int Helper::CheckBuildState(int id) {
     if (level >= GetBuildMaxLv(id) || CheckBuildState(id, level + 1) < 1) return 0;
     const buildingConfig& next = NextLevel(id);
     const int kind = level == 0 ? 3 : 2;
-    return HasMaterials(next) && Town().IsEnoughCoin(next.coin) ? kind : -kind;
+    return !Lacking(next.res) && Town().IsEnoughCoin(next.coin) ? kind : -kind;
 }
 
 bool Helper::FilterBuildByState(std::vector<int>& ready, std::vector<int>& lacking, std::vector<int>& rest) {
@@ -111,14 +106,13 @@ std::string Helper::StartBuilding(int id) {
     const buildingConfig& next = NextLevel(id);
     const int condition = CheckBuildState(id, next.level);
     if (condition < 0) return TextFromCode(condition == kHallTooLow ? noHall : noWorld);
-    if (!HasMaterials(next)) return TextFromCode(noMaterials);
+    if (Lacking(next.res)) return TextFromCode(noMaterials);
     if (!Town().IsEnoughCoin(next.coin)) return TextFromCode(noCoins);
     if (const int missing = VisitorsMissing(id)) return Format(TextFromCode(visitors), missing);
 
     const int seconds = BuildSeconds(id);
     Town().AddCoin(-next.coin, true);
-    for (const MaterialCost& cost : next.res)
-        if (cost.id >= 1) Town().UpdateBagItemNum(cost.id, -cost.num);
+    PayWith(next.res);
     buildingInfo& site = Town().build[id];
     site.state = 1;
     site.endTime = Clock::Seconds() + seconds;

@@ -8,6 +8,7 @@
 #include "DataManager.h"
 #include "Format.h"
 #include "Messages.h"
+#include "Storekeeping.h"
 #include "skillConfig.h"
 
 namespace {
@@ -17,14 +18,13 @@ DataManager& Town() {
 }
 
 // Nothing when all is there.
-std::string Lacking(const skillConfig& level) {
+std::string WhyNot(const skillConfig& level) {
     constexpr int building = 2022, materials = 2023, coins = 2024;
     if (Town().BuildingLevel(level.hallBuildingId) < level.researchBuildingLevel)
         return Format(Helper::TextFromCode(building), level.researchBuildingLevel,
                       Helper::GetBuildName(level.hallBuildingId));
-    for (const MaterialCost& cost : level.researchRes)
-        if (cost.num > 0 && DataHelper::CountOf(Town().bag, cost.id) < cost.num)
-            return Format(Helper::TextFromCode(materials), cost.num, DataHelper::FindMaterial(cost.id)->name);
+    if (const MaterialCost* cost = Helper::Lacking(level.researchRes))
+        return Format(Helper::TextFromCode(materials), cost->num, DataHelper::FindMaterial(cost->id)->name);
     if (!Town().IsEnoughCoin(level.researchCoins)) return Format(Helper::TextFromCode(coins), level.researchCoins);
     return {};
 }
@@ -56,10 +56,9 @@ std::string Helper::ResearchSkill(const skillConfig& level) {
     const int researched = ResearchedLevel(level.id);
     if (level.level <= researched) return TextFromCode(known);
     if (level.level > researched + 1) return TextFromCode(tooEarly);
-    if (std::string lacking = Lacking(level); !lacking.empty()) return lacking;
+    if (std::string why = WhyNot(level); !why.empty()) return why;
     Town().AddCoin(-level.researchCoins, true);
-    for (const MaterialCost& cost : level.researchRes)
-        if (cost.num > 0) Town().UpdateBagItemNum(cost.id, -cost.num);
+    PayWith(level.researchRes);
     Town().skill[level.id] = {level.level, level.researchSeconds, Clock::Seconds(), level.id};
     return {};
 }

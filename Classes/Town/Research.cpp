@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "Clock.h"
-#include "DataHelper.h"
 #include "DataManager.h"
 #include "NpcBufferHelper.h"
+#include "Storekeeping.h"
 #include "buildingConfig.h"
 #include "npcbufferConfig.h"
 
@@ -40,12 +40,8 @@ int Helper::StartResearch(int research) {
     const npcbufferConfig* row = npcbufferConfigMgr::Instance().Find(research);
     if (Heler::IsHasTownUpdate()) return kOneRuns;
     if (!row || !town.IsEnoughCoin(row->coin)) return kNoCoins;
-    const auto lacks = [&](const MaterialCost& cost) {
-        return cost.id >= 1 && cost.num >= 1 && DataHelper::CountOf(town.bag, cost.id) < cost.num;
-    };
-    if (ResearchLeft(research) || std::ranges::any_of(row->res, lacks)) return kNoMaterials;
-    for (const MaterialCost& cost : row->res)
-        if (cost.id >= 1 && cost.num >= 1) town.UpdateBagItemNum(cost.id, -cost.num);
+    if (ResearchLeft(research) || Lacking(row->res)) return kNoMaterials;
+    PayWith(row->res);
     town.AddCoin(-row->coin, true);
     town.StartTownUpdate(research, static_cast<std::int64_t>(Clock::Now() + row->time));
     return 0;

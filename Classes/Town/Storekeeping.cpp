@@ -96,6 +96,18 @@ int Helper::SellMaterial(int material, int count) {
     return row->baseCost * count;
 }
 
+const MaterialCost* Helper::Lacking(std::span<const MaterialCost> price) {
+    const auto lacking = std::ranges::find_if(price, [](const MaterialCost& cost) {
+        return cost.num > 0 && DataHelper::CountOf(Town().bag, cost.id) < cost.num;
+    });
+    return lacking == price.end() ? nullptr : &*lacking;
+}
+
+void Helper::PayWith(std::span<const MaterialCost> price, int times) {
+    for (const MaterialCost& cost : price)
+        if (cost.num > 0) Town().UpdateBagItemNum(cost.id, -times * cost.num);
+}
+
 std::vector<int> Helper::MaterialsOfTab(int tab) {
     enum { All, Crafting, Cooking, Gathered, Special };
     constexpr int ordinary = 9;

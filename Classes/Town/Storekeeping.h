@@ -1,10 +1,11 @@
 // What the mayor does with the goods that the town owns: he puts them on his shelves at his price, and scraps or sells
-// what nobody will need.
+// what nobody will need. Much of what he orders is paid for with materials, too.
 #pragma once
 #include <array>
 #include <span>
 #include <vector>
 
+#include "MaterialCost.h"
 #include "SortEqu.h"
 
 namespace Helper {
@@ -21,6 +22,10 @@ int ScrapValue(std::span<const SortItem> goods);  // a material counts with all 
 bool Scrap(std::span<const SortItem> goods);      // false: the vault has no room for the coins
 
 int SellMaterial(int material, int count);  // the coins; 0 when the vault has no room for them
+
+// A price in materials; an empty place of it costs nothing.
+const MaterialCost* Lacking(std::span<const MaterialCost> price);  // the first that is short, or null
+void PayWith(std::span<const MaterialCost> price, int times = 1);
 
 constexpr int kChests[] = {984, 985, 986};
 std::vector<int> MaterialsOfTab(int tab);  // 0 all, 1 for crafting, 2 for cooking, 3 gathered, 4 special

@@ -9,7 +9,6 @@
 #include "DataManager.h"
 #include "Format.h"
 #include "Grant.h"
-#include "Names.h"
 #include "Random.h"
 #include "TownLog.h"
 #include "TownView.h"
@@ -21,8 +20,7 @@ namespace {
 
 using Town = DataManager;
 
-constexpr int kDefeats = 1;                // among a hero's counters
-constexpr int kNewArea = 5, kFailure = 6;  // the advisor's subjects
+constexpr int kDefeats = 1;  // among a hero's counters
 
 // Chests for the town, now and then, when an area has been cleared.
 void SpBoxDrop(int area) {
@@ -65,7 +63,7 @@ void PayRewards(const missonConfig& misson, const Team* party) {
 
 void Fail(int misson, const Hero& leader) {
     if (!Town::IsFuBenMap(misson)) return TownView::Current().MissonLost(misson);
-    Advisor::CheckCondition(kFailure, 1, Advisor::Of(leader));
+    Advisor::CheckCondition(assistantConfig::Defeat, 1, Advisor::Of(leader));
 }
 
 void Write(const Hero& leader, int code, int area, int number) {
@@ -79,7 +77,7 @@ void ClearArea(Hero& leader, int area) {
         town.duplicate[area * 100] = 1;
         TownView::Current().AreaCleared();
         if (Town::IsFuBenMap(area + 1))
-            Advisor::CheckCondition(kNewArea, 1, {Helper::ForceName(Format("p%d", area + 1))});
+            Advisor::CheckCondition(assistantConfig::NewArea, 1, {Helper::ForceName(Format("p%d", area + 1))});
         town.achievements.UpdateAchievement(Quest::Areas, -1, town.MapOpendCount(), false);
     }
     if (leader.worldExpGiven >= 1) Write(leader, 35, area, std::exchange(leader.worldExpGiven, 0));

@@ -13,6 +13,8 @@
 #include "Messages.h"
 #include "Offers.h"
 #include "Requests.h"
+#include "Storekeeping.h"
+#include "Study.h"
 #include "buildingConfig.h"
 #include "formulaConfig.h"
 #include "skillConfig.h"
@@ -42,7 +44,7 @@ bool RunsShort(int good, float share) {
 // --- Equipment, by the part that it is worn on (1 to 6)
 
 bool ShopStands(int part) {
-    return Stands(part == 1 ? Building::WeaponShop : part <= 4 ? Building::ArmourShop : Building::JewelleryShop);
+    return Stands(Helper::ShopOf(part));
 }
 bool InStock(int part) {
     return !DataHelper::FilterItems2(Town().bag)[part].empty();
@@ -171,18 +173,14 @@ Finding Weakest() {
     return found != heroes.end() ? Finding(Of(**found)) : std::nullopt;
 }
 
-int HallOf(int subType) {
-    return Building::WarriorsHall + 2 * (subType - 1);
-}
-
-Finding ClassChanges(int subType) {
+Finding ClassChanges(int baseClass) {
     constexpr size_t several = 3;
-    return If(Stands(HallOf(subType)) && Helper::FilterChangeClassByTarget(subType + 1).size() >= several);
+    return If(Stands(Helper::HallOf(baseClass)) && Helper::FilterChangeClassByTarget(baseClass).size() >= several);
 }
 
-Finding Lessons(int subType) {
+Finding Lessons(int baseClass) {
     constexpr int several = 4;
-    const int hall = HallOf(subType), hallLevel = Town().BuildingLevel(hall);
+    const int hall = Helper::HallOf(baseClass), hallLevel = Town().BuildingLevel(hall);
     return If(hallLevel > 0 && std::ranges::count_if(Town().skill, [&](const auto& skill) {
                                    const auto levels = skillConfigMgr::Instance().Group(skill.first);
                                    return std::ranges::any_of(levels, [&](const skillConfig& row) {
@@ -208,40 +206,40 @@ About Of(const materialConfig& material) {
 std::optional<About> Concern(const assistantConfig& subject) {
     constexpr int drinks = 5, meals = 4, potions = 3;
     switch (subject.type) {
-        case 1:
+        case assistantConfig::NoneLeft:
             return NoneLeft(subject.subType);
-        case 2:
+        case assistantConfig::EmptyShelf:
             return EmptyShelf(subject.subType);
-        case 3:
+        case assistantConfig::Unequipped:
             return Unequipped(subject.subType);
-        case 4:
+        case assistantConfig::Materials:
             return subject.subType == 1 ? HeroesHoard() : std::nullopt;
-        case 8:
+        case assistantConfig::Bargain:
             return Bargain(subject.subType);
-        case 9:
+        case assistantConfig::Coins:
             return Coins(subject.subType);
-        case 10:
+        case assistantConfig::Research:
             return Research();
-        case 11:
+        case assistantConfig::BlackMarket:
             return BlackMarket();
-        case 12:
+        case assistantConfig::Harvest:
             return Harvest();
-        case 13:
+        case assistantConfig::Drinks:
             return Products(Building::Farm, drinks);
-        case 14:
+        case assistantConfig::Meals:
             return Products(Building::Farm, meals);
-        case 15:
+        case assistantConfig::Potions:
             return Products(Building::AlchemyShop, potions);
-        case 16:
+        case assistantConfig::Voyage:
             return Voyage();
-        case 17:
+        case assistantConfig::FullBag:
             return FullBag();
-        case 18:
+        case assistantConfig::Weakest:
             return Weakest();
-        case 19:
-            return ClassChanges(subject.subType);
-        case 20:
-            return Lessons(subject.subType);
+        case assistantConfig::ClassChanges:
+            return ClassChanges(subject.BaseClass());
+        case assistantConfig::Lessons:
+            return Lessons(subject.BaseClass());
         default:
             return std::nullopt;
     }

@@ -15,7 +15,6 @@ int DataManager::BuildingSite() const {
 }
 
 bool DataManager::CompleteBuilding(int id, bool tip) {
-    constexpr int firstWorkshop = 7;  // what the advisor speaks about
     const auto site = build.find(id);
     if (site == build.end() || site->second.endTime < 1 || site->second.endTime > Clock::Seconds()) return false;
     const int level = site->second.level + 1;
@@ -28,7 +27,7 @@ bool DataManager::CompleteBuilding(int id, bool tip) {
         trade.buildingId = id;
         trade.upgradeVisitors = row->needVisitor;
     }
-    if (id == Building::Workshop && level == 1) Advisor::CheckCondition(firstWorkshop, 1);
+    if (id == Building::Workshop && level == 1) Advisor::CheckCondition(assistantConfig::NewWorkshop, 1);
     if (id == Building::TownHall) {
         achievements.UpdateAchievement(Quest::TownHallLevel, -1, level, false);
         TownView::Current().HeroesChanged();

@@ -37,7 +37,7 @@ void DataManager::FillTask(int materialId, int units) {
         request = {};
         const materialConfig* material = DataHelper::FindMaterial(materialId);
         if (material && material->category <= materialConfig::Hides)
-            Advisor::CheckCondition(4, 2, Advisor::Of(*material));
+            Advisor::CheckCondition(assistantConfig::Materials, 2, Advisor::Of(*material));
     }
     Events::Instance().Send("TaskMsg", materialId);
 }

@@ -25,11 +25,11 @@ TEST(Advisor, DoesNotSayEverythingAtOnce) {
 struct AdvisorTest : TownTest {};
 
 TEST_F(AdvisorTest, MentionsEachThingOnceWhileItIsOnHisList) {
-    constexpr int newArea = 5, failure = 6;
+    using enum assistantConfig::Type;
     Advisor::cd.clear();
-    Advisor::CheckCondition(newArea, 1, {"Mine Mountain"});
-    Advisor::CheckCondition(newArea, 1, {"Witch's Residence"});
-    Advisor::CheckCondition(failure, 1, {"Mine Mountain"});
+    Advisor::CheckCondition(NewArea, 1, {"Mine Mountain"});
+    Advisor::CheckCondition(NewArea, 1, {"Witch's Residence"});
+    Advisor::CheckCondition(Defeat, 1, {"Mine Mountain"});
     ASSERT_EQ(town.assistantMsgs.size(), 1u);
     EXPECT_EQ(town.assistantMsgs[0].id, 21);
     EXPECT_EQ(town.assistantMsgs[0].wordId, 95101);
@@ -37,6 +37,6 @@ TEST_F(AdvisorTest, MentionsEachThingOnceWhileItIsOnHisList) {
     EXPECT_EQ(Advisor::cd, (std::map<int, int>{{21, 1200}}));
 
     town.assistantMsgs.resize(6 + 3 * town.BuildingLevel(1) + 1);
-    Advisor::CheckCondition(failure, 1, {"Lv 9 Warrior"});
+    Advisor::CheckCondition(Defeat, 1, {"Lv 9 Warrior"});
     EXPECT_NE(town.assistantMsgs.back().id, 22) << "he has enough to say";
 }

@@ -110,12 +110,12 @@ TEST_F(DeskTest, EachSeasonCanBeChosen) {
 }
 
 TEST_F(DeskTest, TheAdvisorsLetterLeadsToWhatItIsAbout) {
-    constexpr int unequipped = 3, noWeapon = 13;
+    constexpr int noWeapon = 13;
     auto made = EntityManager::Instance()->MakeHero(2);
     made->MoveIn(12);
     const Hero& hero = *made;
     EntityManager::Instance()->RegisterEntity(std::move(made), false);
-    Advisor::CheckCondition(unequipped, 1, Advisor::Of(hero));
+    Advisor::CheckCondition(assistantConfig::Unequipped, 1, Advisor::Of(hero));
     ASSERT_EQ(town.assistantMsgs.front().id, noWeapon);
     Root()->Add(UIAssistant::createNode("UIAssistant.ccbi"));
     EXPECT_TRUE(Shows(Format("%s's letter.", hero.GetName(false))));

@@ -3,6 +3,7 @@
 #include "BuildingScene.h"
 #include "DataManager.h"
 #include "MainTown.h"
+#include "Storekeeping.h"
 #include "UICraft.h"
 #include "UIResQuest.h"
 #include "buildingConfig.h"
@@ -17,8 +18,7 @@ bool Open_Panel(int building, std::string_view handler) {
 }
 
 bool Open_UIManufacture(int part) {
-    const int shop = part == 1 ? Building::WeaponShop : part <= 4 ? Building::ArmourShop : Building::JewelleryShop;
-    if (!Open_Panel(shop, "OnManufacture")) return false;
+    if (!Open_Panel(Helper::ShopOf(part), "OnManufacture")) return false;
     if (UICraft* craft = UICraft::Self())
         if (const int recipe = craft->FindCraftId(part); recipe != -1) craft->DoSelect(recipe);
     return true;

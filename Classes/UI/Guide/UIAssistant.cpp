@@ -1,10 +1,10 @@
 #include "UIAssistant.h"
 
 #include <algorithm>
+#include <array>
 #include <cstdlib>
 
 #include "Advisor.h"
-#include "Clock.h"
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Events.h"
@@ -14,6 +14,7 @@
 #include "MainTown.h"
 #include "Messages.h"
 #include "OpenScreen.h"
+#include "Study.h"
 #include "TimeHelper.h"
 #include "TownMenus.h"
 #include "UIHero.h"
@@ -36,7 +37,9 @@ Letter& LetterAt(int index) {
 
 const Hero* HeroOf(const Letter& letter) {
     const assistantConfig* subject = assistantConfigMgr::Instance().Find(letter.id);
-    const bool aboutHero = subject && (subject->type == 3 || subject->type == 6 || subject->type >= 17);
+    using enum assistantConfig::Type;
+    const bool aboutHero =
+        subject && std::ranges::count(std::array{Unequipped, Defeat, FullBag, Weakest}, subject->type);
     return aboutHero ? EntityManager::Instance()->GetEntityFromID(letter.about) : nullptr;
 }
 
@@ -63,61 +66,64 @@ void ShowHero(int id, UIHero::Page page) {
 void GoTo(const Letter& letter) {
     const assistantConfig* subject = assistantConfigMgr::Instance().Find(letter.id);
     if (!subject) return;
-    const int hall = Building::WarriorsHall + 2 * (subject->subType - 1);
+    const int hall = Helper::HallOf(subject->BaseClass());
+    using enum assistantConfig::Type;
     switch (subject->type) {
-        case 1:
+        case NoneLeft:
             Open_UIManufacture(subject->subType);
             break;
-        case 2:
+        case EmptyShelf:
             if (UITownBottomMenuNew::Self()) UITownBottomMenuNew::Self()->OnEquBag(nullptr, 0);
             break;
-        case 3:
-        case 6:
-        case 18:
+        case Unequipped:
+        case Defeat:
+        case Weakest:
             ShowHero(letter.about, UIHero::Attributes);
             break;
-        case 17:
+        case FullBag:
             ShowHero(letter.about, UIHero::Bag);
             break;
-        case 4:
+        case Materials:
             Open_UITask(letter.about);
             break;
-        case 5:
+        case NewArea:
             UIMisson::Open();
             break;
-        case 7:
-        case 10:
+        case NewWorkshop:
+        case Research:
             Open_Panel(Building::Workshop, "OnBtn0_");
             break;
-        case 8:
+        case Bargain:
             Open_Panel(Building::TradingCentre, "OnBtn0_");
             break;
-        case 9:
+        case Coins:
             if (subject->subType == 3)
                 Open_Panel(Building::Bank, "OnBtn0_");
             else
                 Open_Panel(Building::TownHall, "OnBuilding");
             break;
-        case 11:
+        case BlackMarket:
             Open_Panel(Building::TradingCentre, "OnBtn1_");
             break;
-        case 12:
+        case Harvest:
             Open_Panel(Building::Farm, "OnBtn0_");
             break;
-        case 13:
-        case 14:
-            Open_FarmFood(subject->type - 12);
+        case Drinks:
+            Open_FarmFood(1);
             break;
-        case 15:
+        case Meals:
+            Open_FarmFood(2);
+            break;
+        case Potions:
             Open_Panel(Building::AlchemyShop, "OnManufacture");
             break;
-        case 16:
+        case Voyage:
             if (MainTown::Self()) MainTown::Self()->Open(Building::Harbour);
             break;
-        case 19:
+        case ClassChanges:
             Open_Panel(hall, "OnChangeClass");
             break;
-        case 20:
+        case Lessons:
             Open_Panel(hall, "OnStudy");
             break;
         default:

@@ -7,7 +7,6 @@
 #include "EntityManager.h"
 #include "Equipment.h"
 #include "GashaponHelper.h"
-#include "Names.h"
 #include "Random.h"
 #include "Recruits.h"
 #include "formulaConfig.h"

@@ -7,6 +7,7 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
+#include "MissonBoard.h"
 #include "NewGame.h"
 #include "Store.h"
 #include "TownView.h"
@@ -18,7 +19,7 @@ namespace {
 enum Chapter { Welcome, Recruiting, Mission = 3, Gate, WeaponShop, Crafting, Requests };
 
 constexpr int kMostHeroes = 15, kHighLevel = 10;  // a town beyond one of these needs no help
-constexpr int kFirstMission = 1011, kFirstSword = 999101;
+constexpr int kFirstSword = 999101;
 
 std::string Key(int chapter) {
     return "YD" + std::to_string(chapter);
@@ -51,7 +52,7 @@ void StartAnew(DataManager& town) {
 void OfferMission(DataManager& town) {
     constexpr int provisions = 1000, enough = 10;
     town.ClearMisson(false);
-    town.missonIds[0] = kFirstMission;
+    town.missonIds[0] = kFirstMisson;
     town.missonIds[1] = DataManager::missonOpen;
     EntityManager::Instance()->RecallAll();
     if (town.IsEnoughCoin(provisions)) town.AddCoin(provisions, true);
@@ -63,11 +64,7 @@ void OfferMission(DataManager& town) {
 int NextChapter(bool underWay) {
     DataManager& town = *DataManager::Instance();
     const int heroes = EntityManager::Instance()->GetCount();
-    if (!underWay && (heroes > kMostHeroes || town.worldLevel >= kHighLevel)) {
-        const Store::Batch batch(Store::Batch::Remember);
-        for (int chapter = Welcome; chapter <= Requests; ++chapter) FinishChapter(chapter);
-        return -1;
-    }
+    if (!underWay && (heroes > kMostHeroes || town.worldLevel >= kHighLevel)) FinishChapters();
     if (IsOpen(Recruiting) && !MayStartAnew()) FinishChapter(Recruiting);
     if (IsOpen(Gate) && heroes >= Helper::Whole("Base.AdventurersNum")) FinishChapter(Gate);
     for (const int chapter : {Welcome, Recruiting, Mission, Gate})
@@ -91,4 +88,9 @@ bool BeginChapter(int chapter) {
 
 void FinishChapter(int chapter) {
     UserData::SetIntValue(Key(chapter).c_str(), 1);
+}
+
+void FinishChapters() {
+    const Store::Batch batch(Store::Batch::Remember);
+    for (int chapter = Welcome; chapter <= Requests; ++chapter) FinishChapter(chapter);
 }

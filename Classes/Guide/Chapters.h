@@ -8,3 +8,4 @@ int NextChapter(bool underWay = false);
 // town can't pay for what the chapter makes.
 bool BeginChapter(int chapter);
 void FinishChapter(int chapter);
+void FinishChapters();  // all of them

@@ -1,7 +1,6 @@
 // Which places he means to visit before he goes to the square.
 #include <algorithm>
 
-#include "DataHelper.h"
 #include "DataManager.h"
 #include "Hero.h"
 #include "Places.h"

@@ -35,9 +35,8 @@ std::vector<Hero*> Members(int team) {
     return members;
 }
 
-// Of an exploration: how long it takes, from 0.
-size_t OptionOf(int target) {
-    return std::clamp(-target % 10, 1, 3) - 1;
+const expeditionConfig::Option& OptionOf(int target) {
+    return expeditionConfigMgr::Instance()[-target / 10].options[std::clamp(-target % 10, 1, 3) - 1];
 }
 
 // The monsters of every group that may wait there.
@@ -159,7 +158,7 @@ int Helper::TeamPower(int team) {
 int Helper::SendingCost(int team, int target) {
     std::map<Hero*, int> fees;
     if (target >= 0) return CalTeamNeedCoin(team, fees);
-    return expeditionConfigMgr::Instance()[-target / 10].options[OptionOf(target)].cost;
+    return OptionOf(target).cost;
 }
 
 int Helper::IdleTeam() {
@@ -218,8 +217,7 @@ int Helper::SendTeam(int team, int target) {
 
 int Helper::FlightTime(int target) {
     constexpr int fasterBalloon = 57;  // a research
-    const int duration = expeditionConfigMgr::Instance()[-target / 10].options[OptionOf(target)].duration;
-    return Cut(Lower(static_cast<float>(duration), NpcBufferHelper::NewNpcBuffer(fasterBalloon)));
+    return Cut(Lower(static_cast<float>(OptionOf(target).duration), NpcBufferHelper::NewNpcBuffer(fasterBalloon)));
 }
 
 int Helper::Explore(int team, int target) {
@@ -229,8 +227,7 @@ int Helper::Explore(int team, int target) {
     if (std::ranges::max(members, {}, &Hero::level)->level < TargetLevel(target)) return tooGreen;
     if (const int why = Depart(members, team, target)) return why;
     // On foot: what makes the balloon faster is of no use to them.
-    const int duration = expeditionConfigMgr::Instance()[-target / 10].options[OptionOf(target)].duration;
-    Town().offlineMap[members.front()->id] = {target, Clock::Seconds() + duration};
+    Town().offlineMap[members.front()->id] = {target, Clock::Seconds() + OptionOf(target).duration};
     Events::Instance().Send("NewOffline", target);
     Town().Save(true);
     return 0;

@@ -11,7 +11,6 @@
 namespace {
 
 constexpr int kMainLine = 1;  // a kind that has the front of the board to itself
-constexpr int kFirstMisson = 1011;
 
 struct Entry {
     int id = -1, state = DataManager::missonOpen;

@@ -2,6 +2,8 @@
 #pragma once
 #include <vector>
 
+inline constexpr int kFirstMisson = 1011;  // of the main line
+
 // Keeps what is under way and adds missions that the town is ready for, those near its level before all others.
 void RefreshMisson(std::vector<int>& board);
 

@@ -71,10 +71,10 @@ void RegisterScreens() {
     LayoutClasses::Add<UIArchiveSaveDlg2>();
     LayoutClasses::Add<UIArchiveWaiting>();
     LayoutClasses::Add<UIAssociationl>();
-    LayoutClasses::Add<UIAttrSort>();
     LayoutClasses::Add<UIAssistant>();
     LayoutClasses::Add<UIAssistantItem>();
     LayoutClasses::Add<UIAssistantStart>();
+    LayoutClasses::Add<UIAttrSort>();
     LayoutClasses::Add<UIAutoFitNode>();
     LayoutClasses::Add<UIBank01>();
     LayoutClasses::Add<UIBank02>();
@@ -92,9 +92,9 @@ void RegisterScreens() {
     LayoutClasses::Add<UIBlackMarket>();
     LayoutClasses::Add<UIBlackMarketItem>();
     LayoutClasses::Add<UIBoostTip>();
+    LayoutClasses::Add<UIBorder>();
     LayoutClasses::Add<UIBoxDrop>();
     LayoutClasses::Add<UIBoxDropItem>();
-    LayoutClasses::Add<UIBorder>();
     LayoutClasses::Add<UIBossAppear>();
     LayoutClasses::Add<UIBossStateLevel>();
     LayoutClasses::Add<UIBuildBg>();
@@ -350,8 +350,8 @@ void RegisterScreens() {
     LayoutClasses::Add<UITownInfo>();
     LayoutClasses::Add<UITownMenu>();
     LayoutClasses::Add<UITownMessage>();
-    LayoutClasses::Add<UITownTip>();
     LayoutClasses::Add<UITownReward>();
+    LayoutClasses::Add<UITownTip>();
     LayoutClasses::Add<UITownUpdate>();
     LayoutClasses::Add<UITownUpdateItem>();
     LayoutClasses::Add<UITownUpdateItemInfo>();

@@ -1,7 +1,6 @@
 // What heroes live through outside the town, left to themselves.
 #include "BattleTest.h"
 #include "Equipment.h"
-#include "Format.h"
 #include "Life.h"
 #include "Places.h"
 #include "buildingConfig.h"

@@ -1,4 +1,3 @@
-#include "DataHelper.h"
 #include "Disk.h"
 #include "Format.h"
 #include "TownTest.h"

@@ -2,7 +2,6 @@
 
 #include "Disk.h"
 #include "Json.h"
-#include "Names.h"
 #include "SlotSummary.h"
 #include "TimeHelper.h"
 #include "TownOnServer.h"

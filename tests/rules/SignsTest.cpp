@@ -1,6 +1,5 @@
 #include "Signs.h"
 
-#include "Goods.h"
 #include "TownTest.h"
 #include "buildingConfig.h"
 

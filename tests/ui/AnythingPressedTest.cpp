@@ -34,7 +34,7 @@ struct AnythingPressedTest : ScreenTest {
     }
     // A town that was founded in passing: its tutorial has tests of its own.
     void SkipTutorial() {
-        for (int chapter = 0; chapter <= 7; ++chapter) FinishChapter(chapter);
+        FinishChapters();
         Dawnhall::Open();
         for (int i = 0; i < 40; ++i) Frame(0.1f);
     }

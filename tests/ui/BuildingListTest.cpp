@@ -1,7 +1,6 @@
 // Building and raising houses, from the list of all and from the plots of the map.
 #include "BuildingPlots.h"
 #include "BuildingSites.h"
-#include "Clock.h"
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "ScreenTest.h"

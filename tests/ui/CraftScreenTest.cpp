@@ -1,5 +1,4 @@
 // The crafting screen: from the first recipe to the finished piece on the shelf.
-#include "Craft.h"
 #include "CraftCells.h"
 #include "DataManager.h"
 #include "ScreenTest.h"

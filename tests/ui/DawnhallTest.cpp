@@ -3,7 +3,6 @@
 #include "Chapters.h"
 #include "DataManager.h"
 #include "Events.h"
-#include "Messages.h"
 #include "NewGame.h"
 #include "PaidProducts.h"
 #include "SaveSlots.h"
@@ -15,7 +14,7 @@
 struct DawnhallTest : ScreenTest {
     DawnhallTest() {
         FoundTown(0, "Here");
-        for (int chapter = 0; chapter <= 7; ++chapter) FinishChapter(chapter);
+        FinishChapters();
     }
     ~DawnhallTest() override { SelectSlot(0); }
     void Open() {

@@ -14,7 +14,6 @@
 #include "UICraft.h"
 #include "UIMisson.h"
 #include "UITown.h"
-#include "buildingConfig.h"
 
 namespace {
 
@@ -23,7 +22,7 @@ struct EveningTest : ScreenTest {
         Random::Seed(3);
         Clock::Set(1700000000);
         FoundTown(0, "Here");
-        for (int chapter = 0; chapter <= 7; ++chapter) FinishChapter(chapter);
+        FinishChapters();
         Dawnhall::Open();
         Pass(10);
     }

@@ -11,7 +11,6 @@
 #include "UIBoxDrop.h"
 #include "UIChangeClassList.h"
 #include "UIGashapon.h"
-#include "UISign.h"
 
 namespace {
 

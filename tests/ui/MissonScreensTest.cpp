@@ -124,7 +124,7 @@ TEST_F(MissonScreensTest, TheMapLeadsToTheTeam) {
     Press("Dispatch");
     ASSERT_TRUE(UINewTeam::Self());
     for (const Button* tab : All<Button>(UINewTeam::Self()))
-        if (tab->Title() == "3") EXPECT_FALSE(tab->Enabled()) << "the town hall is too small for a third team";
+        EXPECT_TRUE(tab->Title() != "3" || !tab->Enabled()) << "the town hall is too small for a third team";
     Press("Automatic");
     EXPECT_GE(Helper::TeamPower(0), 1);
     Press("Release All");

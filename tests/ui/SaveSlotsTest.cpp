@@ -43,7 +43,7 @@ TEST_F(SaveSlotsTest, FromTheTitleThroughANewSlotIntoTheTownHomeAndBack) {
     ASSERT_TRUE(Dawnhall::Self());
     EXPECT_TRUE(UIGuide::Self()) << "a newcomer is led";
 
-    for (int chapter = 0; chapter <= 7; ++chapter) FinishChapter(chapter);
+    FinishChapters();
     town.coin = 1234;
     const std::string name = town.townName;
     UITown::Self()->OnHome(nullptr, Released);

@@ -2,9 +2,7 @@
 #pragma once
 #include <memory>
 
-#include "Action.h"
 #include "Director.h"
-#include "EntityManager.h"
 #include "Node.h"
 
 // Without a parent it shows on the running scene.
@@ -15,10 +13,4 @@ T* ShowPopUp(Node* parent, std::unique_ptr<T> popUp) {
     if (!parent || !popUp) return nullptr;
     parent->RemoveChild(place);
     return parent->Add(std::move(popUp), place, place);
-}
-
-// Removes a dialog that only tells something after a while, sooner while the player follows a hero.
-inline void AutoClose(Node* dialog) {
-    const bool following = EntityManager::Instance()->tracingHeroId != -1;
-    if (dialog) dialog->Run(Sequence(Wait(following ? 3 : 9), RemoveSelf()));
 }

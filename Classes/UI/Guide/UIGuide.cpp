@@ -14,6 +14,7 @@
 #include "Format.h"
 #include "Log.h"
 #include "Messages.h"
+#include "MissonBoard.h"
 #include "MyArmature.h"
 #include "NewGame.h"
 #include "PanZoomLayer.h"
@@ -26,7 +27,7 @@
 namespace {
 
 constexpr std::string_view kBack = "UICoinAndDiamond.OnBack";
-constexpr int kWeaponShopPlot = 908, kFirstMission = 1011;
+constexpr int kWeaponShopPlot = 908;
 constexpr float kPatience = 5;   // seconds, until what a step points at must have come up
 constexpr int kFirstPlea = 123;  // the lines that the newcomers say
 
@@ -74,7 +75,7 @@ const std::vector<std::vector<UIGuide::Step>> UIGuide::sChapters = {
      {0, kBack, Step::Closes}},
     {},
     {{115, "UITownBottomMenuNew.OnBattleMap"},
-     {116, "UIQuestItem.OnClick", Step::Presses, kFirstMission},
+     {116, "UIQuestItem.OnClick", Step::Presses, kFirstMisson},
      {117, "UIMissonAward.OnClick", Step::Closes},
      {118, "UINewTeam.OnAuto"},
      {119, "UINewTeam.OnGoTaskClick", Step::Closes},

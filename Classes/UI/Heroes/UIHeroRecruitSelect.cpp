@@ -8,7 +8,6 @@
 #include "Fill.h"
 #include "Format.h"
 #include "Hero.h"
-#include "Messages.h"
 #include "Recruits.h"
 #include "ScrollView.h"
 #include "SkillItems.h"

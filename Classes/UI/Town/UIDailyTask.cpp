@@ -7,7 +7,6 @@
 #include "Format.h"
 #include "Jumps.h"
 #include "Messages.h"
-#include "OpenScreen.h"
 #include "UIMisson.h"
 #include "UITextTip.h"
 #include "buildingConfig.h"

@@ -5,7 +5,7 @@
 #include "Fill.h"
 #include "Format.h"
 #include "Messages.h"
-#include "PopUp.h"
+#include "UITracing.h"
 
 void UIMonthEventDlg::Bind(Binder<UIMonthEventDlg>& layout) {
     layout.Member("mText", &UIMonthEventDlg::mText);
@@ -18,7 +18,7 @@ void UIMonthEventDlg::Bind(Binder<UIMonthEventDlg>& layout) {
 
 void UIMonthEventDlg::OnEntered() {
     UpdateInfo();
-    AutoClose(this);
+    Helper::AutoClose(*this);
 }
 
 void UIMonthEventDlg::UpdateInfo() {

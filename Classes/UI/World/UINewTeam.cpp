@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "ChoiceButtons.h"
-#include "DataHelper.h"
 #include "DataManager.h"
 #include "Dispatch.h"
 #include "EntityManager.h"

@@ -19,8 +19,9 @@ constexpr int kFull = 9998;   // the warehouse takes no more of a material
 void Take(DataManager& town, const materialConfig& material, int units, int price) {
     town.AddCoin(-price * units, true);
     town.UpdateBagItemNum(material.id, units);
+    constexpr int ladders[] = {Quest::Cloth, Quest::Ore, Quest::Gems, Quest::MagicStones, Quest::Hides};
     if (material.category <= materialConfig::Hides)
-        town.achievements.UpdateAchievement(Quest::Materials + material.category, -1, units, true);
+        town.achievements.UpdateAchievement(ladders[material.category - materialConfig::Cloth], -1, units, true);
     town.achievements.UpdateAchievement(-1, material.id, units, true);
 }
 

@@ -143,6 +143,12 @@ TEST_F(ServerTest, RedeemsACodeOnce) {
             EXPECT_EQ(view.tips, (std::vector{std::string(warningConfigMgr::Instance()[message].text)})) << code;
     }
 
+    view.tips.clear();
+    server.Disturb("/api/award", {.wrong = true, .text = R"({"reCode":500})"});
+    client.RedeemCode(client.userID, "1710110100");
+    Await("MyMsg3");
+    EXPECT_EQ(view.tips.size(), 1u) << "no refusal is passed over in silence";
+
     town.boxes.clear();
     server.Disturb("/api/award", {.cut = true});
     for (const bool open : {true, false, true, true}) {

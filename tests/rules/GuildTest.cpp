@@ -32,6 +32,18 @@ TEST_F(GuildTest, HeHandsInWhatTheTownCanPay) {
     EXPECT_EQ(town.assistantMsgs.size(), 1) << "the advisor tells once that a request is filled";
 }
 
+TEST_F(GuildTest, WhatHeHandsInCountsForTheAchievementThatNamesIt) {
+    constexpr int cloth = 417, leather = 425, ore = 433, crystal = 441, magicStone = 449;
+    for (const auto& [material, achievement] :
+         {std::pair{101, cloth}, {201, ore}, {301, crystal}, {401, magicStone}, {501, leather}}) {
+        town.task[material] = {3, 3};
+        town.coin = 10000;
+        hero.bag = {{material, 3}};
+        hero.CommitTask();
+        EXPECT_EQ(town.achievements.GetAchievementValue(achievement - 1), 3) << material;
+    }
+}
+
 TEST_F(GuildTest, HeLeavesBehindWhatNobodyWants) {
     constexpr int ticket = 990, sword = 111101;
     town.taskHot = {{102, 5}};

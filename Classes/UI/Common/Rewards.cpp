@@ -58,7 +58,7 @@ Shown Adventurer(int classId, int place) {
     return {Format("hero%.2d%d%d_s.png", classId, person->gender, person->skin),
             person->quality,
             0,
-            {},
+            std::string(job.name),
             Format("Lv.%d%s", level, job.name),
             std::string(job.description)};
 }
@@ -97,13 +97,16 @@ Shown Look(const Reward& reward) {
             return Word(104, "prize_exp.png", count);
         case RewardKind::Reputation:
             return Word(103, "prize_rp.png", count);
-        case RewardKind::HeroCards:
-            return {"prize_card.png", 0, count};
+        case RewardKind::HeroCards: {
+            Shown cards = Material(940, 0, count);
+            cards.picture = "prize_card.png";
+            return cards;
+        }
         case RewardKind::Adventurer:
             return Adventurer(id, count);
         case RewardKind::SpecialHero: {
             const spheroConfig& hero = spheroConfigMgr::Instance()[id];
-            return {Format("h%.3d_s.png", id),           hero.quality,           0, {},
+            return {Format("h%.3d_s.png", id),           hero.quality,           0, std::string(hero.name),
                     Format("Lv.%d%s", count, hero.name), std::string(hero.motto)};
         }
         case RewardKind::Product: {

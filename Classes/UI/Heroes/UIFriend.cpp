@@ -19,7 +19,7 @@
 namespace {
 
 constexpr int kNoAnswer = 2229, kAdded = 2230, kDeleted = 2231, kNobody = 2232, kFailed = 2233;
-constexpr int kNoNetwork = 2104, kOutside = 3033;
+constexpr int kNoNetwork = 2104, kOutside = 3033, kTurnedAway = 3034;
 
 std::string IdOf(int user) {
     return Format("ID:%d", user);
@@ -49,7 +49,7 @@ void UIFriend::OnEntered() {
     Hear("friendSearch", [this](const Event& answer) { OnFound(answer); });
     Hear("friendAdd", [this](const Event& answer) { OnDone(answer, kAdded); });
     Hear("friendDelete", [this](const Event& answer) { OnDone(answer, kDeleted); });
-    Hear("visitEnd", [this](const Event& answer) { OnDone(answer, kDeleted); });
+    Hear("visitEnd", [this](const Event& answer) { OnDone(answer, kTurnedAway); });
     Hear("visitSend", [](const Event& answer) {
         constexpr int dispatched = 2234;
         const bool answered = ReadReply(answer, [](int code, const Json&) {
@@ -168,6 +168,8 @@ void UIFriendItem::UpdateInfo(const UIFriend::Row& row, int index) {
     UpdateLable(mYes, Helper::BmfFromCode(isFriend ? dispatch : accept));
     UpdateLable(mNo, Helper::BmfFromCode(isFriend ? remove : reject));
     mYes->SetEnabled(!isFriend || row.agreed);
+    const bool isOwnHero = row.kind == UIFriend::Row::Visit && row.user == HttpHelper::Instance()->userID;
+    mNo->SetVisible(!isOwnHero);  // he would be nowhere
 
     const std::unique_ptr<Hero> guest = Visits::Read(row.hero, 0);
     UpdateFrame(mIcon, "people.png");

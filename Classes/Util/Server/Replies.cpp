@@ -131,12 +131,13 @@ void HttpHelper::OnRewarded(const Event& event) {
 
 // The server answers a code again when it is sent again, as its answer may have got lost. It is granted here once.
 void HttpHelper::OnRedeemed(const Event& event) {
-    constexpr int received = 2046;
+    constexpr int firstRefusal = 501, noUser = 2042, received = 2046, failed = 2049;
     ReadReply(event, [this](int code, const Json& data) {
-        if (code >= 501 && code <= 509) return ShowTip(std::min(2042 + code - 501, 2049));
-        if (code != kServerSuccess || !data.Has("AwardIndexId")) return;
-        const auto* award = awardinfo_cmConfigMgr::Instance().Find(data["AwardIndexId"].Int());
-        if (!award || !ServerTown::Current().IsOpen()) return;
+        if (code >= firstRefusal && code < firstRefusal + failed - noUser) return ShowTip(noUser + code - firstRefusal);
+        const auto* award =
+            code == kServerSuccess ? awardinfo_cmConfigMgr::Instance().Find(data["AwardIndexId"].Int(-1)) : nullptr;
+        if (!award) return ShowTip(failed);
+        if (!ServerTown::Current().IsOpen()) return;
         const std::string granted = "code" + mCode;
         if (Store::GetInt(granted, 0)) return ShowTip(received);
         const Store::Batch codeAndAward(Store::Batch::Remember);

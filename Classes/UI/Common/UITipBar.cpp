@@ -57,7 +57,7 @@ void UITipBar::OnFinish(Node*) {
     if (Waiting().empty())
         Remove();
     else
-        mShown = Waiting().front();
+        ShowTip(Parent(), {Waiting().front()}, false);
 }
 
 void UITipBoard::Bind(Binder<UITipBoard>& layout) {

@@ -208,9 +208,9 @@ void UIGuide::Update(float dt) {
     mRim->SetPreferredSize({mLight.size.width + 2 * rim, mLight.size.height + 2 * rim});
     mRim->SetPosition(mLight.origin + Vec2{mLight.size.width, mLight.size.height} * 0.5f);
     mHand->SetPosition(mLight.origin + Vec2{mLight.size.width * 0.7f, mLight.size.height * 0.35f});
-    const float high = window.height - mTalk->ContentSize().height;
-    const bool hidden = mLight.MinY() < low + mTalk->ContentSize().height;
-    mTalk->SetPosition(mTalk->Position().x, hidden ? high : low);
+    const Rect below{{mTalk->Position().x, low}, mTalk->ContentSize()};
+    const float high = window.height - below.size.height;
+    mTalk->SetPosition(below.origin.x, below.Intersects(mLight) ? high : low);
 }
 
 void UIGuide::Draw(Canvas& canvas) {

@@ -31,6 +31,9 @@ void UIArchiveItem::Bind(Binder<UIArchiveItem>& layout) {
     layout.Member("mNoUsed", &UIArchiveItem::mNoUsed);
     layout.Member("mRepair", &UIArchiveItem::mRepair);
     layout.Press("OnArchive", &UIArchiveItem::OnArchive);
+    layout.Press("OnNew", [](UIArchiveItem&, Node* sender, int event) {
+        if (UIArchive::Self()) UIArchive::Self()->OnNew(sender, event);  // asks only where nothing is kept yet
+    });
     layout.Press("OnUpload", &UIArchiveItem::OnUpload);
     layout.Press("OnDownload", &UIArchiveItem::OnDownload);
     layout.Press("OnRepair", &UIArchiveItem::OnRepair);

@@ -9,6 +9,7 @@
 #include "GoodsCells.h"
 #include "Layers.h"
 #include "Messages.h"
+#include "MissonResults.h"
 #include "OpenScreen.h"
 #include "Rewards.h"
 #include "TownLog.h"
@@ -49,10 +50,8 @@ void UIMissonAward::Bind(Binder<UIMissonAward>& layout) {
 
 void UIMissonAward::OnEntered() {
     const missonConfig& row = missonConfigMgr::Instance()[Tag()];
-    const auto floors = forceConfigMgr::Instance().Group(row.map);
     UpdateFrame(mMissonStar, Format("misson_star%.2d.png", row.star));
-    UpdateLable(mMissonName,
-                (floors.empty() ? std::string() : std::string(floors.front().name) + " ") + std::string(row.verb));
+    UpdateLable(mMissonName, MissonTitle(row));
     UpdateLable(mMissonInto, row.desc);
     UpdateLable(mLevel, Format("Lv.%d", std::max(Helper::TargetLevel(Tag()), 1)));
     mRewards = {{RewardKind::WorldExp, 1, row.worldExp},

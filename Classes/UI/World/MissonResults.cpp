@@ -3,11 +3,20 @@
 #include "Fill.h"
 #include "Format.h"
 #include "Rewards.h"
+#include "forceConfig.h"
 #include "missonConfig.h"
+
+std::string MissonTitle(const missonConfig& misson) {
+    const auto floors = forceConfigMgr::Instance().Group(misson.map);
+    if (floors.empty()) return std::string(misson.verb);
+    std::string title(floors.front().name);
+    if (!title.ends_with(' ')) title += ' ';
+    return title + std::string(misson.verb);
+}
 
 void MissonResult::Fill(int misson) {
     const missonConfig& row = missonConfigMgr::Instance()[misson];
-    UpdateLable(mMissonName, row.verb);
+    UpdateLable(mMissonName, MissonTitle(row));
     UpdateLable(mWordExp, Format("x%d", row.worldExp));
     for (size_t i = 0; i < mIcon.size(); ++i) {
         const bool filled = i < row.awards.size();

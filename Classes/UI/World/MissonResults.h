@@ -1,6 +1,7 @@
 // How a mission has ended: told over everything, until a tap or by itself.
 #pragma once
 #include <array>
+#include <string>
 
 #include "Audio.h"
 #include "BattlePopUps.h"
@@ -8,6 +9,10 @@
 #include "Screen.h"
 #include "Sprite.h"
 #include "UITracing.h"
+
+struct missonConfig;
+
+std::string MissonTitle(const missonConfig& misson);  // what is done there: "Mine Mountain explore"
 
 struct MissonResult {
     void Fill(int misson);

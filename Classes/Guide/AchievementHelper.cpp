@@ -1,5 +1,6 @@
 #include "AchievementHelper.h"
 
+#include "ClaimTime.h"
 #include "Clock.h"
 #include "DataManager.h"
 #include "EntityManager.h"
@@ -10,8 +11,6 @@
 #include "Store.h"
 #include "TownView.h"
 #include "UserData.h"
-
-static constexpr int kClaimEpoch = 1514739661;  // a claim is kept as this minus its second
 
 AchievementHelper* AchievementHelper::Instance() {
     return &DataManager::Instance()->achievements;
@@ -80,7 +79,7 @@ bool AchievementHelper::RewardAchievement(const std::vector<int>& indexes) {
         const achievementConfig* row = GetAchievementInfo(index + 1);
         // A clock from before the first claim could not be told from progress.
         if (GetAchievementState(row) != Reached || now <= kClaimEpoch) continue;
-        Progress(row->id) = kClaimEpoch - now;
+        Progress(row->id) = ClaimTime(now);
         diamonds += row->diamond;
     }
     if (diamonds < 1) return false;

@@ -2,9 +2,11 @@
 
 #include "AchievementHelper.h"
 #include "ChoiceButtons.h"
+#include "ClaimTime.h"
 #include "Events.h"
 #include "Fill.h"
 #include "Format.h"
+#include "TimeHelper.h"
 
 void UIAchievement::Bind(Binder<UIAchievement>& layout) {
     layout.Member("mContainer", &UIAchievement::mContainer);
@@ -63,6 +65,7 @@ void UIAchievementItem::Bind(Binder<UIAchievementItem>& layout) {
     layout.Member("mName", &UIAchievementItem::mName);
     layout.Member("mIntro", &UIAchievementItem::mIntro);
     layout.Member("mDiamond", &UIAchievementItem::mDiamond);
+    layout.Member("mPoint", &UIAchievementItem::mPoint);
     layout.Member("mProgress", &UIAchievementItem::mProgress);
     layout.Member("mBar", &UIAchievementItem::mBar);
     layout.Member("mBtn", &UIAchievementItem::mBtn);
@@ -79,11 +82,12 @@ void UIAchievementItem::UpdateInfo(int index) {
     if (!row) return;
     const auto state = achievements.GetAchievementState(row);
     const bool claimed = state == AchievementHelper::Claimed;
-    const int done = claimed ? row->target : std::clamp(achievements.GetAchievementValue(index), 0, row->target);
+    const int progress = achievements.GetAchievementValue(index), done = std::clamp(progress, 0, row->target);
     UpdateLable(mName, row->name);
     UpdateLable(mIntro, row->desc);
     UpdateLable(mDiamond, Format("x%d", row->diamond));
-    UpdateLable(mProgress, Format("%d/%d", done, row->target));
+    UpdateLable(mPoint, Format("x%d", row->point));
+    UpdateLable(mProgress, claimed ? Helper::ToTimeString(ClaimTime(progress)) : Format("%d/%d", done, row->target));
     UpdateBar(mBar, row->target > 0 ? static_cast<float>(done) / static_cast<float>(row->target) : 0);
     mBtn->SetVisible(state == AchievementHelper::Reached);
     mDone->SetVisible(claimed);

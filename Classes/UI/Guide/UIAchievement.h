@@ -38,7 +38,7 @@ public:
     void UpdateInfo(int index);
 
 private:
-    Label *mName = nullptr, *mIntro = nullptr, *mDiamond = nullptr, *mProgress = nullptr;
+    Label *mName = nullptr, *mIntro = nullptr, *mDiamond = nullptr, *mPoint = nullptr, *mProgress = nullptr;
     NineSlice* mBar = nullptr;
     Node *mBtn = nullptr, *mDone = nullptr;
     int mIndex = 0;

@@ -117,7 +117,9 @@ void UIFriend::OnFound(const Event& answer) {
 }
 
 void UIFriend::OnAdd(Node*, int) {
-    if (mStranger != -1) HttpHelper::Instance()->AddFriend(mStranger);
+    constexpr int wrongInput = 2160;
+    if (mStranger == -1) return UITextTip::Say(wrongInput);
+    HttpHelper::Instance()->AddFriend(mStranger);
 }
 
 void UIFriend::OnDone(const Event& answer, int success) {

@@ -19,9 +19,13 @@ constexpr int kFull = 9998;   // the warehouse takes no more of a material
 void Take(DataManager& town, const materialConfig& material, int units, int price) {
     town.AddCoin(-price * units, true);
     town.UpdateBagItemNum(material.id, units);
-    constexpr int ladders[] = {Quest::Cloth, Quest::Ore, Quest::Gems, Quest::MagicStones, Quest::Hides};
-    if (material.category <= materialConfig::Hides)
-        town.achievements.UpdateAchievement(ladders[material.category - materialConfig::Cloth], -1, units, true);
+    for (const auto& [category, quest] : {std::pair{materialConfig::Cloth, Quest::Cloth},
+                                          {materialConfig::Ore, Quest::Ore},
+                                          {materialConfig::Gems, Quest::Gems},
+                                          {materialConfig::MagicStones, Quest::MagicStones},
+                                          {materialConfig::Hides, Quest::Hides},
+                                          {materialConfig::WildFinds, Quest::Herbs}})
+        if (material.category == category) town.achievements.UpdateAchievement(quest, -1, units, true);
     town.achievements.UpdateAchievement(-1, material.id, units, true);
 }
 

@@ -33,9 +33,9 @@ TEST_F(GuildTest, HeHandsInWhatTheTownCanPay) {
 }
 
 TEST_F(GuildTest, WhatHeHandsInCountsForTheAchievementThatNamesIt) {
-    constexpr int cloth = 417, leather = 425, ore = 433, crystal = 441, magicStone = 449;
+    constexpr int cloth = 417, leather = 425, ore = 433, crystal = 441, magicStone = 449, herbs = 457;
     for (const auto& [material, achievement] :
-         {std::pair{101, cloth}, {201, ore}, {301, crystal}, {401, magicStone}, {501, leather}}) {
+         {std::pair{101, cloth}, {201, ore}, {301, crystal}, {401, magicStone}, {501, leather}, {701, herbs}}) {
         town.task[material] = {3, 3};
         town.coin = 10000;
         hero.bag = {{material, 3}};

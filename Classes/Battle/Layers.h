@@ -1,5 +1,5 @@
 // Where a battle is fought: an area times 100 plus a floor. Areas 1 to 7 are the world's, 101 to 702 those of missions,
-// two in each area of the world. Floor 99 is an area's road, and its last floor is its boss floor.
+// two in each area of the world, its land. Floor 99 is an area's road, and its last floor is its boss floor.
 #pragma once
 #include "forceConfig.h"
 
@@ -11,6 +11,9 @@ constexpr int Area(int layer) {
 }
 constexpr int Floor(int layer) {
     return layer % 100;
+}
+constexpr int Land(int area) {
+    return area >= 100 ? area / 100 : area;
 }
 constexpr bool IsRoad(int layer) {
     return Floor(layer) == Road;

@@ -9,6 +9,10 @@ std::string TextFromCode(int code);   // messages
 std::string BmfFromCode(int code);    // the labels of layouts
 std::string TextFromCode2(int code);  // the tutorial
 
+// What many screens have to say.
+inline constexpr int kNoCoins = 2063, kNoDiamonds = 2059, kNoMaterials = 2062;  // or too few
+inline constexpr int kNoRoom = 2157;                                            // for the coins, in the vault
+inline constexpr int kNoNetwork = 2104;
 inline constexpr int kSavingFailed = 3001;  // the disk is full, or out of reach
 
 }  // namespace Helper

@@ -50,8 +50,7 @@ bool InStock(int part) {
     return !DataHelper::FilterItems2(Town().bag)[part].empty();
 }
 bool OnShelf(int part, SaleFlag flag) {
-    const auto own = Town().shop.find(0);
-    return own != Town().shop.end() && !DataHelper::FilterItems2(own->second, flag)[part].empty();
+    return !DataHelper::FilterItems2(Town().shop[0], flag)[part].empty();
 }
 bool WasOnShelf(int part) {
     return OnShelf(part, SaleFlag::Unsold) || OnShelf(part, SaleFlag::TakenOff) || OnShelf(part, SaleFlag::Bought);
@@ -147,10 +146,7 @@ Finding Products(int building, int type) {
 Finding Voyage() {
     constexpr int shipload = 100;
     const int level = Town().BuildingLevel(Building::Harbour);
-    const auto own = Town().shop.find(0);
-    if (level < 1 || !Town().tradeInfoList.empty() || own == Town().shop.end()) return std::nullopt;
-    return If(std::ranges::count_if(own->second, [](const ShopItem& good) { return good->flag != SaleFlag::OnSale; }) >
-              shipload * level);
+    return If(level > 0 && Town().tradeInfoList.empty() && std::ssize(Helper::OffTheShelves()) > shipload * level);
 }
 
 // --- Heroes

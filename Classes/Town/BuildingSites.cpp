@@ -100,14 +100,14 @@ int Helper::BuildSeconds(int id) {
 }
 
 std::string Helper::StartBuilding(int id) {
-    constexpr int oneAtATime = 2064, noHall = 2060, noWorld = 2061, noMaterials = 2062, noCoins = 2063, visitors = 2288;
+    constexpr int oneAtATime = 2064, noHall = 2060, noWorld = 2061, visitors = 2288;
     if (Town().BuildingSite() != -1) return TextFromCode(oneAtATime);
     if (Town().BuildingLevel(id) >= GetBuildMaxLv(id)) return {};
     const buildingConfig& next = NextLevel(id);
     const int condition = CheckBuildState(id, next.level);
     if (condition < 0) return TextFromCode(condition == kHallTooLow ? noHall : noWorld);
-    if (Lacking(next.res)) return TextFromCode(noMaterials);
-    if (!Town().IsEnoughCoin(next.coin)) return TextFromCode(noCoins);
+    if (Lacking(next.res)) return TextFromCode(kNoMaterials);
+    if (!Town().IsEnoughCoin(next.coin)) return TextFromCode(kNoCoins);
     if (const int missing = VisitorsMissing(id)) return Format(TextFromCode(visitors), missing);
 
     const int seconds = BuildSeconds(id);

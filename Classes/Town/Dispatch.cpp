@@ -113,8 +113,7 @@ int Helper::TargetArea(int target) {
 }
 
 int Helper::TargetLand(int target) {
-    const int area = TargetArea(target);
-    return area >= 100 ? area / 100 : area;
+    return MapLayer::Land(TargetArea(target));
 }
 
 int Helper::TargetLevel(int target) {

@@ -9,6 +9,7 @@
 #include "Format.h"
 #include "Look.h"
 #include "Maths.h"
+#include "Messages.h"
 #include "Names.h"
 #include "NpcBufferHelper.h"
 #include "Places.h"
@@ -103,10 +104,10 @@ Hero& Helper::Settle(const peopleInfo& person, int level) {
 }
 
 int Helper::RefreshRecruits(bool paid) {
-    constexpr int tooEarly = 2075, tooFewDiamonds = 2059;
+    constexpr int tooEarly = 2075;
     DataManager& town = *DataManager::Instance();
     if (paid) {
-        if (!town.IsEnoughDiamond(DataHelper::GiftNeedMoney())) return tooFewDiamonds;
+        if (!town.IsEnoughDiamond(DataHelper::GiftNeedMoney())) return kNoDiamonds;
         town.AddDiamond(DataHelper::GiftNeedMoney(), Flow::Spend);
     } else {
         if (town.CalRecruitTime() > 0) return tooEarly;

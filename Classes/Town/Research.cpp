@@ -4,13 +4,14 @@
 
 #include "Clock.h"
 #include "DataManager.h"
+#include "Messages.h"
 #include "NpcBufferHelper.h"
 #include "Storekeeping.h"
 #include "buildingConfig.h"
 #include "npcbufferConfig.h"
 
 namespace {
-constexpr int kNoCoins = 2063, kOneRuns = 2116, kNoMaterials = 2062;
+constexpr int kOneRuns = 2116;
 }  // namespace
 
 std::optional<int> Helper::ResearchLeft(int research) {

@@ -9,6 +9,7 @@
 #include "EntityManager.h"
 #include "Events.h"
 #include "Maths.h"
+#include "Messages.h"
 #include "Names.h"
 #include "Places.h"
 #include "Random.h"
@@ -51,9 +52,8 @@ int SearchLeft() {
 }
 
 int StartSearch() {
-    constexpr int noCoins = 2063;
     DataManager& town = *DataManager::Instance();
-    if (!town.IsEnoughCoin(RecruitOrderPrice())) return noCoins;
+    if (!town.IsEnoughCoin(RecruitOrderPrice())) return kNoCoins;
     town.AddCoin(-RecruitOrderPrice(), true);
     town.rsp.resize(1);
     RecruitOrder().classId = Clock::Seconds();

@@ -43,9 +43,9 @@ TEST_F(SkillEffectTest, EverySkillHasItsPicturesAndGoesByItself) {
         const auto [flies, lands, own] = SkillEffect::LookOf(skill);
         EXPECT_FALSE(lands.empty() && own.empty()) << skill.id;
         const std::string element = std::to_string(static_cast<int>(skill.element));
-        if (!flies.empty()) EXPECT_TRUE(FindPicture(std::string(flies) + element + ".png")) << skill.id;
+        EXPECT_TRUE(flies.empty() || FindPicture(std::string(flies) + element + ".png")) << skill.id;
         for (const std::string_view what : {lands, own})
-            if (!what.empty()) EXPECT_TRUE(FindPicture(std::string(what) + element + "_2.png")) << skill.id;
+            EXPECT_TRUE(what.empty() || FindPicture(std::string(what) + element + "_2.png")) << skill.id;
     }
     Root()->Add(SkillEffect::Create("burst", skillConfig::Element::Ice));
     UIBattleDamge::ShowDamgeNum(Root(), {}, 1, 50, UIBattleDamge::Magic);

@@ -18,7 +18,7 @@ std::function<void()> ServerScreens::ShowWaiting() {
 }
 
 void ServerScreens::ShowTip(const std::string& text) {
-    UITextTip::ShowTip(nullptr, {640, 360}, text.c_str());
+    UITextTip::Say(text);
 }
 
 void ServerScreens::UpdateUserID() {

@@ -189,7 +189,7 @@ void UIBattle::OnFoodTip(Node*, int) {
     constexpr int carried = 2330, carriedWithSurcharge = 2331;
     const std::string text = mSurcharge > 0 ? Format(Helper::TextFromCode(carriedWithSurcharge), mFood, mSurcharge)
                                             : Format(Helper::TextFromCode(carried), mFood);
-    UITextTip::ShowTip(nullptr, {640, 360}, text.c_str());
+    UITextTip::Say(text);
 }
 
 void UIBattle::OnBack(Node* sender, int) {

@@ -9,7 +9,7 @@ void UIHeroBox::OnClick(Node*, int) {
     if (!hero) return;
     if (hero->nameId == nameConfig::Visitor) {
         const std::string visitor(nameConfigMgr::Instance()[nameConfig::Visitor].femaleName);
-        UITextTip::ShowTip(nullptr, {}, visitor.c_str());
+        UITextTip::Say(visitor);
     } else if (!hero->IsVisitor()) {
         EntityManager::Instance()->Follow(hero->id);
     }

@@ -23,5 +23,5 @@ void UIFoodExpGroup::OnInfo(Node* sender, int) {
     constexpr int firstText = 2316;
     const int which = sender ? sender->Tag() : -1;
     if (which < 0 || which >= static_cast<int>(mGains.size())) return;
-    UITextTip::ShowTip(nullptr, {}, Format(Helper::TextFromCode(firstText + which), mGains[which]).c_str());
+    UITextTip::Say(Format(Helper::TextFromCode(firstText + which), mGains[which]));
 }

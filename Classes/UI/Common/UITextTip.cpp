@@ -32,7 +32,11 @@ void UITextTip::ShowTip3(Node* parent, Vec2, const char* text, Color color) {
 }
 
 void UITextTip::Say(int message) {
-    Show(nullptr, "UITextTip.ccbi", Helper::TextFromCode(message).c_str());
+    Say(Helper::TextFromCode(message));
+}
+
+void UITextTip::Say(const std::string& text) {
+    Show(nullptr, "UITextTip.ccbi", text.c_str());
 }
 
 UITextTip* UITextTip::Show(Node* parent, std::string_view layout, const char* text) {

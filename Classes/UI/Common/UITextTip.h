@@ -15,8 +15,9 @@ public:
     // The same, but silent while the time spent away is replayed.
     static void ShowTip2(Node* parent, Vec2 position, const char* text);
     static void ShowTip3(Node* parent, Vec2 position, const char* text, Color color);
-    // A message of data/warning.tsv on the running scene.
+    // On the running scene: a message of data/warning.tsv, or another text.
     static void Say(int message);
+    static void Say(const std::string& text);
     static void SayLater() { Say(3004); }  // what was pressed opens a screen that is still to come
 
     void OnClose(Node* node);

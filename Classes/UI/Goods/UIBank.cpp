@@ -34,8 +34,8 @@ int Offer(const Hero& hero) {
 void BankList::Load(bool holders) {
     std::vector<Hero*> heroes = EntityManager::Instance()->Townsmen();
     const auto all = heroes.size();
-    int& issued = DataManager::Instance()->bankItemInfoMap[kTicket].soldCount = 0;
-    for (const Hero* hero : heroes) issued += hero->Tickets();
+    int& sold = DataManager::Instance()->bankItemInfoMap[kTicket].soldCount = 0;
+    for (const Hero* hero : heroes) sold += hero->Tickets();
     std::erase_if(heroes,
                   [holders](const Hero* hero) { return holders ? hero->Tickets() < 1 : hero->coin < kLeastCoins; });
     std::ranges::stable_sort(heroes, std::greater(),
@@ -97,8 +97,7 @@ void UIBankItem::UpdateInfo(const Hero& hero, bool buysBack) {
 }
 
 void UIBankItem::OnDeal(Node* sender, int) {
-    constexpr int offer = 2339, backQuestion = 2338, success = 2216, refused = 2218, bought = 2221, noCoins = 2063,
-                  noRoom = 2157;
+    constexpr int offer = 2339, backQuestion = 2338, success = 2216, refused = 2218, bought = 2221;
     DataManager& town = *DataManager::Instance();
     Hero* hero = Find(mHero);
     if (!hero) return;
@@ -114,15 +113,15 @@ void UIBankItem::OnDeal(Node* sender, int) {
     if (mBuysBack)
         hero->SellTicket(mPending);
     else if (town.coin + mPending * town.bankItemInfoMap[kTicket].price > town.MaxCoin())
-        return UITextTip::Say(noRoom);
+        return UITextTip::Say(Helper::kNoRoom);
     else if (Random::Int(1, 100) < accepts)
-        return UITextTip::ShowTip(nullptr, {}, Format(Helper::TextFromCode(refused), hero->GetName(false)).c_str());
+        return UITextTip::Say(Format(Helper::TextFromCode(refused), hero->GetName(false)));
     else
         hero->BuyTicket(mPending);
     if (hero->Tickets() != before)
         UITextTip::Say(mBuysBack ? bought : success);
     else
-        UITextTip::Say(noCoins);
+        UITextTip::Say(Helper::kNoCoins);
     UpdateInfo(*hero, mBuysBack);
     if (UIBank01::Self()) UIBank01::Self()->Header();
     if (UIBank02::Self()) UIBank02::Self()->Header();

@@ -75,10 +75,10 @@ void UIBlackMarket::Choose(int material) {
 }
 
 void UIBlackMarket::OnBuy(Node*, int) {
-    constexpr int noCoins = 2063, noRoom = 2370;
+    constexpr int noRoom = 2370;
     const int material = mContainer->Chosen(), price = Price(material);
     const int affordable = price > 0 ? DataManager::Instance()->coin / price : 0;
-    if (affordable < 1) return UITextTip::Say(noCoins);
+    if (affordable < 1) return UITextTip::Say(Helper::kNoCoins);
     if (RoomFor(material) < 1) return UITextTip::Say(noRoom);
     mWanted = material;
     const int most = std::min({Stock(material), affordable, RoomFor(material)});
@@ -100,9 +100,9 @@ void UIBlackMarket::Buy(int amount) {
 }
 
 void UIBlackMarket::OnRefresh(Node* sender, int) {
-    constexpr int anew = 2340, noDiamonds = 2059;
+    constexpr int anew = 2340;
     DataManager& town = *DataManager::Instance();
-    if (!town.IsEnoughDiamond(kRefreshPrice)) return UITextTip::Say(noDiamonds);
+    if (!town.IsEnoughDiamond(kRefreshPrice)) return UITextTip::Say(Helper::kNoDiamonds);
     if (sender) return UIConfirmDlg::Ask(Helper::TextFromCode(anew), this, &UIBlackMarket::OnRefresh, kRefreshPrice);
     town.AddDiamond(kRefreshPrice, Flow::Spend);
     town.UpdateMarketInfoMap();

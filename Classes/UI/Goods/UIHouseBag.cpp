@@ -162,12 +162,12 @@ void UIHouseBag::LoadAll() {
 }
 
 void UIHouseBag::OnDestory(Node* sender, int) {
-    constexpr int brings = 2314, noRoom = 2157;
+    constexpr int brings = 2314;
     const std::vector<SortItem> goods = Chosen();
     if (goods.empty()) return;
     if (sender)
         return UIConfirmDlg::Ask(Format(Helper::TextFromCode(brings), Helper::ScrapValue(goods)), this,
                                  &UIHouseBag::OnDestory);
-    if (!Helper::Scrap(goods)) return UITextTip::Say(noRoom);
+    if (!Helper::Scrap(goods)) return UITextTip::Say(Helper::kNoRoom);
     LoadAll();
 }

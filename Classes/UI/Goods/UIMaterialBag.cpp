@@ -65,8 +65,7 @@ void UIMaterialBag::OnSale(Node*, int) {
 }
 
 void UIMaterialBag::Sell(int amount) {
-    constexpr int noRoom = 2157;
-    if (Helper::SellMaterial(Chosen(), amount) == 0) UITextTip::Say(noRoom);
+    if (Helper::SellMaterial(Chosen(), amount) == 0) UITextTip::Say(Helper::kNoRoom);
     Refresh();
 }
 

@@ -72,19 +72,19 @@ void UIShopSell::Choose(int index) {
 }
 
 void UIShopSell::OnBuy(Node*, int) {
-    constexpr int bought = 2057, noCoins = 2063;
+    constexpr int bought = 2057;
     const int result = DataHelper::BuySalingItem(mChosen);
-    if (result == 0) return UITextTip::Say(noCoins);
+    if (result == 0) return UITextTip::Say(Helper::kNoCoins);
     LoadItems();  // another may have been faster
     if (result == 1) UITextTip::Say(bought);
 }
 
 void UIShopSell::OnBuyAll(Node* sender, int) {
-    constexpr int all = 2315, bought = 2057, noCoins = 2063;
+    constexpr int all = 2315, bought = 2057;
     int total = 0;
     for (const ShopItem& good : mGoods) total += Helper::TownPrice(*good, Clock::Now());
     if (mGoods.empty()) return;
-    if (!DataManager::Instance()->IsEnoughCoin(total)) return UITextTip::Say(noCoins);
+    if (!DataManager::Instance()->IsEnoughCoin(total)) return UITextTip::Say(Helper::kNoCoins);
     if (sender) return UIConfirmDlg::Ask(Format(Helper::TextFromCode(all), total), this, &UIShopSell::OnBuyAll);
     for (const ShopItem& good : mGoods) DataHelper::BuySalingItem(good);
     LoadItems();

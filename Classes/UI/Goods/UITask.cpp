@@ -175,11 +175,11 @@ void UITaskPublishDlg::OnStar(Node* sender, int) {
 }
 
 void UITaskPublishDlg::OnYes(Node*, int) {
-    constexpr int nothing = 2110, noCoins = 2063;
+    constexpr int nothing = 2110;
     if (mCount < 1)
         UITextTip::Say(nothing);
     else if (!Helper::PublishPaid(mMaterial, mCount, mStar))
-        UITextTip::Say(noCoins);
+        UITextTip::Say(Helper::kNoCoins);
     else if (UITask::Self())
         UITask::Self()->Load();
     Remove();

@@ -8,6 +8,7 @@
 #include "Fill.h"
 #include "Format.h"
 #include "Maths.h"
+#include "Messages.h"
 #include "Roster.h"
 #include "UITextTip.h"
 #include "trainConfig.h"
@@ -80,9 +81,8 @@ void UITrainListItem::UpdateInfo(const trainConfig& course, int trainee) {
 }
 
 void UITrainListItem::OnBoost(Node*, int) {
-    constexpr int noDiamonds = 2059;
     Hero* hero = EntityManager::Instance()->GetEntityFromID(mTrainee);
     if (!hero || hero->trainTime <= 0) return;
-    if (!hero->FinishTrain()) return UITextTip::Say(noDiamonds);
+    if (!hero->FinishTrain()) return UITextTip::Say(Helper::kNoDiamonds);
     if (UITrainList::Self()) UITrainList::Self()->LoadItems();
 }

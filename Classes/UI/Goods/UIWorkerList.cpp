@@ -82,7 +82,7 @@ void UIWorkerListItem::OnInfo(Node* sender, int) {
             OpenScreen("UINewTeamTimeFastDlg.ccbi", place.heroId);
             return;
         }
-        UITextTip::ShowTip(nullptr, {}, Format(Helper::TextFromCode(paid), place.pay).c_str());
+        UITextTip::Say(Format(Helper::TextFromCode(paid), place.pay));
         town.PayWorker(place);
     }
     if (UIWorkerList::Self()) UIWorkerList::Self()->Load();

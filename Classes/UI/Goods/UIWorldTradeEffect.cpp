@@ -19,7 +19,7 @@ void UIWorldTradeEffect::OnEntered() {
     Hear("NewTrade", [this](const Event&) { Depart(); });
     Hear("FinishTrade", [this](const Event& event) {
         constexpr int back = 2228;
-        UITextTip::ShowTip(nullptr, {}, Format(Helper::TextFromCode(back), event.Number()).c_str());
+        UITextTip::Say(Format(Helper::TextFromCode(back), event.Number()));
         CheckState(true);
     });
     CheckState(true);

@@ -19,7 +19,7 @@
 namespace {
 
 constexpr int kNoAnswer = 2229, kAdded = 2230, kDeleted = 2231, kNobody = 2232, kFailed = 2233;
-constexpr int kNoNetwork = 2104, kOutside = 3033, kTurnedAway = 3034;
+constexpr int kOutside = 3033, kTurnedAway = 3034;
 
 std::string IdOf(int user) {
     return Format("ID:%d", user);
@@ -62,7 +62,7 @@ void UIFriend::OnEntered() {
     const int user = HttpHelper::Instance()->userID;
     UpdateLable(mUserID, user == -1 ? "" : IdOf(user));
     mText->Parent()->SetVisible(false);
-    if (user == -1) return UITextTip::Say(kNoNetwork);
+    if (user == -1) return UITextTip::Say(Helper::kNoNetwork);
     if (UITown::Self() && Visits::IsUnderWay()) Visits::SendAgain();
     Ask();
 }

@@ -118,9 +118,7 @@ void UIHeroMerge::Merge(Hero& main, Hero& material) {
     constexpr int inherited = 2284, failed = 2362;
     const int gained = Helper::HeroMergeAlg(main, material);
     if (gained == Helper::kFailed) UITextTip::Say(failed);
-    if (gained > 0)
-        UITextTip::ShowTip(nullptr, {},
-                           Format(Helper::TextFromCode(inherited), giftConfigMgr::Instance()[gained].name).c_str());
+    if (gained > 0) UITextTip::Say(Format(Helper::TextFromCode(inherited), giftConfigMgr::Instance()[gained].name));
     OnClear(nullptr, Released);
     mStrip->Show(main.id);
 }

@@ -78,17 +78,15 @@ void UIHeroSkillUpdate::OnStudy(Node*, int) {
     if (!hero || hero->GetStudyPoint() < 1 || mChosen >= static_cast<int>(hero->studyRecord.size())) return;
     const giftConfig& talent = giftConfigMgr::Instance()[hero->studyRecord[mChosen]];
     if (!hero->CompleteStudySkill(mChosen)) return;
-    UITextTip::ShowTip(nullptr, {},
-                       Format(Helper::TextFromCode(talent.id % 10 == 1 ? learned : better), talent.name).c_str());
+    UITextTip::Say(Format(Helper::TextFromCode(talent.id % 10 == 1 ? learned : better), talent.name));
     if (hero->GetStudyPoint() < 1) return Remove();
     UpdateInfo();
 }
 
 void UIHeroSkillUpdate::OnRefresh(Node*, int) {
-    constexpr int tooFewDiamonds = 2059;
     Hero* hero = Student();
     if (!hero) return;
-    if (!Helper::ChangeOffer(*hero)) return UITextTip::Say(tooFewDiamonds);
+    if (!Helper::ChangeOffer(*hero)) return UITextTip::Say(Helper::kNoDiamonds);
     UpdateInfo();
 }
 

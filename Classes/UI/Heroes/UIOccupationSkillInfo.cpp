@@ -76,14 +76,12 @@ void UIOccupationSkillInfo::UpdateInfo(int code) {
 }
 
 void UIOccupationSkillInfo::OnDevelop(Node*, int) {
-    if (const std::string why = Helper::ResearchSkill(Level()); !why.empty())
-        return UITextTip::ShowTip(nullptr, {}, why.c_str());
+    if (const std::string why = Helper::ResearchSkill(Level()); !why.empty()) return UITextTip::Say(why);
     if (UIOccupationSkill::Self()) UIOccupationSkill::Self()->Refresh();
 }
 
 void UIOccupationSkillInfo::OnBoost(Node*, int) {
-    constexpr int noDiamonds = 2059;
-    if (!Helper::FinishSkillResearch(Level().hallBuildingId)) return UITextTip::Say(noDiamonds);
+    if (!Helper::FinishSkillResearch(Level().hallBuildingId)) return UITextTip::Say(Helper::kNoDiamonds);
     if (UIOccupationSkill::Self()) UIOccupationSkill::Self()->Refresh();
 }
 

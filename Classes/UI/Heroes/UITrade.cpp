@@ -85,19 +85,18 @@ void UITrade::OnYes(Node*, int) {
     if (Hero* hero = Partner()) {
         const int offer = Offer();
         const std::string name = hero->GetName(true);
-        const auto tell = [](const std::string& text) { UITextTip::ShowTip(nullptr, {}, text.c_str()); };
         switch (hero->DoTrade(offer)) {
             case Hero::Deal::Done:
-                tell(Helper::TextFromCode(done));
+                UITextTip::Say(done);
                 break;
             case Hero::Deal::Cheated:
-                tell(Format(Helper::TextFromCode(cheated), name, offer));
+                UITextTip::Say(Format(Helper::TextFromCode(cheated), name, offer));
                 break;
             case Hero::Deal::Refused:
-                tell(Format(Helper::TextFromCode(refused), name));
+                UITextTip::Say(Format(Helper::TextFromCode(refused), name));
                 break;
             case Hero::Deal::Lost:
-                tell(Format(Helper::TextFromCode(lost), offer));
+                UITextTip::Say(Format(Helper::TextFromCode(lost), offer));
                 break;
             case Hero::Deal::TooPoor:
                 break;

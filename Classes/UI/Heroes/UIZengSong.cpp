@@ -91,7 +91,7 @@ void UIZengSong::OnGive(Node*, int) {
     Hero* hero = Chosen();
     if (!hero || !mChosen) return;
     if (mChosen->saleTime < 0 || mChosen->flag == SaleFlag::OnSale) return UpdateInfo();  // it has gone meanwhile
-    UITextTip::ShowTip(nullptr, {}, Helper::Give(*hero, *mChosen).c_str());
+    UITextTip::Say(Helper::Give(*hero, *mChosen));
     UIHero::Self()->UpdateHero();
 }
 

@@ -4,6 +4,7 @@
 
 #include "Fill.h"
 #include "HttpHelper.h"
+#include "Messages.h"
 #include "SaveSlots.h"
 #include "ServerReply.h"
 #include "TypeName.h"
@@ -13,7 +14,7 @@
 namespace {
 
 constexpr int kCodeLength = 10, kPasswordLength = 6;
-constexpr int kNoNetwork = 2104, kWrongInput = 2160;
+constexpr int kWrongInput = 2160;
 
 int Characters(const std::string& text) {
     return static_cast<int>(std::ranges::count_if(text, [](char byte) { return (byte & 0xC0) != 0x80; }));
@@ -81,7 +82,7 @@ void UITransferArchive::OnSend(Node*, int) {
     HttpHelper& server = *HttpHelper::Instance();
     if (Characters(mTyped[Password]) != kPasswordLength || mTyped[Password] != mTyped[PasswordAgain])
         return UITextTip::Say(kWrongInput);
-    if (server.userID == -1) return UITextTip::Say(kNoNetwork);
+    if (server.userID == -1) return UITextTip::Say(Helper::kNoNetwork);
     const std::string towns = PackTowns();
     if (towns.empty()) return UITextTip::Say(IsSlotEmpty(0) && IsSlotEmpty(1) ? nothing : damaged);
     server.archiveCode(server.userID, mTyped[Password], towns);
@@ -91,7 +92,7 @@ void UITransferArchive::OnFetch(Node*, int) {
     HttpHelper& server = *HttpHelper::Instance();
     if (Characters(mTyped[Code]) != kCodeLength || Characters(mTyped[CodePassword]) != kPasswordLength)
         return UITextTip::Say(kWrongInput);
-    if (server.userID == -1) return UITextTip::Say(kNoNetwork);
+    if (server.userID == -1) return UITextTip::Say(Helper::kNoNetwork);
     server.archiveTransfer(server.userID, mTyped[Code], mTyped[CodePassword]);
 }
 

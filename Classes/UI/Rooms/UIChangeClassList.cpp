@@ -75,8 +75,7 @@ void UIChangeClassListItem::OnAccept(Node*, int) {
     constexpr int thanks = 2313;
     Hero* hero = Find(mHero);
     if (!hero) return;
-    if (const int gift = Helper::AcceptChangeClass(*hero))
-        UITextTip::ShowTip(nullptr, {}, Format(Helper::TextFromCode(thanks), gift).c_str());
+    if (const int gift = Helper::AcceptChangeClass(*hero)) UITextTip::Say(Format(Helper::TextFromCode(thanks), gift));
     if (UIChangeClassList::Self()) UIChangeClassList::Self()->LoadHero();
 }
 

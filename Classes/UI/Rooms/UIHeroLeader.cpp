@@ -31,5 +31,5 @@ void UIHeroLeader::OnInfo(Node*, int) {
     const Hero* leader = Leader();
     if (!leader) return;
     const std::string elected = Helper::LoadLogStr(Format("74|%s", leader->GetClassName(true, true)));
-    UITextTip::ShowTip(nullptr, {}, elected.c_str());
+    UITextTip::Say(elected);
 }

@@ -67,5 +67,5 @@ void UIPrayListItem::OnLevelUp(Node*, int) {
 
 void UIPrayListItem::OnVisitor(Node*, int) {
     constexpr int blessed = 2289;
-    UITextTip::ShowTip(nullptr, {}, Format(Helper::TextFromCode(blessed), Helper::GetPrayCount(mGodId)).c_str());
+    UITextTip::Say(Format(Helper::TextFromCode(blessed), Helper::GetPrayCount(mGodId)));
 }

@@ -54,5 +54,5 @@ void UIShopSettingDlg::Bind(Binder<UIShopSettingDlg>& layout) {
 void UIShopSettingDlg2::Explain() const {
     constexpr int buysBelow = 2371;
     if (!mOnSale) return;
-    UITextTip::ShowTip(nullptr, {}, Format(Helper::TextFromCode(buysBelow), Cut(mSlider->Value() * 100)).c_str());
+    UITextTip::Say(Format(Helper::TextFromCode(buysBelow), Cut(mSlider->Value() * 100)));
 }

@@ -8,6 +8,7 @@
 #include "Fill.h"
 #include "Format.h"
 #include "Maths.h"
+#include "Messages.h"
 #include "Roster.h"
 #include "UITextTip.h"
 #include "forceConfig.h"
@@ -51,10 +52,9 @@ const Hero* WaitingHero::Show(int id, float Hero::*left) {
 }
 
 void WaitingHero::Finish(bool (Hero::*finish)(), WaitingList* list) {
-    constexpr int noDiamonds = 2059;
     Hero* hero = EntityManager::Instance()->GetEntityFromID(mHero);
     if (!hero) return;
-    if (!(hero->*finish)()) return UITextTip::Say(noDiamonds);
+    if (!(hero->*finish)()) return UITextTip::Say(Helper::kNoDiamonds);
     if (list) list->LoadItems();
 }
 

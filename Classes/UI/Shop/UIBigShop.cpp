@@ -8,6 +8,7 @@
 #include "Format.h"
 #include "Grant.h"
 #include "HttpHelper.h"
+#include "Messages.h"
 #include "OpenScreen.h"
 #include "PaidProducts.h"
 #include "Platform.h"
@@ -43,11 +44,11 @@ std::string Picture(int product) {
 
 // Gold coins, as many as the vault has room for.
 int BuyCoins(const tokenshopConfig& product) {
-    constexpr int bought = 2057, noDiamonds = 2059, noRoom = 2157;
+    constexpr int bought = 2057;
     DataManager& town = *DataManager::Instance();
     const int coins = product.contents[0].count;
-    if (coins > town.MaxCoin() - town.coin) return noRoom;
-    if (!town.IsEnoughDiamond(product.price)) return noDiamonds;
+    if (coins > town.MaxCoin() - town.coin) return Helper::kNoRoom;
+    if (!town.IsEnoughDiamond(product.price)) return Helper::kNoDiamonds;
     town.SaveWith([&] {
         town.AddDiamond(product.price, Flow::Spend);
         town.AddCoin(coins, true);

@@ -2,12 +2,12 @@
 
 #include "Fill.h"
 #include "HttpHelper.h"
+#include "Messages.h"
 #include "ServerReply.h"
 #include "UITextTip.h"
 
 namespace {
 constexpr size_t kDigits = 10;
-constexpr int kNoNetwork = 2104;
 }  // namespace
 
 void UITreasure::Bind(Binder<UITreasure>& layout) {
@@ -21,7 +21,7 @@ void UITreasure::Bind(Binder<UITreasure>& layout) {
 void UITreasure::OnEntered() {
     Hear("MyMsg3", [this](const Event& answer) {
         mAsked = false;
-        if (answer.Text().empty()) return UITextTip::Say(kNoNetwork);
+        if (answer.Text().empty()) return UITextTip::Say(Helper::kNoNetwork);
         if (ReadSuccess(answer, [](const Json&) {})) mCode.clear();
         ShowCode();
     });
@@ -48,5 +48,5 @@ void UITreasure::OnYes(Node*, int) {
     if (mCode.size() != kDigits) return UITextTip::Say(tenDigits);
     HttpHelper& server = *HttpHelper::Instance();
     mAsked = server.RedeemCode(server.userID, mCode.c_str()) != -1;
-    if (!mAsked) UITextTip::Say(kNoNetwork);
+    if (!mAsked) UITextTip::Say(Helper::kNoNetwork);
 }

@@ -7,6 +7,7 @@
 #include "Fill.h"
 #include "Format.h"
 #include "MainTown.h"
+#include "Messages.h"
 #include "OpenScreen.h"
 #include "UITextTip.h"
 #include "buildingConfig.h"
@@ -59,7 +60,7 @@ void UIAddBuildingDlg::OnEntered() {
 
 void UIAddBuildingDlg::OnOk(Node*, int) {
     const std::string why = Helper::StartBuilding(Tag());
-    if (!why.empty()) return UITextTip::ShowTip(nullptr, {}, why.c_str());
+    if (!why.empty()) return UITextTip::Say(why);
     Audio::Instance().Play("build_start.mp3");
     if (MainTown::Self()) MainTown::Self()->UpdateBuilding();
     Remove();
@@ -97,7 +98,6 @@ void UITimeFastDlg::OnEntered() {
 }
 
 void UITimeFastDlg::OnOk(Node*, int) {
-    constexpr int noDiamonds = 2059;
-    if (!Helper::FinishBuilding(Tag())) UITextTip::Say(noDiamonds);
+    if (!Helper::FinishBuilding(Tag())) UITextTip::Say(Helper::kNoDiamonds);
     Remove();
 }

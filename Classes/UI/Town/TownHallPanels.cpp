@@ -91,10 +91,10 @@ void UITownEventList::Hold(int gala) {
 }
 
 void UITownEventList::HoldFor(int heroes) {
-    constexpr int noCoins = 2063, noDiamonds = 2059, completed = 2260;
+    constexpr int completed = 2260;
     const auto gains = Helper::DoGalaEvent(mGala, heroes);
     const bool diamonds = galaConfigMgr::Instance()[mGala].costKind == galaConfig::Currency::Diamonds;
-    if (!gains) return UITextTip::Say(diamonds ? noDiamonds : noCoins);
+    if (!gains) return UITextTip::Say(diamonds ? Helper::kNoDiamonds : Helper::kNoCoins);
     Refresh();
     if (gains->empty()) return UITextTip::Say(completed);
     if (auto* log = static_cast<UITownEventLog*>(OpenScreen("UITownEventLog.ccbi"))) log->ShowLog(*gains);

@@ -126,22 +126,21 @@ void UIBuildingItem::OnBuilding(Node*, int) {
                                  DataHelper::FastBuilding(Helper::BuildSeconds(mBuilding)));
     }
     const std::string why = Helper::StartBuilding(mBuilding);
-    if (!why.empty()) return UITextTip::ShowTip(nullptr, {}, why.c_str());
+    if (!why.empty()) return UITextTip::Say(why);
     Audio::Instance().Play("build_start.mp3");
     if (UIBuilding::Self()) UIBuilding::Self()->LoadItems(true);
 }
 
 // The work may have ended while the player was asked, and this card may show another building by now.
 void UIBuildingItem::Hurry(Node*, int) {
-    constexpr int noDiamonds = 2059;
     if (DataManager::Instance()->BuildingSite() != mHurried) return;
-    if (!Helper::FinishBuilding(mHurried)) return UITextTip::Say(noDiamonds);
+    if (!Helper::FinishBuilding(mHurried)) return UITextTip::Say(Helper::kNoDiamonds);
     Audio::Instance().Play("build_complete.mp3");
 }
 
 void UIBuildingItem::OnVisitor(Node*, int) {
     constexpr int visitors = 2288;
-    UITextTip::ShowTip(nullptr, {}, Format(Helper::TextFromCode(visitors), Helper::VisitorsMissing(mBuilding)).c_str());
+    UITextTip::Say(Format(Helper::TextFromCode(visitors), Helper::VisitorsMissing(mBuilding)));
 }
 
 void UIBuildingItem2::Bind(Binder<UIBuildingItem2>& layout) {

@@ -108,6 +108,6 @@ void UIDailyTaskItem::OnClick(Node* sender, int) {
     if (sender->Tag() == go && Go(mTask)) return list->Remove();
     if (sender->Tag() != claim) return;
     if (const int diamonds = DataManager::Instance()->ClaimDaily(mTask))
-        UITextTip::ShowTip(nullptr, {640, 360}, Format(Helper::TextFromCode(obtained), diamonds).c_str());
+        UITextTip::Say(Format(Helper::TextFromCode(obtained), diamonds));
     list->LoadList();
 }

@@ -43,6 +43,5 @@ void TownReward::Take(int serverTime) {
     UpdateLable(mReward, Format("+%d", amount));
     Play("ShowReward");
     Audio::Instance().Play("reward.mp3");
-    if (mIncome == Helper::Income::Fountain)
-        UITextTip::ShowTip(nullptr, {}, Format(Helper::TextFromCode(diamonds), amount).c_str());
+    if (mIncome == Helper::Income::Fountain) UITextTip::Say(Format(Helper::TextFromCode(diamonds), amount));
 }

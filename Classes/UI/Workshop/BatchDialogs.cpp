@@ -10,6 +10,7 @@
 #include "Format.h"
 #include "GoodsCells.h"
 #include "Maths.h"
+#include "Messages.h"
 #include "PopUp.h"
 #include "TownLog.h"
 #include "UIManufacture.h"
@@ -69,10 +70,10 @@ void UIManufactureBatch::valueChanged1(Node*, int) {
 }
 
 void UIManufactureBatch::OnOk(Node*, int) {
-    constexpr int noMaterial = 2062, noCoins = 2063;
     const int count = Cut(mBar->Value());
     const bool payable = DataManager::Instance()->IsEnoughCoin(count * Helper::CraftCoins(mRecipe));
-    if (!Helper::StartBatch(mRecipe, count, mGear)) return UITextTip::Say(payable ? noMaterial : noCoins);
+    if (!Helper::StartBatch(mRecipe, count, mGear))
+        return UITextTip::Say(payable ? Helper::kNoMaterials : Helper::kNoCoins);
     UIManufactureBatchTime::Show(mRecipe);
     Remove();
     RefreshScreen();
@@ -124,8 +125,7 @@ void UIManufactureBatchTime::OnLeaving() {
 }
 
 void UIManufactureBatchTime::OnOk(Node*, int) {
-    constexpr int noDiamonds = 2059;
-    if (!Helper::FinishBatch(mRecipe)) return UITextTip::Say(noDiamonds);
+    if (!Helper::FinishBatch(mRecipe)) return UITextTip::Say(Helper::kNoDiamonds);
     Remove();
     RefreshScreen();
 }

@@ -32,5 +32,5 @@ void GearList::Press(const ShopItem& piece) const {
     const int level = formulaConfigMgr::Instance()[piece->itemKey].lv / 10;
     const std::string text =
         Format(Helper::TextFromCode(needsLevel), level, Helper::GetBuildName(Building::Laboratory));
-    UITextTip::ShowTip(nullptr, {}, text.c_str());
+    UITextTip::Say(text);
 }

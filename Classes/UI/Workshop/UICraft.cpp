@@ -19,8 +19,7 @@
 #include "itemConfig.h"
 
 namespace {
-constexpr int kNoSpace = 2212, kHeroLevel = 2269, kNeedsLevel = 2001, kMorePlaces = 2363, kAdded = 2230,
-              kNoMaterial = 2062;
+constexpr int kNoSpace = 2212, kHeroLevel = 2269, kNeedsLevel = 2001, kMorePlaces = 2363, kAdded = 2230;
 
 int BuildingOf(int tag) {
     switch (tag) {
@@ -81,7 +80,7 @@ void UICraft::LoadItems1() {
     for (int type = 0; type < 3; ++type)
         if (mFoodTypes[type]) mFoodTypes[type]->SetHighlighted(type == mFoodType);
     if (mCheckBtn) mCheckBtn->SetHighlighted(mInStock);
-    UpdateEmpty(mEmpty, kNoMaterial, mRecipes.empty());
+    UpdateEmpty(mEmpty, Helper::kNoMaterials, mRecipes.empty());
     mContainer->Show(mRecipes.size());
     mContainer->ScrollTo(0);
     DoSelect(mRecipes.empty() ? 0 : mRecipes.front());

@@ -9,6 +9,7 @@
 #include "Goods.h"
 #include "GoodsCells.h"
 #include "Maths.h"
+#include "Messages.h"
 #include "UITextTip.h"
 #include "buildingConfig.h"
 #include "corpConfig.h"
@@ -93,8 +94,7 @@ void UICropProcessItemInfo::valueChanged1(Node*, int) {
 }
 
 void UICropProcessItemInfo::OnMaking(Node*, int) {
-    constexpr int noCoins = 2063;
-    if (!Helper::Cook(mFood, Cut(mBar->Value()))) return UITextTip::Say(noCoins);
+    if (!Helper::Cook(mFood, Cut(mBar->Value()))) return UITextTip::Say(Helper::kNoCoins);
     UpdateInfo(mFood);
     if (UICropProcess::Self()) UICropProcess::Self()->Refresh();
 }

@@ -14,6 +14,7 @@
 #include "GoodsCells.h"
 #include "Maths.h"
 
+#include "Messages.h"
 #include "UICraftRes.h"
 #include "UIEquipLabel.h"
 #include "UITextTip.h"
@@ -134,9 +135,8 @@ void UIManufacture::OnSelect(Node* sender, int) {
 }
 
 void UIManufacture::OnMaking(Node*, int) {
-    constexpr int noMaterial = 2062;
     const int number = Number();
-    if (!Helper::MakeAtOnce(mRecipe, number)) return UITextTip::Say(noMaterial);
+    if (!Helper::MakeAtOnce(mRecipe, number)) return UITextTip::Say(Helper::kNoMaterials);
     UIManufactureResult2::Show(mRecipe, number);
     UpdateItemInfo(mRecipe);
 }

@@ -5,6 +5,7 @@
 #include "Format.h"
 #include "Goods.h"
 #include "Medals.h"
+#include "Messages.h"
 #include "Recipes.h"
 #include "Rewards.h"
 #include "UITextTip.h"
@@ -44,8 +45,7 @@ void UIManufactureSp::LoadItems() {
     mRecipes = RecipesOf(2);
     if (mMakeable) std::erase_if(mRecipes, [](int recipe) { return !Helper::IsEnoughRes(recipe); });
     if (mCheck) mCheck->SetHighlighted(mMakeable);
-    constexpr int noMaterial = 2062;
-    UpdateEmpty(mEmpty, noMaterial, mRecipes.empty());
+    UpdateEmpty(mEmpty, Helper::kNoMaterials, mRecipes.empty());
     mContainer->Choose(mRecipes.empty() ? 0 : mRecipes.front());
     mContainer->Show(mRecipes.size());
     UpdateItemInfo();

@@ -3,6 +3,7 @@
 #include "Countdown.h"
 #include "Fill.h"
 #include "Format.h"
+#include "Messages.h"
 #include "Research.h"
 #include "UICraftRes.h"
 #include "UITextTip.h"
@@ -43,7 +44,7 @@ void UITownUpdateItemInfo::OnStudy(Node*, int) {
 }
 
 void UITownUpdateItemInfo::OnBoost(Node*, int) {
-    constexpr int noDiamonds = 2059, success = 2320;
-    UITextTip::Say(Helper::FinishResearch(mResearch) ? success : noDiamonds);
+    constexpr int success = 2320;
+    UITextTip::Say(Helper::FinishResearch(mResearch) ? success : Helper::kNoDiamonds);
     if (UITownUpdate::Self()) UITownUpdate::Self()->Refresh();
 }

@@ -28,7 +28,7 @@ constexpr Size kWorld{2694, 1024};
 
 // The land of a layer's area, which may be one that a mission leads to.
 int LandOf(int area) {
-    return std::clamp(area >= 100 ? area / 100 : area, 1, 7);
+    return std::clamp(MapLayer::Land(area), 1, 7);
 }
 
 // Teams on missions show by their mission.
@@ -179,10 +179,10 @@ void UIMisson::UpdateMissonTime() {
 }
 
 void UIMisson::OnFlushClick(Node* sender, int) {
-    constexpr int anew = 2146, noDiamonds = 2059;
+    constexpr int anew = 2146;
     DataManager& town = *DataManager::Instance();
     const int price = MissonRefreshPrice();
-    if (!town.IsEnoughDiamond(price)) return UITextTip::Say(noDiamonds);
+    if (!town.IsEnoughDiamond(price)) return UITextTip::Say(Helper::kNoDiamonds);
     if (sender) return UIConfirmDlg::Ask(Helper::TextFromCode(anew), this, &UIMisson::OnFlushClick, price);
     town.AddDiamond(price, Flow::Spend);
     RefreshMisson(town.missonIds);

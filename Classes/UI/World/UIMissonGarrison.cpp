@@ -73,8 +73,7 @@ void UIMissonGarrisonView::Refresh() {
 void UIMissonGarrisonView::OnGoTaskClick(Node*, int) {
     constexpr int offTheyGo = 2099;
     const int why = mTarget < 0 ? Helper::Explore(Team(), mTarget) : Helper::SendTeam(Team(), mTarget);
-    const std::string text = Format(Helper::TextFromCode(why ? why : offTheyGo), Helper::TargetLevel(mTarget));
-    UITextTip::ShowTip(nullptr, {}, text.c_str());
+    UITextTip::Say(Format(Helper::TextFromCode(why ? why : offTheyGo), Helper::TargetLevel(mTarget)));
     if (!why && Ancestor<Layer>()) Ancestor<Layer>()->Remove();
 }
 

@@ -172,7 +172,10 @@ void UIGuide::Look(float dt) {
 Rect UIGuide::Lit() const {
     const Control* target = mTarget.Get();
     if (!target) return {};
-    const Rect place = target->ToWorld() * Rect{{}, target->ContentSize()};
+    Rect place = target->ToWorld() * Rect{{}, target->ContentSize()};
+    constexpr float knob = 20;  // stands out on all sides of its slider
+    if (dynamic_cast<const Slider*>(target))
+        place = {place.origin - Vec2{knob, knob}, {place.size.width + 2 * knob, place.size.height + 2 * knob}};
     if (!Now().press.starts_with("MainTown.")) return place;
     return {place.origin - Vec2{60, 130}, {place.size.width + 120, place.size.height + 150}};  // the whole house
 }

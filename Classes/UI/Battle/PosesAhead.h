@@ -11,7 +11,6 @@ public:
     void Want(Skeleton* figure, std::initializer_list<std::string_view> motions) {
         for (const std::string_view motion : motions) mWanted.push_back({figure, std::string(motion), 0});
     }
-    bool IsDone() const { return mWanted.empty(); }
 
 private:
     void Draw(Canvas& canvas) override;

@@ -185,6 +185,7 @@ void UIFriendItem::UpdateInfo(const UIFriend::Row& row, int index) {
 void UIFriendHero::Bind(Binder<UIFriendHero>& layout) {
     layout.Member("mStrip", &UIFriendHero::mStrip);
     layout.Member("mName", &UIFriendHero::mName);
+    layout.Member("mEmpty", &UIFriendHero::mEmpty);
     layout.Member("mBtnYes", &UIFriendHero::mBtnYes);
     layout.Press("OnYes", [](UIFriendHero& dialog, Node*, int) {
         Hero* hero = dialog.mStrip->Chosen();
@@ -201,4 +202,5 @@ void UIFriendHero::OnEntered() {
     };
     mStrip->Load();
     mBtnYes->SetVisible(!mStrip->IsEmpty());
+    mEmpty->Parent()->SetVisible(mStrip->IsEmpty());
 }

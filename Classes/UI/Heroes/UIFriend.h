@@ -63,6 +63,6 @@ public:
 private:
     void OnEntered() override;
     HeroStrip* mStrip = nullptr;
-    Label* mName = nullptr;
+    Label *mName = nullptr, *mEmpty = nullptr;
     Node* mBtnYes = nullptr;
 };

@@ -72,5 +72,8 @@ void UITownMessage::LoadMsg() {
         const auto& [time, hero, text] = said[said.size() - 1 - i];
         UpdateLable(line, Format("[%s]%s: %s", Clock::Text(time, "%H:%M:%S"), Helper::HeroName(Format("h%d", hero)),
                                  wordtextConfigMgr::Instance()[text].text));
+        if (!line) continue;
+        const float room = mMessageBg->ContentSize().width - 2 * line->Position().x;
+        line->SetScale(std::min(1.f, room / std::max(line->ContentSize().width, 1.f)));
     }
 }

@@ -26,7 +26,7 @@ public:
     bool RewardAchievement(const std::vector<int>& indexes);  // true when something was paid
     static const achievementConfig* GetAchievementInfo(int id);
 
-    // Three chests wait in each tab. They open with a share of the points that the tab has, all of which can't be had.
+    // Three chests wait in each tab. They open with a share of the points that the tab has.
     struct Chest {
         int percent, diamonds;
     };

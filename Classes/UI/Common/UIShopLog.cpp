@@ -4,6 +4,7 @@
 
 #include "DataManager.h"
 #include "Label.h"
+#include "Messages.h"
 #include "TownLog.h"
 #include "Translation.h"
 #include "buildingConfig.h"
@@ -16,21 +17,23 @@ std::vector<std::string>& TownsLog() {
 
 void UIShopLog::Bind(Binder<UIShopLog>& layout) {
     layout.Member("mContainer", &UIShopLog::mContainer);
+    layout.Member("mClear", &UIShopLog::mClear);
     layout.Press("OnBack", &UIShopLog::OnBack);
     layout.Press("OnClear", &UIShopLog::OnClear);
 }
 
 void UIShopLog::OnEntered() {
-    ShowLog(mContainer, TownsLog());
+    ShowLog(mContainer, TownsLog(), mClear);
 }
 
 void UIShopLog::OnClear(Node*, int) {
     TownsLog().clear();
     DataManager::Instance()->Save(true);
-    ShowLog(mContainer, {});
+    ShowLog(mContainer, {}, mClear);
 }
 
-void ShowLog(ScrollView* view, const std::vector<std::string>& lines) {
+void ShowLog(ScrollView* view, const std::vector<std::string>& lines, Button* clear) {
+    constexpr int nothingYet = 3036;
     constexpr Color ink{43, 26, 45};
     if (!view) return;
     const Size room = view->ViewSize();
@@ -39,7 +42,8 @@ void ShowLog(ScrollView* view, const std::vector<std::string>& lines) {
     log->SetAlignment(AlignX::Left);
     log->SetLineHeight(35);
     log->SetTint(ink);
-    log->SetText(Helper::LogText(lines));
+    log->SetText(lines.empty() ? Helper::TextFromCode(nothingYet) : Helper::LogText(lines));
+    if (clear) clear->SetEnabled(!lines.empty());
     const float height = std::max(log->ContentSize().height, room.height);
     log->SetAnchor({0, 1});
     log->SetPosition(0, height);

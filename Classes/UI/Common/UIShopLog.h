@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "Button.h"
 #include "Screen.h"
 #include "ScrollView.h"
 
@@ -19,7 +20,9 @@ protected:
 
 private:
     ScrollView* mContainer = nullptr;
+    Button* mClear = nullptr;
 };
 
 // Writes the newest hundred lines of a log into a view on paper, in words.
-void ShowLog(ScrollView* view, const std::vector<std::string>& lines);
+// Lines of a log, or that there are none yet; then nothing can be cleared.
+void ShowLog(ScrollView* view, const std::vector<std::string>& lines, Button* clear);

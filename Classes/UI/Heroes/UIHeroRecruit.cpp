@@ -8,6 +8,7 @@
 #include "Events.h"
 #include "Fill.h"
 #include "Format.h"
+#include "Messages.h"
 #include "MyArmature.h"
 #include "OpenScreen.h"
 #include "Recruits.h"
@@ -99,7 +100,13 @@ void UIHeroRecruit::ShowRecruitHero() {
     for (int i = 0; i < static_cast<int>(mCards.size()); ++i) mCards[mCards.size() - 1 - i]->UpdateInfo(i);
     for (int i = 0; i < static_cast<int>(mFinds.size()); ++i) mFinds[i]->LoadHero(i + 1);
     mNobody->SetVisible(std::ranges::none_of(mCards, &Node::Visible));
-    CountDown(mRecruitTime, [] { return DataManager::Instance()->CalRecruitTime(); });
+    const auto wait = [] { return DataManager::Instance()->CalRecruitTime(); };
+    const auto showFree = [this] {
+        constexpr int free = 3035;
+        UpdateLable(mRecruitTime, Helper::TextFromCode(free));
+    };
+    CountDown(mRecruitTime, wait, showFree);
+    if (wait() <= 0) showFree();
     UpdateHeroCount(mHeroCount);
     UpdateNeedDiamond(mNeedMoney, DataHelper::GiftNeedMoney());
     UpdateLable(mCardNum, Format("%d", DataManager::Instance()->GetHeroCard()));

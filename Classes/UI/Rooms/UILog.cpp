@@ -5,6 +5,7 @@
 
 void UILog::Bind(Binder<UILog>& layout) {
     layout.Member("mContainer", &UILog::mContainer);
+    layout.Member("mClear", &UILog::mClear);
     layout.Press("OnClear", &UILog::OnClear);
 }
 
@@ -13,11 +14,11 @@ std::vector<std::string>& UILog::Lines() const {
 }
 
 void UILog::OnEntered() {
-    ShowLog(mContainer, Lines());
+    ShowLog(mContainer, Lines(), mClear);
 }
 
 void UILog::OnClear(Node*, int) {
     Lines().clear();
     DataManager::Instance()->Save(true);
-    ShowLog(mContainer, {});
+    ShowLog(mContainer, {}, mClear);
 }

@@ -1,5 +1,6 @@
 // What has happened in a building, as it tells the player who asks for its log.
 #pragma once
+#include "Button.h"
 #include "Screen.h"
 #include "ScrollView.h"
 
@@ -15,4 +16,5 @@ private:
     std::vector<std::string>& Lines() const;
 
     ScrollView* mContainer = nullptr;
+    Button* mClear = nullptr;
 };

@@ -16,6 +16,7 @@ struct AnythingPressedTest : ScreenTest {
     AnythingPressedTest() {
         FoundTown(0, "Here");
         Random::Seed(11);
+        Clock::Set(Clock::Now());
     }
     ~AnythingPressedTest() override {
         EntityManager::Instance()->Clear(false);
@@ -63,6 +64,7 @@ TEST_F(AnythingPressedTest, NothingBreaksAndEveryScreenCanBeLeft) {
     const char* more = std::getenv("TAPS");  // for a long night
     for (int tap = 1, end = more ? std::atoi(more) : 600; tap <= end; ++tap) {
         TapSomething();
+        if (tap % 50 == 0) Clock::Advance(Random::Int(-3600, 86400));  // a device's clock is no promise
         ASSERT_GE(town.coin, 0);
         ASSERT_GE(town.diamond, 0);
         if (tap % 60 == 0) LeaveEverything();

@@ -149,6 +149,7 @@ void DataManager::Clear(bool deleteKeys) {
     static_cast<PeopleState&>(*this) = {};
     static_cast<MissionState&>(*this) = {};
     static_cast<ChronicleState&>(*this) = {};
+    teamIds.assign(teamCount * teamSize, -1);
     achievements = {};
     calendar = {};
     mLoaded = false;

@@ -238,22 +238,12 @@ int GetEquNum(int itemKey) {
         Town().shop[0], [&](const ShopItem& good) { return good->saleTime >= 1 && good->itemKey == itemKey; }));
 }
 
-bool IsFoodCanMake(const formulaConfig& recipe, int building) {
-    return 10 * Town().BuildingLevel(building) >= recipe.lv &&
-           std::ranges::all_of(
-               recipe.res, [](const MaterialCost& cost) { return cost.id < 1 || cost.num < 1 || IsFinded(cost.id); });
-}
-
 std::map<int, std::vector<int>> FilterItems() {
     std::map<int, std::vector<int>> byPart;
     for (int id : Town().formula)
         if (const formulaConfig* recipe = Find(id))
             byPart[itemConfigMgr::Instance()[recipe->itemId].part].push_back(id);
     return byPart;
-}
-
-std::string GetBuildName(int building) {
-    return std::string(buildingConfigMgr::Instance().At(building, 1).name);
 }
 
 void VecMerge(const std::vector<int>& from, std::vector<int>& into) {

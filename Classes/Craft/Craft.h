@@ -32,11 +32,9 @@ bool IsEnoughRes(int recipe);
 int IsEnoughResEx(int recipe);  // 1 yes; -1, -2, -3: the first, the second or both of the first two materials are short
 bool IsEnoughCoin(int recipe);
 bool IsEnoughResAndCoin(int recipe);
-int GetEquNum(int itemKey);  // on the player's shelf
-bool IsFoodCanMake(const formulaConfig& recipe, int building);
+int GetEquNum(int itemKey);                     // on the player's shelf
 std::map<int, std::vector<int>> FilterItems();  // the developed recipes by the part that they make, 18 and 20 included
 
-std::string GetBuildName(int building);
 void VecMerge(const std::vector<int>& from, std::vector<int>& into);  // appends what is not there yet
 
 }  // namespace Helper

@@ -4,7 +4,6 @@
 
 #include "Craft.h"
 #include "DataManager.h"
-#include "EntityManager.h"
 #include "NpcBufferHelper.h"
 #include "Recipes.h"
 #include "buildingConfig.h"
@@ -61,11 +60,4 @@ std::vector<int> Helper::CraftList(int building, int foodType, bool inStock) {
 bool Helper::IsCraftOpen(int building, int recipe) {
     const bool isShop = building >= Building::WeaponShop && building <= Building::JewelleryShop;
     return !isShop || formulaConfigMgr::Instance()[recipe].lv <= 10 * DataManager::Instance()->BuildingLevel(building);
-}
-
-int Helper::AvgLevel() {
-    const std::vector<Hero*> heroes = EntityManager::Instance()->Townsmen();
-    int sum = 0;
-    for (const Hero* hero : heroes) sum += hero->level;
-    return heroes.empty() ? 1 : sum / static_cast<int>(heroes.size());
 }

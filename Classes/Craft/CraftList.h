@@ -11,6 +11,5 @@ int CraftPlaces(int building);  // how many jobs the shop's level allows, bought
 // farm knows the difference. `inStock` leaves what the materials suffice for.
 std::vector<int> CraftList(int building, int foodType, bool inStock);
 bool IsCraftOpen(int building, int recipe);  // the shop's level is high enough for it
-int AvgLevel();                              // of the heroes in town; 1 without any
 
 }  // namespace Helper

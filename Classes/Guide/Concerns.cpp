@@ -1,5 +1,7 @@
 // What the advisor finds when he looks around, by the kinds of his table. Those that only happen once are reported by
 // whoever lets them happen. He does not write about a house that does not stand yet.
+#include "Concerns.h"
+
 #include <algorithm>
 #include <numeric>
 
@@ -12,6 +14,7 @@
 #include "Format.h"
 #include "Messages.h"
 #include "Offers.h"
+#include "Random.h"
 #include "Requests.h"
 #include "Storekeeping.h"
 #include "Study.h"
@@ -29,6 +32,9 @@ DataManager& Town() {
 }
 bool Stands(int building) {
     return Town().BuildingLevel(building) > 0;
+}
+Finding Worried(const Hero& hero) {
+    return About{hero.GetTitle(), hero.id};
 }
 Finding If(bool holds) {
     return holds ? Finding(About{}) : std::nullopt;
@@ -64,7 +70,7 @@ Finding EmptyShelf(int part) {
 }
 Finding Unequipped(int part) {
     for (const Hero* hero : EntityManager::Instance()->Townsmen())
-        if (hero->GetEqu(part - 1) == -1) return Of(*hero);
+        if (hero->GetEqu(part - 1) == -1) return Worried(*hero);
     return std::nullopt;
 }
 Finding Bargain(int part) {
@@ -158,7 +164,7 @@ Finding FullBag() {
     };
     const std::vector<Hero*> heroes = EntityManager::Instance()->Townsmen();
     const auto most = std::ranges::max_element(heroes, {}, load);
-    return most != heroes.end() && load(*most) > 0 ? Finding(Of(**most)) : std::nullopt;
+    return most != heroes.end() && load(*most) > 0 ? Worried(**most) : std::nullopt;
 }
 
 Finding Weakest() {
@@ -166,7 +172,7 @@ Finding Weakest() {
     const auto found = std::ranges::min_element(heroes, {}, [](const Hero* hero) {
         return static_cast<float>(hero->BattleScore()) / static_cast<float>(std::max(hero->level, 1));
     });
-    return found != heroes.end() ? Finding(Of(**found)) : std::nullopt;
+    return found != heroes.end() ? Worried(**found) : std::nullopt;
 }
 
 Finding ClassChanges(int baseClass) {
@@ -186,20 +192,8 @@ Finding Lessons(int baseClass) {
                                }) >= several);
 }
 
-}  // namespace
-
-About Of(const Hero& hero) {
-    constexpr int levelClassAndName = 2002;
-    return {Format(Helper::TextFromCode(levelClassAndName), hero.level, hero.GetClassName(false, false),
-                   hero.GetName(false)),
-            hero.id};
-}
-
-About Of(const materialConfig& material) {
-    return {std::string(material.name), material.id};
-}
-
-std::optional<About> Concern(const assistantConfig& subject) {
+// Is there a reason to write about that subject, and about whom or what?
+Finding Concern(const assistantConfig& subject) {
     constexpr int drinks = 5, meals = 4, potions = 3;
     switch (subject.type) {
         case assistantConfig::NoneLeft:
@@ -238,6 +232,19 @@ std::optional<About> Concern(const assistantConfig& subject) {
             return Lessons(subject.BaseClass());
         default:
             return std::nullopt;
+    }
+}
+
+}  // namespace
+
+void CheckCondition() {
+    constexpr int minute = 60;
+    if (!HasTime()) return;
+    for (const assistantConfig& subject : assistantConfigMgr::Instance()) {
+        if ((cd[subject.id] -= minute) > 0) continue;
+        const int roll = Random::Int(0, 100);
+        if (roll < subject.randMin || roll > subject.randMax) continue;
+        if (const auto about = Concern(subject)) Post(subject, *about);
     }
 }
 

@@ -73,3 +73,8 @@ void DataManager::ResetPlazaRewardData() {
 void DataManager::ResetTownRewardData() {
     townRewardTime = Clock::Seconds();
 }
+
+int DataManager::BuildingSite() const {
+    const auto site = std::ranges::find_if(build, [](const auto& each) { return each.second.state == 1; });
+    return site == build.end() ? -1 : site->first;
+}

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Clock.h"
-#include "Craft.h"
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "Format.h"
@@ -70,4 +69,8 @@ bool Helper::FinishSkillResearch(int hall) {
     skillInfo& research = *Town().CurStudyingSkill(hall);
     research.startTime = research.studySeconds = 0;
     return true;
+}
+
+int Helper::StudyFee(const skillConfig& skill) {
+    return skill.studyFee + DataHelper::CountOf(Town().skillPrice, skill.id + skill.level);
 }

@@ -14,5 +14,6 @@ int ResearchedCode(int hall);     // skill + level; 0 for nothing
 
 std::string ResearchSkill(const skillConfig& level);  // why not, in words; nothing when it has begun
 bool FinishSkillResearch(int hall);                   // for diamonds; false when they are short
+int StudyFee(const skillConfig& skill);               // what a hero pays there, with what the player adds to it
 
 }  // namespace Helper

@@ -24,6 +24,10 @@ float Series(std::string_view constant, int level) {
     return seriesConfigMgr::Instance().At(Whole(constant), level).value;
 }
 
+std::string GetBuildName(int building) {
+    return std::string(buildingConfigMgr::Instance().At(building, 1).name);
+}
+
 int GetDays(int seconds) {
     const std::tm day = Clock::Local(seconds);
     return day.tm_yday + 365 * day.tm_year;
@@ -142,6 +146,10 @@ int FastBuilding(int secondsLeft) {
     const float minutes = std::max(static_cast<float>(secondsLeft) / 60.0f, 1.0f);
     const auto rate = static_cast<float>(Whole("World.TimeToToken"));
     return Cut(minutes * rate + 0.999f);
+}
+
+int RecruitTime() {
+    return Whole("World.ReFreshLandTime");
 }
 
 int GetTeamCount(int townHallLevel) {

@@ -14,6 +14,8 @@ float Constant(std::string_view name);               // 0 for an unknown one
 int Whole(std::string_view constant);                // the same without its fraction
 float Series(std::string_view constant, int level);  // of the series that the constant names; 0 outside it
 
+std::string GetBuildName(int building);
+
 int GetDays(int seconds);  // numbers the days where the player lives
 
 // Levels on the heroes' curve.
@@ -33,6 +35,7 @@ int HeroSkillPointByExp(float exp);
 int HeroSkillPointUsed(std::map<int, int>& skills);  // brings each level into 1 to 3
 
 int FastBuilding(int secondsLeft);  // diamonds for finishing now
+int RecruitTime();                  // seconds between two free refreshes of the candidates
 int GetTeamCount(int townHallLevel);
 int GetOpenTeamCount();
 int FatigueMax(int classId);

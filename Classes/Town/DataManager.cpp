@@ -1,10 +1,19 @@
 #include "DataManager.h"
 
+#include <algorithm>
 #include <source_location>
 
+#include "Clock.h"
 #include "DataHelper.h"
 #include "Format.h"
 #include "Log.h"
+#include "Messages.h"
+#include "Names.h"
+#include "SlotKeys.h"
+#include "Store.h"
+#include "TownKeeper.h"
+#include "TownView.h"
+#include "UserData.h"
 
 DataManager* DataManager::Instance() {
     static DataManager town;
@@ -17,6 +26,62 @@ DataManager::DataManager()
       heroMaxExp(DataHelper::HeroTotalExpByLev(heroMaxLevel)),
       heroMaxLevelExp(Helper::GetLevelExp(heroMaxLevel)) {
     Clear(false);
+}
+
+static bool IsKept(Store::Batch& batch) {
+    const bool kept = batch.End();
+    if (!kept) TownView::Current().ShowTip(Helper::TextFromCode(Helper::kSavingFailed));
+    return kept;
+}
+
+// Whoever keeps towns knows what belongs to one beside this floor: heroes and their battles.
+bool DataManager::Save(bool flush) {
+    if (!mLoaded) return false;
+    worldExp = std::max(worldExp, 0);
+    coin = std::max(coin, 0);
+    diamond = std::max(diamond, 0);
+    for (int& points : studyPoints) points = std::clamp(points, 0, 99999);
+    lastSaveTime = Clock::Seconds();
+    if (createTime < 1) createTime = lastSaveTime;
+    if (townNameId == -1) townNameId = Helper::FindNameId(townName);
+
+    Store::Batch batch;
+    SaveFishCoin();
+    TownKeeper::Current().Write(*this);
+    if (flush) UserData::Save();
+    const bool kept = IsKept(batch);
+    TownView::Current().Saved();
+    return kept;
+}
+
+bool DataManager::SaveWith(const std::function<void()>& change) {
+    Store::Batch batch(Store::Batch::Remember);
+    change();
+    Save(true);
+    return IsKept(batch);
+}
+
+void DataManager::Clear(bool deleteKeys) {
+    if (deleteKeys) {
+        const Store::Batch batch;
+        for (const SlotNumber& number : SlotNumbers()) UserData::deleteValueForKey(number.key.c_str());
+        for (const Keys* keys : {&TravellingSections(), &OtherKeys()})
+            for (const std::string& key : *keys) UserData::deleteValueForKey(key.c_str());
+    }
+    static_cast<PurseState&>(*this) = {};
+    static_cast<BuildingState&>(*this) = {};
+    static_cast<GoodsState&>(*this) = {};
+    static_cast<ProductionState&>(*this) = {};
+    static_cast<PeopleState&>(*this) = {};
+    static_cast<MissionState&>(*this) = {};
+    static_cast<ChronicleState&>(*this) = {};
+    teamIds.assign(teamCount * teamSize, -1);
+    achievements = {};
+    calendar = {};
+    mLoaded = false;
+    recruitTime = Clock::Seconds() + DataHelper::RecruitTime();
+    lastSaveTime = Clock::Seconds();
+    FitDaily();
 }
 
 static std::int64_t Mask(int bit, const std::source_location& caller = std::source_location::current()) {

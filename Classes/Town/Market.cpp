@@ -3,27 +3,19 @@
 
 #include <algorithm>
 
-#include "Craft.h"
+#include "ClassSkills.h"
 #include "DataHelper.h"
 #include "DataManager.h"
-#include "EntityManager.h"
 #include "Events.h"
 #include "Maths.h"
 #include "NpcBufferHelper.h"
 #include "Random.h"
 #include "Recipes.h"
-#include "Study.h"
 #include "buildingConfig.h"
 #include "formulaConfig.h"
 #include "itemConfig.h"
 #include "materialConfig.h"
 #include "skillConfig.h"
-
-namespace {
-
-constexpr int kTicket = 990, kTicketPrice = 1000, kTicketResearch = 59;
-
-}  // namespace
 
 DataManager::bankItemInfo& DataManager::BankItem(int id) {
     return bankItemInfoMap.try_emplace(id, bankItemInfo{id, 0, 0, 0, 1, 1}).first->second;
@@ -40,17 +32,6 @@ bool DataManager::IsCanBuy(int productId) {
 }
 bool DataManager::IsCanSell(int productId) {
     return BankItem(productId).canSell == 1;
-}
-
-void DataManager::UpdateBankTicket() {
-    const int level = BuildingLevel(Building::Bank);
-    if (level < 1) return;
-    bankItemInfo& ticket = BankItem(kTicket);
-    ticket.price = kTicketPrice;
-    ticket.soldCount = 0;
-    for (const Hero* hero : EntityManager::Instance()->Heroes()) ticket.soldCount += hero->Tickets();
-    const float raised = 1 + NpcBufferHelper::NewNpcBuffer(kTicketResearch) / 100;
-    ticket.issuedCount = Cut(raised * static_cast<float>(level) * 1000);
 }
 
 // Rare materials come seldom and in small amounts: rarity divides both.

@@ -5,6 +5,7 @@
 
 struct materialConfig;
 
+inline constexpr int kTicket = 990, kTicketPrice = 1000;  // of the bank: savings, and no load
 namespace Helper {
 
 // The price set for it; a good that has none yet gets this share of its worth.

@@ -4,8 +4,6 @@
 #include "Clock.h"
 #include "DataHelper.h"
 #include "DataManager.h"
-#include "Dispatch.h"
-#include "EntityManager.h"
 #include "Events.h"
 #include "Maths.h"
 #include "MissonBoard.h"
@@ -57,33 +55,16 @@ bool DataManager::IsCanAccecpt(int missonId) const {
     return misson && (misson->preMisson == 0 || missonRecord.contains(misson->preMisson));
 }
 
-// A mission under way needs a team that is on it: at least one hero, all of them in a group, the first one sent there.
-void DataManager::CheckMissonIds() {
-    for (int i = 0; i < missonCount; ++i) {
-        int& state = missonIds[2 * i + 1];
-        if (state == missonOpen || state == missonWon) continue;
-        std::vector<const Hero*> team;
-        if (state >= 0 && state < teamCount)
-            for (int id : Team(state))
-                if (const Hero* hero = EntityManager::Instance()->GetEntityFromID(id)) team.push_back(hero);
-        const bool onTheWay = !team.empty() && team.front()->expedition == missonIds[2 * i] &&
-                              std::ranges::none_of(team, [](const Hero* hero) { return hero->teamId == -1; });
-        if (!onTheWay) state = missonOpen;
-    }
+int DataManager::GetTeamIndex(int heroId) const {
+    const auto at = std::ranges::find(teamIds, heroId);
+    return at == teamIds.end() ? -1 : static_cast<int>(at - teamIds.begin()) / teamSize;
 }
 
-void DataManager::ClearMisson(bool refillBoard) {
-    for (int id : teamIds)
-        if (Hero* hero = EntityManager::Instance()->GetEntityFromID(id)) {
-            hero->stationMark = 0;
-            hero->LeaveTeam();
-        }
-    teamIds.assign(teamCount * teamSize, -1);
-    for (int i = 0; i < missonCount; ++i)
-        if (missonIds[2 * i] != -1) SetMissonState(missonIds[2 * i], missonOpen);
-    if (refillBoard) missonIds.assign(missonCount * 2, -1);
-    ResetMissonRefreshTime();
-    offlineMap.clear();
+int DataManager::GetFirstHero(int teamIndex) const {
+    if (teamIndex < 0 || teamIndex >= teamCount) return -1;
+    for (int place = 0; place < teamSize; ++place)
+        if (const int id = teamIds[teamIndex * teamSize + place]; id != -1) return id;
+    return -1;
 }
 
 void DataManager::ResetMissonRefreshTime() {
@@ -106,14 +87,6 @@ int DataManager::MapOpendCount() const {
     for (auto area = duplicate.rbegin(); area != duplicate.rend(); ++area)
         if (area->second == 1 && IsFuBenMap(area->first / 100)) return area->first / 100;
     return 1;
-}
-
-void DataManager::UpdateOfflineMap(int leaderId, int runCode) {
-    const int code = std::abs(runCode), option = code % 10;
-    const int seconds = option < 1 || option > 3 ? 0 : Helper::FlightTime(-code);
-    if (seconds < 1) return;
-    offlineMap[leaderId] = {-code, Cut(Clock::Now() + seconds)};
-    Events::Instance().Send("NewOffline", -code);
 }
 
 int DataManager::UpdateOfflineMap(int leaderId, bool end) {

@@ -7,11 +7,8 @@
 #include "Clock.h"
 #include "DataHelper.h"
 #include "DataManager.h"
-#include "EntityManager.h"
-#include "Format.h"
 #include "Maths.h"
 #include "NpcBufferHelper.h"
-#include "buildingConfig.h"
 
 namespace {
 
@@ -29,44 +26,7 @@ struct Markdown {
     }
 };
 
-// A seller who has left the town gets nothing, and nobody writes it down.
-void Pay(DataManager& town, int sellerId, int itemKey, int price) {
-    town.AddCoin(-price, true);
-    Hero* seller = EntityManager::Instance()->GetEntityFromID(sellerId);
-    if (!seller) return;
-    seller->AddCoin(price);
-    town.WriteLog(Building::TradingCentre,
-                  Format("01|%s|i%d|%d", seller->GetClassName(true, true), itemKey / 10, price));
-}
-
-ShopItems* ListWith(DataManager& town, const ShopItem& item) {
-    for (auto& [owner, items] : town.shop)
-        if (std::ranges::count(items, item)) return &items;
-    return nullptr;
-}
-
 }  // namespace
-
-int DataHelper::BuySalingItem(const ShopItem& item) {
-    DataManager& town = *DataManager::Instance();
-    ShopItems* list = item ? ListWith(town, item) : nullptr;
-    if (!list || !Helper::IsOnSale(*item)) return -1;
-    const int price = item->owner == kPlayer ? item->price : Helper::TownPrice(*item, Clock::Now());
-    if (!town.IsEnoughCoin(price)) return 0;
-    const ShopItem bought = item;  // `item` may be the very place in the list
-    std::erase(*list, bought);
-    Pay(town, std::exchange(bought->owner, kPlayer), bought->itemKey, price);
-    bought->flag = SaleFlag::Bought;
-    town.shop[kPlayer].push_back(bought);
-    NpcBufferHelper::CalExp6(Helper::NpcId(bought->itemKey), price);
-    return 1;
-}
-
-int DataHelper::DelSalingItem(const ShopItem& item) {
-    if (!item || item->saleTime < 1 || !ListWith(*DataManager::Instance(), item)) return -1;
-    item->flag = SaleFlag::TakenOff;
-    return 1;
-}
 
 float Helper::QualityCost(int itemKey) {
     return Constant("Material.Quality" + std::to_string(itemKey % 10) + "CostE");
@@ -96,28 +56,6 @@ int Helper::TownPrice(const shopItemInfo& offer, double now) {
 int Helper::OfferPrice(const shopItemInfo& good, double now) {
     if (good.owner == kPlayer) return good.price;
     return Cut(static_cast<float>(OfferPercent(good, now)) / 100.0f * static_cast<float>(good.price));
-}
-
-int Helper::AutoBuyEquEvent(int maxPercent) {
-    const double now = Clock::Now();
-    DataManager& town = *DataManager::Instance();
-    ShopItems bought;
-    for (auto& [owner, offers] : town.shop) {
-        if (owner == kPlayer) continue;
-        for (const ShopItem& offer : offers) {
-            if (offer->saleTime < 1 || Helper::OfferPercent(*offer, now) > maxPercent) continue;
-            const int price = Helper::TownPrice(*offer, now);
-            if (!town.IsEnoughCoin(price)) continue;
-            Pay(town, offer->owner, offer->itemKey, price);
-            bought.push_back(std::make_shared<shopItemInfo>(
-                shopItemInfo{kPlayer, offer->itemKey, offer->saleTime, offer->price, SaleFlag::Bought, 100}));
-            offer->saleTime = -1;
-        }
-        std::erase_if(offers, [](const ShopItem& offer) { return offer->saleTime < 1; });
-    }
-    ShopItems& shelf = town.shop[kPlayer];
-    shelf.insert(shelf.end(), bought.begin(), bought.end());
-    return static_cast<int>(bought.size());
 }
 
 std::int64_t Helper::ShelfTime() {

@@ -2,13 +2,6 @@
 #pragma once
 #include "GoodsState.h"
 
-namespace DataHelper {
-
-int BuySalingItem(const ShopItem& item);  // 1 bought, 0 not enough coins, -1 not on sale
-int DelSalingItem(const ShopItem& item);  // 1 taken off sale, -1 otherwise
-
-}  // namespace DataHelper
-
 namespace Helper {
 
 float QualityCost(int itemKey);  // how much dearer its quality makes a piece of equipment
@@ -18,7 +11,6 @@ bool IsOnSale(const shopItemInfo& good);
 int SecondsToMarkdown(const shopItemInfo& offer, double now);  // 0: it won't get any cheaper
 int OfferPercent(const shopItemInfo& offer, double now);       // of the price that he asked first
 int TownPrice(const shopItemInfo& offer, double now);          // what the mayor pays, who trades better than heroes do
-int AutoBuyEquEvent(int maxPercent);  // the month's purchase of heroes' goods; answers how many
 // Now, for a piece that comes on the mayor's shelf: the last digit of its time counts the days that it lies there.
 std::int64_t ShelfTime();
 int UpdateEquSellState();  // the day's withdrawal of unsold goods from the shelf; answers how many

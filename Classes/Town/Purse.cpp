@@ -2,7 +2,6 @@
 // fault or a trick, and count as 0.
 #include <algorithm>
 
-#include "BaseArchive.h"
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "Events.h"
@@ -130,4 +129,12 @@ DataManager::LevelProgress DataManager::WorldLevelProgress() const {
     if (worldLevel >= worldMaxLevel) return {};
     const int here = DataHelper::WorldTotalExpByLev(worldLevel), next = DataHelper::WorldTotalExpByLev(worldLevel + 1);
     return {std::clamp(worldExp - here, 0, next - here), next - here};
+}
+
+std::array<int, 4> CheckedBalance(int balance) {
+    return {balance, ~balance, balance, ~balance};
+}
+
+int BalanceOf(const std::array<int, 4>& checks, int otherwise) {
+    return checks[0] == ~checks[1] && checks[0] >= 0 ? checks[0] : otherwise;
 }

@@ -1,5 +1,6 @@
 // What the town owns in money and fame. Change it through DataManager, which keeps the limits.
 #pragma once
+#include <array>
 
 struct PurseState {
     int worldExp = 0;
@@ -11,3 +12,7 @@ struct PurseState {
     int reputation = 0;
     int taxRate = 20;  // percent
 };
+
+// Balances are kept as four numbers that only agree when nobody has touched one of them.
+std::array<int, 4> CheckedBalance(int balance);
+int BalanceOf(const std::array<int, 4>& checks, int otherwise);

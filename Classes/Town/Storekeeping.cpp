@@ -5,7 +5,6 @@
 
 #include "DataHelper.h"
 #include "DataManager.h"
-#include "EntityManager.h"
 #include "Goods.h"
 #include "Maths.h"
 #include "Offers.h"
@@ -138,14 +137,4 @@ std::vector<int> Helper::MaterialsOfTab(int tab) {
     std::ranges::sort(ids);
     ids.erase(std::ranges::unique(ids).begin(), ids.end());
     return ids;
-}
-
-int Helper::AvgCoin() {
-    std::int64_t sum = 0;
-    int heroes = 0;
-    for (const Hero* hero : EntityManager::Instance()->Townsmen()) {
-        sum += hero->coin;
-        ++heroes;
-    }
-    return heroes > 0 ? static_cast<int>(sum / heroes) : 0;
 }

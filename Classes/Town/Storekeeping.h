@@ -30,6 +30,4 @@ void PayWith(std::span<const MaterialCost> price, int times = 1);
 constexpr int kChests[] = {984, 985, 986};
 std::vector<int> MaterialsOfTab(int tab);  // 0 all, 1 for crafting, 2 for cooking, 3 gathered, 4 special
 
-int AvgCoin();  // what a hero of the town has in his purse
-
 }  // namespace Helper

@@ -8,6 +8,7 @@
 #include "Offers.h"
 #include "TownOnServer.h"
 #include "TownTest.h"
+#include "UsedGoods.h"
 
 // Sections as archives of all times hold them, and what the town makes of them.
 struct OldSection {

@@ -1,5 +1,6 @@
 #include "Craft.h"
 
+#include "Recipes.h"
 #include "TownTest.h"
 
 struct CraftTest : TownTest {

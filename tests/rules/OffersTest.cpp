@@ -2,6 +2,7 @@
 
 #include "Craft.h"
 #include "TownTest.h"
+#include "UsedGoods.h"
 
 struct OffersTest : TownTest {
     static constexpr int Protected = 600, Step = 3600;

@@ -115,7 +115,7 @@ TEST_F(DeskTest, TheAdvisorsLetterLeadsToWhatItIsAbout) {
     made->MoveIn(12);
     const Hero& hero = *made;
     EntityManager::Instance()->RegisterEntity(std::move(made), false);
-    Advisor::CheckCondition(assistantConfig::Unequipped, 1, Advisor::Of(hero));
+    Advisor::CheckCondition(assistantConfig::Unequipped, 1, {hero.GetTitle(), hero.id});
     ASSERT_EQ(town.assistantMsgs.front().id, noWeapon);
     Root()->Add(UIAssistant::createNode("UIAssistant.ccbi"));
     EXPECT_TRUE(Shows(Format("%s's letter.", hero.GetName(false))));

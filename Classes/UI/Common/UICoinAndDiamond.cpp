@@ -1,6 +1,7 @@
 #include "UICoinAndDiamond.h"
 
 #include "Craft.h"
+#include "DataHelper.h"
 #include "DataManager.h"
 #include "Fill.h"
 #include "Format.h"

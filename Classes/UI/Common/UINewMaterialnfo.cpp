@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "Craft.h"
+#include "DataHelper.h"
 #include "Discovery.h"
 #include "Fill.h"
 #include "Goods.h"

@@ -1,6 +1,7 @@
 #include "UITipBar.h"
 
 #include "Craft.h"
+#include "DataHelper.h"
 #include "DataManager.h"
 #include "Director.h"
 #include "Fill.h"

@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr int kTicket = 990, kLeastCoins = 1000;
+constexpr int kLeastCoins = 1000;
 
 Hero* Find(int id) {
     return EntityManager::Instance()->GetEntityFromID(id);

@@ -11,11 +11,13 @@
 #include "GoodsFilters.h"
 #include "Messages.h"
 #include "Offers.h"
+#include "Roster.h"
 #include "SortEqu.h"
 #include "Storekeeping.h"
 #include "UINewEquInfo.h"
 #include "UISetPrice.h"
 #include "UITextTip.h"
+#include "UsedGoods.h"
 #include "itemConfig.h"
 
 void UIShopSJ::Bind(Binder<UIShopSJ>& layout) {

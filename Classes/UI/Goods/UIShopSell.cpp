@@ -11,6 +11,7 @@
 #include "UINewEquInfo.h"
 #include "UIShopSJ.h"
 #include "UITextTip.h"
+#include "UsedGoods.h"
 
 void UIShopSell::Bind(Binder<UIShopSell>& layout) {
     layout.Member("mContainer", &UIShopSell::mContainer);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Craft.h"
+#include "DataHelper.h"
 #include "Fill.h"
 #include "Format.h"
 #include "buildingConfig.h"

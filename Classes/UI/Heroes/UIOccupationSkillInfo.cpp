@@ -5,6 +5,7 @@
 #include "ClassSkills.h"
 #include "Countdown.h"
 #include "Craft.h"
+#include "DataHelper.h"
 #include "DataManager.h"
 #include "Fill.h"
 #include "Format.h"

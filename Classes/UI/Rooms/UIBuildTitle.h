@@ -1,6 +1,7 @@
 // The name and level of a building, whose number is the tag.
 #pragma once
 #include "Craft.h"
+#include "DataHelper.h"
 #include "DataManager.h"
 #include "Fill.h"
 #include "Format.h"

@@ -2,6 +2,7 @@
 #include "MainTown.h"
 
 #include "Craft.h"
+#include "DataHelper.h"
 #include "DataManager.h"
 #include "Events.h"
 #include "Fill.h"

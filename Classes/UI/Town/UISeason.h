@@ -15,6 +15,3 @@ private:
 
     Node *mUi = nullptr, *mBg = nullptr;
 };
-
-// Marks what can be improved.
-class UILevelUpTip : public Screen<UILevelUpTip> {};

@@ -7,6 +7,7 @@
 #include "BatchDialogs.h"
 #include "BuildingScene.h"
 #include "Clock.h"
+#include "Concerns.h"
 #include "DataManager.h"
 #include "Director.h"
 #include "Expeditions.h"

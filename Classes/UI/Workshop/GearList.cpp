@@ -1,6 +1,7 @@
 #include "GearList.h"
 
 #include "Craft.h"
+#include "DataHelper.h"
 #include "Format.h"
 #include "GoodsCells.h"
 #include "Label.h"

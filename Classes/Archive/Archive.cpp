@@ -1,0 +1,107 @@
+// Saves and loads a whole town: a text a section in the open slot, all of them written in one go, so that a slot never
+// holds half a save.
+#include <algorithm>
+
+#include "BattleManager.h"
+#include "DataManager.h"
+#include "EntityManager.h"
+#include "Log.h"
+#include "Names.h"
+#include "Recruits.h"
+#include "Sections.h"
+#include "SlotKeys.h"
+#include "TownKeeper.h"
+#include "UserData.h"
+#include "buildingConfig.h"
+#include "npclvConfig.h"
+
+namespace {
+
+constexpr int kCrafters[] = {Building::WeaponShop, Building::ArmourShop, Building::JewelleryShop, Building::AlchemyShop,
+                             Building::Farm};
+
+struct Archivist : TownKeeper {
+    void Write(const DataManager& town) override {
+        for (const Section& section : Sections()) UserData::SetStringValue(section.key, section.write(town), true);
+        EntityManager::Instance()->Save();
+        BattleManager::Instance()->Save();
+    }
+} archivist;
+
+}  // namespace
+
+const std::vector<Section>& Sections() {
+    static const std::vector<Section> sections = [] {
+        std::vector<Section> found;
+        for (const auto& topic :
+             {BaseSections(), BuildingSections(), GoodsSections(), MarketSections(), ProductionSections(),
+              PeopleSections(), TownsfolkSections(), MissionSections(), ChronicleSections()})
+            found.insert(found.end(), topic.begin(), topic.end());
+        std::ranges::sort(found, {}, [](const Section& s) {
+            return std::ranges::find(SavedSections(), s.key) - SavedSections().begin();
+        });
+        return found;
+    }();
+    return sections;
+}
+
+bool DataManager::Load() {
+    try {
+        LoadFishCoin();
+        for (const Section& section : Sections()) {
+            const std::string text = UserData::GetStringValue(section.key, "", true);
+            if (!text.empty()) section.read(*this, ParseSection(text));
+        }
+        EntityManager::Instance()->Load();  // their strength and their plans depend on the town
+    } catch (const JsonError& error) {
+        LogNote(std::string("This archive can't be read: ") + error.what());
+        BattleManager::Instance()->Clear(false);
+        EntityManager::Instance()->Clear(false);
+        Clear(false);
+        return false;
+    }
+    mLoaded = true;
+    Settle();
+    return true;
+}
+
+// What must hold in every town, however its archive was written.
+void DataManager::Settle() {
+    CalTownClassValue();
+    for (int building : kCrafters)
+        if (craft[building].size() < 3) craft[building].resize(3);
+    for (auto* people : {&rRecord, &rsp})
+        for (peopleInfo& each : *people)
+            if (each.nameId < 0) {
+                each.name.clear();
+                CreateHeroName(each);
+            }
+    if (rsp.empty()) rsp.push_back({"", 0, 2, 1, 1, 0, {0, 0, 0}, 0, 0});
+
+    std::erase_if(hotelIds, [](int id) {
+        const Hero* hero = EntityManager::Instance()->GetEntityFromID(id);
+        return !hero || hero->location != Location::InnRoom;
+    });
+
+    teamIds.resize(teamCount * teamSize, -1);
+    missonIds.resize(missonCount * 2, -1);
+    CheckMissonIds();
+    CheckTeamIds();
+
+    for (const npclvConfig& row : npclvConfigMgr::Instance()) {
+        if (row.lv != 1) continue;
+        npcExp[row.npc] = std::max(npcExp[row.npc], row.totalExp);
+        CalNpcLevel(row.npc);
+    }
+    DisbandClosedTeams();
+    achievements.CatchUp();
+
+    classTreeInfoMap[1] = {1, true, 0};
+    InitFoodInfoMap();
+    UpdateBankTicket();
+    FitDaily();
+
+    if (const int hall = BuildingLevel(Building::TownHall); hall > 0)
+        achievements.UpdateAchievement(Quest::TownHallLevel, -1, hall, false);
+    achievements.UpdateAchievement(Quest::Areas, -1, MapOpendCount(), false);
+}

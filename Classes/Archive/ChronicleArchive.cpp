@@ -1,0 +1,81 @@
+#include "AchievementHelper.h"
+#include "DaytAccelerateHelper.h"
+#include "EntityManager.h"
+#include "Format.h"
+#include "Sections.h"
+#include "Store.h"
+#include "TownLog.h"
+#include "UserData.h"
+
+namespace {
+
+using Town = DataManager;
+using Revenue = Town::revenueInfo;
+
+constexpr std::size_t kLinesKept = 50;
+constexpr int kLogs[] = {0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 11, 13, 15, 17, 18, 19, 20, 21, 24};  // by building
+
+auto Newest(const auto& lines) {
+    return std::span(lines).last(std::min(lines.size(), kLinesKept));
+}
+
+std::string WriteLogs(const Town& town) {
+    JsonObject logs;
+    for (int building : kLogs) {
+        const auto log = town.buildingLogs.find(building);
+        const std::string name = "log" + std::to_string(building);
+        logs.Add(name, log == town.buildingLogs.end() ? std::span<const std::string>() : Newest(log->second));
+    }
+    std::vector<std::string> said;
+    for (const auto& [time, hero, line] : Newest(town.logTown)) said.push_back(Format("%d|h%d|%d", time, hero, line));
+    return logs.Add("logShop", Groups::Numbers()).Add("logTown", said).Text();
+}
+
+void ReadLogs(Town& town, const Json& root) {
+    town.buildingLogs.clear();
+    for (int building : kLogs)
+        for (const Json& line : root["log" + std::to_string(building)])
+            if (line.IsText()) town.buildingLogs[building].push_back(line.Text());
+    town.logTown.clear();
+    for (const Json& said : root["logTown"]) {
+        const std::vector<std::string> fields = Helper::splitStr(said.IsText() ? said.Text() : "", "|");
+        if (fields.size() == 3 && fields[1].starts_with('h'))
+            town.logTown.push_back(
+                {std::atoi(fields[0].c_str()), std::atoi(fields[1].c_str() + 1), std::atoi(fields[2].c_str())});
+    }
+}
+
+const Section kSections[] = {
+    {"log", WriteLogs, ReadLogs},
+    {"archievementIds", [](const Town& town) { return town.achievements.Write(); },
+     [](Town& town, const Json& root) { town.achievements.Read(root); }},
+    SetRight(StoreRecords("revenueInfo", "v2", &Town::revenueInfoMap, &Revenue::month, &Revenue::total,
+                          &Revenue::heroId1, &Revenue::heroId2, &Revenue::heroId3, &Revenue::revenue1,
+                          &Revenue::revenue2, &Revenue::revenue3, &Revenue::heroCount),
+             [](Town& town) { town.DropOldMonths(); }),
+    {"daily", [](const Town& town) { return Flat("v2", town.daily); },
+     [](Town& town, const Json& root) { town.daily = Groups::Read(root["v2"]); }},
+    {"dateInfo", [](const Town& town) { return town.calendar.Write(); },
+     [](Town& town, const Json& root) { town.calendar.Read(root); }},
+};
+
+}  // namespace
+
+std::span<const Section> ChronicleSections() {
+    return kSections;
+}
+
+void AchievementHelper::CatchUp() {
+    mProgress.resize(achievementConfigMgr::Instance().size());
+    if (mVersion <= UserData::GetIntValue("cj", -1)) return;
+    const Store::Batch batch(Store::Batch::Remember);
+    UserData::SetIntValue("cj", mVersion);
+    if (mVersion != 1 && mVersion != 2) return;
+    if (mVersion == 1)
+        UpdateAchievement(Quest::Recipes, -1, static_cast<int>(DataManager::Instance()->formula.size()), true);
+    for (const Hero* hero : EntityManager::Instance()->Heroes()) {
+        if (hero->spId != -1) UpdateAchievement(Quest::SpecialHeroes, hero->spId, 1, false);
+        if (mVersion == 1) UpdateAchievement(Quest::HeroQuality + hero->quality, -1, 1, true);
+    }
+    UserData::SetStringValue("archievementIds", Write(), true);
+}

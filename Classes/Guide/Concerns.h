@@ -1,0 +1,8 @@
+// The advisor looks around in the town and writes about what should worry its mayor.
+#pragma once
+
+namespace Advisor {
+
+void CheckCondition();  // each minute
+
+}

@@ -1,0 +1,121 @@
+// What a battle that is over changes: moods, the log, areas, missions and bounties.
+#include "Result.h"
+
+#include <algorithm>
+
+#include "Advisor.h"
+#include "Battle.h"
+#include "Boxes.h"
+#include "DataManager.h"
+#include "Format.h"
+#include "Grant.h"
+#include "Random.h"
+#include "TownLog.h"
+#include "TownView.h"
+#include "buildingConfig.h"
+#include "missonConfig.h"
+#include "wantedConfig.h"
+
+namespace {
+
+using Town = DataManager;
+
+constexpr int kDefeats = 1;  // among a hero's counters
+
+// Chests for the town, now and then, when an area has been cleared.
+void SpBoxDrop(int area) {
+    struct Chests {
+        int chance, fewest, most;
+    };
+    constexpr Chests areas[] = {{9, 1, 1}, {9, 1, 2}, {14, 1, 3}, {14, 2, 3}, {19, 2, 4}, {19, 2, 5}, {24, 3, 6}};
+    const auto [chance, fewest, most] = areas[area >= 1 && area <= 6 ? area - 1 : 6];
+    if (Random::Int(1, 100) > chance) return;
+    for (const int chest : {984, 985, 986}) Town::Instance()->UpdateBagItemNum(chest, Random::Int(fewest, most));
+}
+
+void PayBounty(int dungeon, const Team* party) {
+    Town& town = *Town::Instance();
+    const auto& dungeons = wantedConfigMgr::Instance();
+    const auto wanted = std::ranges::find(dungeons, dungeon, &wantedConfig::area);
+    if (wanted == dungeons.end()) return;
+    const std::array bounties{0, wanted->coin1Star, wanted->coin2Star, wanted->coin3Star};
+    const int star = town.GetMainQuestStar(dungeon);
+    const int bounty = star >= 1 && star <= 3 ? bounties[star] : 0;
+    if (party && bounty >= 1)
+        for (Hero& hero : party->HeroGroup()) hero.AddCoin(bounty);
+    town.AddMainQuestStatePoint(dungeon, -5);
+}
+
+void PayRewards(const missonConfig& misson, const Team* party) {
+    constexpr int tooManyDiamonds = 21;
+    if (misson.worldExp >= 1) Town::Instance()->AddWorldExp(misson.worldExp, true, true);
+    if (party)
+        for (Hero& hero : party->HeroGroup()) {
+            if (misson.exp >= 1) hero.AddExp(misson.exp);
+            if (misson.reputation >= 1) hero.AddReputation(misson.reputation);
+        }
+    Drops drops;
+    for (const auto& [kind, itemId, count] : misson.awards) trueBoxDrop({kind, itemId, count, count, 0}, 100, drops);
+    for (Reward& drop : drops)
+        if (drop.kind != RewardKind::Diamonds || drop.count < tooManyDiamonds) drop = Helper::newDropFun(drop);
+    TownView::Current().MissonWon(misson.id, drops);
+}
+
+void Fail(int misson, const Hero& leader) {
+    if (!Town::IsFuBenMap(misson)) return TownView::Current().MissonLost(misson);
+    Advisor::CheckCondition(assistantConfig::Defeat, 1, {leader.GetTitle(), leader.id});
+}
+
+void Write(const Hero& leader, int code, int area, int number) {
+    Town::Instance()->WriteLog(Building::TownHall,
+                               Format("%d|%s|p%d|%d", code, leader.GetClassName(true, true), area, number));
+}
+
+void ClearArea(Hero& leader, int area) {
+    Town& town = *Town::Instance();
+    if (Town::IsFuBenMap(leader.expedition)) {
+        town.duplicate[area * 100] = 1;
+        TownView::Current().AreaCleared();
+        if (Town::IsFuBenMap(area + 1))
+            Advisor::CheckCondition(assistantConfig::NewArea, 1, {Helper::ForceName(Format("p%d", area + 1))});
+        town.achievements.UpdateAchievement(Quest::Areas, -1, town.MapOpendCount(), false);
+    }
+    if (leader.worldExpGiven >= 1) Write(leader, 35, area, std::exchange(leader.worldExpGiven, 0));
+    SpBoxDrop(area);
+}
+
+}  // namespace
+
+void Helper::CompleteMisson(Hero& leader, const Team* party, bool won) {
+    Town& town = *Town::Instance();
+    const int misson = leader.expedition, team = town.GetTeamIndex(leader.id);
+    if (misson < 1) return;
+    if (team != -1 && town.GetMissonState(misson) == team) {
+        town.SetMissonState(misson, won ? Town::missonWon : Town::missonOpen);
+        town.achievements.UpdateAchievement(won ? Quest::DungeonsWon : Quest::DungeonsLost, -1, 1, true);
+        if (!won)
+            Fail(misson, leader);
+        else if (Town::IsFuBenMap(misson))
+            PayBounty(misson, party);
+        else
+            PayRewards(missonConfigMgr::Instance()[misson], party);
+    }
+    leader.expedition = 0;
+}
+
+void Team::LostBattle(bool early) {
+    mBattle.finished = true;
+    const bool won = mColor == Monsters;
+    const int area = MapLayer::Area(mBattle.layer);
+    Team& heroes = mBattle.Heroes();
+    for (Hero& hero : heroes.HeroGroup()) {
+        hero.battleResult = won;
+        hero.AddMoodPoint(won ? 3 : -10);
+        hero.logCounters[kDefeats] += !won;
+        if (hero.teamId != hero.id) continue;
+        if (!won && !mBattle.IsRoad()) Write(hero, 34, area, MapLayer::Floor(mBattle.layer));
+        if (won && !early && !mBattle.IsRoad()) ClearArea(hero, area);
+        const bool isHome = won && !early && hero.location == Location::WayBack;
+        if (isHome || !won || early) Helper::CompleteMisson(hero, &heroes, isHome);
+    }
+}

@@ -1,0 +1,241 @@
+// Who might join the town: the roll of candidates, their names and talents, and how many heroes find room.
+#include <algorithm>
+#include <set>
+
+#include "Clock.h"
+#include "DataHelper.h"
+#include "DataManager.h"
+#include "EntityManager.h"
+#include "Format.h"
+#include "Look.h"
+#include "Maths.h"
+#include "Messages.h"
+#include "Names.h"
+#include "NpcBufferHelper.h"
+#include "Places.h"
+#include "Random.h"
+#include "Recruits.h"
+#include "TownView.h"
+#include "UserData.h"
+#include "buildingConfig.h"
+#include "giftConfig.h"
+#include "nameConfig.h"
+
+namespace {
+
+constexpr int kLevelResearch = 3;
+
+using Helper::Whole;
+
+// The better grades are asked first; each has its own threshold.
+int RollQuality(const std::string& prefix) {
+    const int roll = Random::Int(1, 100);
+    for (int quality = 5; quality > 1; --quality)
+        if (roll <= Whole(prefix + std::to_string(quality) + "Rate")) return quality;
+    return 1;
+}
+
+int RollLevelBand() {
+    const int roll = Random::Int(1, 100);
+    return roll <= 9 ? 5 : roll <= 29 ? 4 : roll <= 59 ? 3 : roll <= 89 ? 2 : 1;
+}
+
+// One trait of each group that exclude each other.
+std::vector<int> TalentPool() {
+    std::map<int, std::vector<int>> groups;
+    DataHelper::GiftTianFuList(groups);
+    std::vector<int> pool;
+    for (const auto& [group, talents] : groups)
+        pool.push_back(talents[Random::Int(0, static_cast<int>(talents.size()) - 1)]);
+    return pool;
+}
+
+Look LookOf(const peopleInfo& person) {
+    return {SpecialIdOf(person), std::abs(person.classId), person.gender, person.skin};
+}
+
+}  // namespace
+
+peopleInfo NewPerson() {
+    peopleInfo person;
+    const int age = Random::Int(12, 50);
+    person.ageMonth = age * 100 + Random::Int(1, 12);
+    return person;
+}
+
+int AgeOf(const peopleInfo& person) {
+    return person.ageMonth <= 100 ? person.ageMonth : person.ageMonth / 100;
+}
+
+int MonthOf(const peopleInfo& person) {
+    return person.ageMonth <= 100 ? 1 : person.ageMonth % 100;
+}
+
+int SpecialIdOf(const peopleInfo& person) {
+    return person.nameId < 0 ? -person.nameId : -1;
+}
+
+void MarkTalents(const peopleInfo& person) {
+    for (int talent : person.talents)
+        if (talent >= kFirstTrait && talent < kFirstTrait + 64)
+            DataManager::SetFlag(DataManager::Instance()->talentSeenFlags, talent - kFirstTrait, 1);
+}
+
+std::string GetAniFileName(const peopleInfo& person) {
+    return LookOf(person).Skeleton();
+}
+
+std::string GetTxBFileName(const peopleInfo& person) {
+    return LookOf(person).Portrait();
+}
+
+std::string GetTxSFileName(const peopleInfo& person) {
+    return LookOf(person).Icon();
+}
+
+Hero& Helper::Settle(const peopleInfo& person, int level) {
+    EntityManager& heroes = *EntityManager::Instance();
+    std::unique_ptr<Hero> made = heroes.MakeHero(person.classId, SpecialIdOf(person));
+    Hero& hero = *made;
+    hero.UpdateBaseInfo(person);
+    hero.MoveIn(level);
+    heroes.RegisterEntity(std::move(made), true);
+    return hero;
+}
+
+int Helper::RefreshRecruits(bool paid) {
+    constexpr int tooEarly = 2075;
+    DataManager& town = *DataManager::Instance();
+    if (paid) {
+        if (!town.IsEnoughDiamond(DataHelper::GiftNeedMoney())) return kNoDiamonds;
+        town.AddDiamond(DataHelper::GiftNeedMoney(), Flow::Spend);
+    } else {
+        if (town.CalRecruitTime() > 0) return tooEarly;
+        town.ResetRecruitTime(true);
+    }
+    town.achievements.UpdateAchievement(paid ? Quest::PaidRolls : Quest::FreeRolls, -1, 1, true);
+    town.rRecord.clear();
+    DataHelper::AdventurersAppearQualityRate(paid, town.rRecord, true);
+    town.Save(true);
+    return 0;
+}
+
+int Helper::Hire(peopleInfo& candidate) {
+    constexpr int fullTown = 2077;
+    if (candidate.classId < 1) return -1;
+    if (EntityManager::Instance()->GetCount() >= DataHelper::MaxPeople()) return fullTown;
+    Hero& hero = Settle(candidate, 0);
+    hero.stateMachine.ChangeState(OutBuild17);
+    hero.FinishMove();
+    candidate.classId *= -1;
+    DataManager::Instance()->WriteLog(Building::Pub, Format("38|%s", hero.GetClassName(true, true)));
+    TownView::Current().PlayEffect("join.mp3");
+    return 0;
+}
+
+int Helper::SkinCount(int gender) {
+    return gender == 0 ? 45 : 50;
+}
+int Helper::RandSkin(int gender) {
+    return Random::Int(1, SkinCount(gender));
+}
+
+namespace DataHelper {
+
+int AdventurersAppearQualityRate(int paid, std::vector<peopleInfo>& out, bool markTalents) {
+    const std::string rates = paid ? "Adventurers.TokenAppearQuality" : "Adventurers.AppearQuality";
+    const std::string number = paid ? "World.TokenReFreshLandNum" : "World.ReFreshLandNum";
+    const int count = Random::Int(Whole(number + "Min"), Whole(number + "Max"));
+
+    const std::vector<int> pool = TalentPool();
+    const int pub = std::clamp(DataManager::Instance()->BuildingLevel(Building::Pub), 1, 7);
+    const int bonus = Cut(NpcBufferHelper::NewNpcBuffer(kLevelResearch));
+    for (int i = 0; i < count; ++i) {
+        peopleInfo candidate = NewPerson();
+        candidate.gender = Random::Int(0, 1);
+        DataManager::Instance()->CreateHeroName(candidate);
+        candidate.skin = Helper::RandSkin(candidate.gender);
+        candidate.quality = RollQuality(rates);
+        RandSeq(pool, Random::Int(0, 3), candidate.talents);
+        if (markTalents) MarkTalents(candidate);
+        const int band = RollLevelBand();
+        InitHeroLv(candidate, pub >= 2 ? band * (pub - 2) : band, band * pub, bonus);
+        out.push_back(std::move(candidate));
+    }
+    return 1;
+}
+
+int InitHeroLv(peopleInfo& candidate, int lo, int hi, int base) {
+    const int level = base + Random::Int(lo, hi);
+    if (level >= 31) {
+        const int family = Random::Int(2, 5);
+        candidate.classId = family * 10 + Random::Int(1, 2);
+    } else if (level >= 11) {
+        candidate.classId = Random::Int(2, 5);
+    }
+    return candidate.exp = HeroTotalExpByLev(level);
+}
+
+void DrawTalents(std::vector<int>& talents) {
+    const std::vector<int> pool = TalentPool();
+    RandSeq(pool, Random::Int(0, 3), talents);
+}
+
+int RandSeq(std::span<const int> source, int n, std::vector<int>& out) {
+    const std::set<int> distinct(source.begin(), source.end());
+    if (static_cast<int>(distinct.size()) < n) return -1;
+    while (static_cast<int>(out.size()) < n) {
+        const int value = source[Random::Int(0, static_cast<int>(source.size()) - 1)];
+        if (std::ranges::count(out, value) == 0) out.push_back(value);
+    }
+    return 1;
+}
+
+void GiftTianFuList(std::map<int, std::vector<int>>& byGroup) {
+    for (const giftConfig& gift : giftConfigMgr::Instance())
+        if (gift.talentGroup == giftConfig::Traits) byGroup[gift.exclusionGroup].push_back(gift.id);
+}
+
+void GiftTianFuList(std::vector<int>& talents) {
+    for (const giftConfig& gift : giftConfigMgr::Instance())
+        if (gift.talentGroup == giftConfig::Traits) talents.push_back(gift.id);
+}
+
+int MaxPeople() {
+    DataManager& town = *DataManager::Instance();
+    const int extra = town.TownClassValue(townclassConfig::BonusKind::Heroes) + UserData::GetIntValue("extra1", 0) +
+                      UserData::GetIntValue("extra2", 0);
+    UserData::SetIntValue("extra", extra);  // for the list of save slots, which loads no town
+    const float room =
+        Helper::Series("World.HallLvAdventurersMaxNum", std::max(town.BuildingLevel(Building::TownHall), 1));
+    return Cut(room + static_cast<float>(extra));
+}
+
+int GiftNeedMoney() {
+    return Whole("World.ReFreshLandCostToken");
+}
+
+}  // namespace DataHelper
+
+// No two heroes of the town have the same name while the table has another one; the last row belongs to the visitors.
+void DataManager::CreateHeroName(peopleInfo& candidate) const {
+    if (!candidate.name.empty()) return;
+    std::set<std::string> taken;
+    for (const Hero* hero : EntityManager::Instance()->Heroes()) taken.insert(hero->GetName(true));
+    const auto& names = nameConfigMgr::Instance();
+    for (int tries = 0; tries < 1000; ++tries) {
+        const nameConfig& row = names.begin()[Random::Int(0, static_cast<int>(names.size()) - 2)];
+        candidate.nameId = row.id;
+        candidate.name = Helper::FindNameStr(row.id, candidate.gender);
+        if (!candidate.name.empty() && !taken.contains(candidate.name)) return;
+    }
+}
+
+void DataManager::ResetRecruitTime(bool add) {
+    recruitTime = Clock::Seconds() + (add ? DataHelper::RecruitTime() : 0);
+}
+
+int DataManager::CalRecruitTime() const {
+    const int now = Clock::Seconds();
+    return std::max(recruitTime, now) - now;
+}

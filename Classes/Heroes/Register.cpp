@@ -1,0 +1,100 @@
+// The heroes in the open slot: a list of their ids, and a record for each of them. What an archive has got wrong about
+// teams is set right when it is loaded.
+#include <algorithm>
+#include <set>
+
+#include "EntityManager.h"
+#include "Groups.h"
+#include "Places.h"
+#include "Store.h"
+#include "UserData.h"
+
+namespace {
+
+constexpr int kIds = 500;  // that may have a record in a slot
+
+std::string KeyOf(int id) {
+    return "hero" + std::to_string(id);
+}
+
+std::string Stored(const std::string& key) {
+    return UserData::GetStringValue(key.c_str(), "", true);
+}
+
+}  // namespace
+
+void EntityManager::Save() {
+    for (int id : mSaved)
+        if (!mHeroes.contains(id)) UserData::deleteValueForKey(KeyOf(id).c_str());
+    mSaved.clear();
+    for (Hero* hero : mList) {
+        mSaved.push_back(hero->id);
+        hero->Save();
+    }
+    UserData::SetStringValue("ids", Flat("v2", mSaved), true);
+}
+
+void EntityManager::Load() {
+    Clear(false);
+    const std::string list = Stored("ids");
+    if (list.empty()) return;
+    mSaved = ReadIds(ParseSection(list));
+    for (int id : mSaved) {
+        const std::string record = Stored(KeyOf(id));
+        if (record.empty()) continue;
+        auto hero = std::make_unique<Hero>(id);
+        hero->Load(ParseSection(record));
+        RegisterEntity(std::move(hero), false);
+    }
+    RepairTeams();
+    std::set<int> special;
+    for (Hero* hero : mList)
+        if (hero->spId != -1 && !special.insert(hero->spId).second) hero->spId = -1;
+    constexpr const char* firstSpecialHero = "SJ20001";
+    if (special.contains(1))
+        UserData::SetIntValue(firstSpecialHero, 1);
+    else
+        UserData::deleteValueForKey(firstSpecialHero);
+}
+
+void EntityManager::Clear(bool deleteKeys) {
+    if (deleteKeys) {
+        const Store::Batch batch;
+        for (int id = 0; id < kIds; ++id) UserData::deleteValueForKey(KeyOf(id).c_str());
+        UserData::deleteValueForKey("ids");
+    }
+    mHeroes.clear();
+    mList.clear();
+    mLeaving.clear();
+    mSaved.clear();
+    tracingHeroId = -1;
+}
+
+// A hero is in one team, whose leader lists him and takes him along. All others start again at the gate.
+void EntityManager::RepairTeams() {
+    std::set<int> settled;
+    for (Hero* leader : mList) {
+        if (leader->teamId != leader->id) continue;
+        const std::vector<int> members = leader->memberIds;
+        if (!settled.insert(leader->id).second) {
+            for (int id : members)
+                if (Hero* member = GetEntityFromID(id)) member->SetDefault();
+            leader->SetDefault();
+            continue;
+        }
+        for (int id : members) {
+            Hero* member = GetEntityFromID(id);
+            if (!member) continue;
+            if (member->teamId == leader->id && settled.insert(id).second) {
+                member->CopyLeaderState(*leader);
+            } else {
+                std::erase(leader->memberIds, id);
+                member->SetDefault();
+            }
+        }
+    }
+    for (Hero* hero : mList) {
+        const bool lost = hero->teamId != -1 || IsOutside(hero->location);
+        if (lost && !settled.contains(hero->id)) hero->SetDefault();
+    }
+}

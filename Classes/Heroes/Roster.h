@@ -1,0 +1,35 @@
+// The heroes of the town as lists, and how one of them leaves for good.
+#pragma once
+#include <vector>
+
+class Hero;
+
+namespace Helper {
+
+// By job: 0 adventurers, 1 warriors, 2 mages, 3 priests, 4 thieves, -1 all.
+std::vector<Hero*> UpdateJobNum(int job, bool onlyActive);
+
+// The orders that lists of heroes have: 0 level, 1 to 6 and 8 to 10 an attribute, 7 grade, 11 battle score, 12 arrival.
+int SortValue(const Hero& hero, int order);
+void SortHero(std::vector<Hero*>& heroes, int order);  // highest first
+
+std::vector<Hero*> FilterByRevive();  // who lies dead in the church
+std::vector<Hero*> FilterByRest();    // who sleeps in the inn
+int MaxRestCount();                   // its rooms
+int CurReviveCount();
+int MaxReviveCount();  // beds; with more dead than beds, coming back takes twice as long
+
+std::vector<Hero*> FilterTrainHerosByBuild(int building);  // who takes a course in that hall
+
+// What the heroes of the town have on average: a purse, and a level (1 without any heroes).
+int AvgCoin();
+int AvgLevel();
+
+// Newcomers walk in five by five: how many seconds the one at this place of the line waits at the gate.
+float ArrivalDelay(int place);
+
+// He loses his places at once. The register forgets him when he has walked out of the town.
+void RemoveHero(Hero& hero);
+void Dismiss(Hero& hero);  // the same, and the town talks about it
+
+}  // namespace Helper

@@ -1,0 +1,170 @@
+// The teams of nine places, and who goes where in them.
+#include "Teams.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "DataHelper.h"
+#include "DataManager.h"
+#include "EntityManager.h"
+#include "Maths.h"
+#include "Random.h"
+#include "Roster.h"
+#include "buildingConfig.h"
+
+namespace {
+
+enum Job { Adventurer, Warrior, Mage, Pastor, Thief };
+
+int FeeOf(const Hero& hero) {
+    using Helper::Constant;
+    const float byLevel =
+        Constant("World.GarrisonCost1") + Constant("World.GarrisonCost2") * static_cast<float>(hero.level);
+    const float byQuality = std::pow(static_cast<float>(hero.quality + 1), Constant("World.GarrisonCost3"));
+    return Cut(byLevel * (Constant("World.GarrisonCost4") * byQuality));
+}
+
+}  // namespace
+
+void DataManager::CheckTeamIds() {
+    for (int team = 0; team < teamCount; ++team)
+        if (Helper::IsEmptyTeam(team)) std::ranges::fill(Team(team), -1);
+}
+
+// A mission under way needs a team that is on it: at least one hero, all of them in a group, the first one sent there.
+void DataManager::CheckMissonIds() {
+    for (int i = 0; i < missonCount; ++i) {
+        int& state = missonIds[2 * i + 1];
+        if (state == missonOpen || state == missonWon) continue;
+        std::vector<const Hero*> team;
+        if (state >= 0 && state < teamCount)
+            for (int id : Team(state))
+                if (const Hero* hero = EntityManager::Instance()->GetEntityFromID(id)) team.push_back(hero);
+        const bool onTheWay = !team.empty() && team.front()->expedition == missonIds[2 * i] &&
+                              std::ranges::none_of(team, [](const Hero* hero) { return hero->teamId == -1; });
+        if (!onTheWay) state = missonOpen;
+    }
+}
+
+void DataManager::ClearMisson(bool refillBoard) {
+    for (int id : teamIds)
+        if (Hero* hero = EntityManager::Instance()->GetEntityFromID(id)) {
+            hero->stationMark = 0;
+            hero->LeaveTeam();
+        }
+    teamIds.assign(teamCount * teamSize, -1);
+    for (int i = 0; i < missonCount; ++i)
+        if (missonIds[2 * i] != -1) SetMissonState(missonIds[2 * i], missonOpen);
+    if (refillBoard) missonIds.assign(missonCount * 2, -1);
+    ResetMissonRefreshTime();
+    offlineMap.clear();
+}
+
+// Teams that the town hall no longer allows go home.
+void DataManager::DisbandClosedTeams() {
+    for (int team = std::clamp(DataHelper::GetOpenTeamCount(), 0, teamCount); team < teamCount; ++team)
+        for (int& id : Team(team)) {
+            if (Hero* hero = EntityManager::Instance()->GetEntityFromID(id)) {
+                hero->stationMark = 0;
+                hero->LeaveTeam();
+                hero->SetDefault();
+                hero->expedition = 0;
+            }
+            id = -1;
+        }
+}
+
+// One priest and one mage behind, up to two warriors and two thieves in front, adventurers where there is room.
+int DataManager::AutoTeamMember(int teamIndex, int minLevel) {
+    const std::span<int> team = Team(teamIndex);
+    std::ranges::fill(team, -1);
+    constexpr Job jobs[] = {Warrior, Thief, Pastor, Mage, Adventurer};
+    std::map<Job, std::vector<Hero*>> free, ready;
+    std::size_t readyCount = 0;
+    for (Job job : jobs) {
+        free[job] = Helper::UpdateJobNum(job, false);
+        std::erase_if(free[job], [this](const Hero* hero) { return GetTeamIndex(hero->id) != -1; });
+        Helper::FilterHero(free[job]);
+        ready[job] = free[job];
+        Helper::FilterHeroByLv(ready[job], minLevel);
+        readyCount += ready[job].size();
+    }
+    if (minLevel > 0 && readyCount > 2) free = std::move(ready);
+
+    int left = 5;
+    const auto place = [&](Hero* hero, int from, int to) {
+        const auto spot = std::find(team.begin() + from, team.begin() + to, -1);
+        if (left < 1 || spot == team.begin() + to) return;
+        *spot = hero->id;
+        hero->stationMark = Hero::Sent;
+        --left;
+    };
+    for (Job job : {Pastor, Mage})
+        if (const auto& heroes = free[job]; !heroes.empty())
+            place(heroes[Random::Int(0, static_cast<int>(heroes.size()) - 1)], 3, 6);
+    for (Job job : {Warrior, Thief})
+        if (const auto& heroes = free[job]; !heroes.empty())
+            for (int i = 0, n = Random::Int(1, std::min<int>(heroes.size(), 2)); i < n; ++i) place(heroes[i], 0, 3);
+    for (Hero* hero : free[Adventurer]) place(hero, 0, 6);
+    return 5 - left;
+}
+
+namespace Helper {
+
+bool IsEmptyTeam(int team) {
+    return std::ranges::none_of(DataManager::Instance()->Team(team), [](int id) {
+        const Hero* hero = EntityManager::Instance()->GetEntityFromID(id);
+        return hero && (!hero->memberIds.empty() || hero->expedition < 0);
+    });
+}
+
+// Busy heroes are called away now and then.
+void FilterHero(std::vector<Hero*>& heroes) {
+    std::erase_if(heroes, [](Hero* hero) {
+        return hero->teamId != -1 || (Random::Int(0, 100) <= 79 && hero->HeroState() != -1);
+    });
+}
+
+void FilterHeroByLv(std::vector<Hero*>& heroes, int minLevel) {
+    std::erase_if(heroes, [&](const Hero* hero) { return hero->level < minLevel; });
+}
+
+int CalTeamNeedCoin(int teamIndex, std::map<Hero*, int>& fees) {
+    DataManager& town = *DataManager::Instance();
+    int total = Cut(Series("Misson.AdventurersSystemCost", town.BuildingLevel(Building::TownHall)));
+    for (int id : town.Team(teamIndex))
+        if (Hero* hero = EntityManager::Instance()->GetEntityFromID(id)) total += fees[hero] = FeeOf(*hero);
+    return total;
+}
+
+int CalTeamNeedCoin(int leaderId) {
+    int fees = 0;
+    for (const Hero* hero : EntityManager::Instance()->Heroes())
+        if (hero->teamId == leaderId) fees += FeeOf(*hero);
+    return Cut(Constant("world.RecallCost") * static_cast<float>(fees));
+}
+
+std::vector<Hero*> TeamLeaders() {
+    std::vector<Hero*> leaders;
+    for (Hero* hero : EntityManager::Instance()->Heroes())
+        if (hero->teamId == hero->id) leaders.insert(IsGathering(*hero) ? leaders.begin() : leaders.end(), hero);
+    return leaders;
+}
+
+bool IsGathering(const Hero& leader) {
+    return leader.location == Location::Square && leader.memberIds.size() <= 3 && leader.squareTime >= 1;
+}
+
+bool CanHurry(const Hero& leader) {
+    return leader.memberIds.size() == 2 || leader.memberIds.size() == 3;
+}
+
+bool HurryTeam(Hero& leader) {
+    constexpr float almostOff = 6;
+    if (leader.squareTime <= almostOff || !CanHurry(leader) || !DataManager::Instance()->FinishNow(leader.squareTime))
+        return false;
+    leader.squareTime = 1;
+    return true;
+}
+
+}  // namespace Helper

@@ -1,0 +1,128 @@
+// What he trades as a private person: materials with the player, tickets with the bank.
+#include <algorithm>
+
+#include "DataHelper.h"
+#include "DataManager.h"
+#include "EntityManager.h"
+#include "Format.h"
+#include "Market.h"
+#include "Maths.h"
+#include "NpcBufferHelper.h"
+#include "Random.h"
+#include "buildingConfig.h"
+
+namespace {
+
+constexpr std::size_t kMostGoods = 4;
+constexpr int kMostPieces = 50;
+
+int ValueOf(const std::map<int, int>& goods) {
+    int sum = 0;
+    for (const auto& [id, count] : goods)
+        if (const materialConfig* material = DataHelper::FindMaterial(id))
+            sum =
+                Cut(static_cast<float>(sum) + static_cast<float>(material->unitPrice) * 2 * static_cast<float>(count));
+    return sum;
+}
+
+std::map<int, int> Selection(const std::map<int, int>& bag) {
+    std::map<int, int> goods;
+    for (const auto& [id, count] : bag)
+        if (id != kTicket && DataHelper::IsMaterial(id) && count > 0) goods[id] = std::min(count, kMostPieces);
+    while (goods.size() > kMostGoods)
+        goods.erase(std::next(goods.begin(), Random::Int(0, static_cast<int>(goods.size()) - 1)));
+    return goods;
+}
+
+}  // namespace
+
+bool Hero::IsHasItemForSaling() const {
+    return !IsVisitor();
+}
+
+void Hero::FreshTradeMap(bool keep) {
+    if (!keep) tradeMap = Selection(bag);
+    tradeTotal = ValueOf(tradeMap);
+}
+
+void Hero::ReadyForTrade() {
+    std::erase_if(tradeMap,
+                  [this](const auto& good) { return good.second < 1 || DataHelper::CountOf(bag, good.first) < 1; });
+    if (tradeMap.empty()) FreshTradeMap(false);
+}
+
+Hero::Deal Hero::DoTrade(int offer) {
+    DataManager& town = *DataManager::Instance();
+    if (!town.IsEnoughCoin(offer)) return Deal::TooPoor;
+    if (offer > 0 && tradeTotal > 0 && Random::Real() < static_cast<float>(offer) / static_cast<float>(tradeTotal)) {
+        AddCoin(offer);
+        town.AddCoin(-offer, true);
+        for (const auto& [id, count] : tradeMap) {
+            const int pieces = std::min(count, DataHelper::CountOf(bag, id));
+            if (pieces < 1) continue;
+            bag[id] -= pieces;
+            town.UpdateBagItemNum(id, pieces);
+        }
+        tradeMap.clear();
+        tradeTotal = 0;
+        return Deal::Done;
+    }
+    const int mood = Random::Int(0, 100);
+    if (mood > 30 && mood <= 50) return Deal::Refused;
+    town.AddCoin(-offer, true);
+    if (mood > 50) return Deal::Lost;
+    AddCoin(offer);
+    return Deal::Cheated;
+}
+
+void DataManager::UpdateBankTicket() {
+    constexpr int issuesMore = 59;  // a research
+    const int level = BuildingLevel(Building::Bank);
+    if (level < 1) return;
+    bankItemInfo& ticket = BankItem(kTicket);
+    ticket.price = kTicketPrice;
+    ticket.soldCount = 0;
+    for (const Hero* hero : EntityManager::Instance()->Heroes()) ticket.soldCount += hero->Tickets();
+    const float raised = 1 + NpcBufferHelper::NewNpcBuffer(issuesMore) / 100;
+    ticket.issuedCount = Cut(raised * static_cast<float>(level) * 1000);
+}
+
+void Hero::Ai_CheckTicket() {
+    DataManager& town = *DataManager::Instance();
+    const int price = town.bankItemInfoMap[kTicket].price;
+    if (price < 1) return;
+    const int drawn = Random::Int(0, 100), held = Tickets();
+    if (held > 0 && drawn <= 30) {
+        if (town.IsCanSell(kTicket)) SellTicket(Random::Int(1, held));
+        return;
+    }
+    if (drawn > (held > 0 ? 90 : 80) || !town.IsCanBuy(kTicket)) return;
+    const std::int64_t affordable = coin / price;
+    if (affordable >= 2) BuyTicket(Random::Int(1, affordable > 199 ? 99 : static_cast<int>(affordable / 2)));
+}
+
+void Hero::BuyTicket(int count) {
+    DataManager& town = *DataManager::Instance();
+    DataManager::bankItemInfo& bank = town.bankItemInfoMap[kTicket];
+    const int bought = std::min(bank.issuedCount - bank.soldCount, count);
+    const std::int64_t cost = std::int64_t{bank.price} * bought;
+    if (bought < 1 || coin < cost || town.coin + cost > town.MaxCoin()) return;
+    town.AddCoin(static_cast<int>(cost), true);
+    coin -= cost;
+    bag[kTicket] += bought;
+    bank.soldCount += bought;
+    town.WriteLog(Building::Bank, Format("53|%s|%d|m%d|%d", GetClassName(true, true), bought, kTicket, cost));
+}
+
+void Hero::SellTicket(int count) {
+    DataManager& town = *DataManager::Instance();
+    DataManager::bankItemInfo& bank = town.bankItemInfoMap[kTicket];
+    if (bank.soldCount < 1 || Tickets() < count) return;
+    const int payment = Helper::TicketPayment(count);
+    if (!town.IsEnoughCoin(payment)) return;
+    town.AddCoin(-payment, true);
+    coin += payment;
+    bag[kTicket] -= count;
+    bank.soldCount = std::max(bank.soldCount - count, 0);
+    town.WriteLog(Building::Bank, Format("52|%s|%d|m%d|%d", GetClassName(true, true), count, kTicket, payment));
+}

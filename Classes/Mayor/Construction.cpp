@@ -1,0 +1,39 @@
+// What happens when a building has been raised to its next level.
+#include <algorithm>
+
+#include "Advisor.h"
+#include "Clock.h"
+#include "DataManager.h"
+#include "Events.h"
+#include "Format.h"
+#include "TownView.h"
+#include "buildingConfig.h"
+
+bool DataManager::CompleteBuilding(int id, bool tip) {
+    const auto site = build.find(id);
+    if (site == build.end() || site->second.endTime < 1 || site->second.endTime > Clock::Seconds()) return false;
+    const int level = site->second.level + 1;
+    site->second = {level, 0, 0};
+
+    if (const buildingConfig* row = buildingConfigMgr::Instance().Find(id, level)) {
+        AddWorldExp(row->worldExp, false, tip);
+        WriteLog(Building::TownHall, Format("36|%d|b%d|%d", level, id, row->worldExp));
+        buildTradeInfo& trade = buildTradeInfoMap[id];
+        trade.buildingId = id;
+        trade.upgradeVisitors = row->needVisitor;
+    }
+    if (id == Building::Workshop && level == 1) Advisor::CheckCondition(assistantConfig::NewWorkshop, 1);
+    if (id == Building::TownHall) {
+        achievements.UpdateAchievement(Quest::TownHallLevel, -1, level, false);
+        TownView::Current().HeroesChanged();
+    }
+    if (id == Building::Bank) UpdateBankTicket();
+    Events::Instance().Send("BuildCompleteMsg", id);
+    return true;
+}
+
+void DataManager::CompleteBuildings() {
+    std::vector<int> ids;
+    for (const auto& [id, building] : build) ids.push_back(id);
+    for (const int id : ids) CompleteBuilding(id, false);
+}

@@ -1,0 +1,247 @@
+#include "Dispatch.h"
+
+#include <algorithm>
+#include <ranges>
+
+#include "Clock.h"
+#include "DataHelper.h"
+#include "DataManager.h"
+#include "EntityManager.h"
+#include "Events.h"
+#include "Layers.h"
+#include "Maths.h"
+#include "Monsters.h"
+#include "NpcBufferHelper.h"
+#include "Places.h"
+#include "Teams.h"
+#include "expeditionConfig.h"
+#include "missonConfig.h"
+
+namespace {
+
+constexpr int kMostMembers = 5, kFewest = 3;
+
+DataManager& Town() {
+    return *DataManager::Instance();
+}
+Hero* Find(int id) {
+    return EntityManager::Instance()->GetEntityFromID(id);
+}
+
+std::vector<Hero*> Members(int team) {
+    std::vector<Hero*> members;
+    for (const int id : Town().Team(team))
+        if (Hero* hero = Find(id)) members.push_back(hero);
+    return members;
+}
+
+const expeditionConfig::Option& OptionOf(int target) {
+    return expeditionConfigMgr::Instance()[-target / 10].options[std::clamp(-target % 10, 1, 3) - 1];
+}
+
+// The monsters of every group that may wait there.
+std::vector<std::vector<int>> Groups(int target) {
+    std::vector<std::vector<int>> groups;
+    for (const forceConfig& layer : forceConfigMgr::Instance().Group(Helper::TargetArea(target))) {
+        std::vector<int> armies(layer.armyIds.begin(), layer.armyIds.end());
+        armies.push_back(layer.bossArmyId);
+        for (const int army : armies) {
+            if (army < 1) continue;
+            std::vector<int> monsters(DataManager::teamSize, 0);
+            Helper::MonsterFromCsv(monsters, army);
+            groups.push_back(std::move(monsters));
+        }
+    }
+    return groups;
+}
+
+// Nobody sees them until they are back: they leave their place and are away at once.
+void FlyOff(const std::vector<Hero*>& members) {
+    for (Hero* hero : members) {
+        hero->location = Location::Street;
+        hero->stateMachine.ChangeState(ReturnWalk);
+        hero->location = Location::Wild;
+        hero->LoadFSMState();
+    }
+}
+
+void SetOut(const std::vector<Hero*>& members, int team, int target) {
+    constexpr float stepBehind = 0.45f;
+    Hero& leader = *members.front();
+    const std::span<int> places = Town().Team(team);
+    for (Hero* hero : members) {
+        if (hero->teamId != -1) hero->LeaveTeam();
+        hero->memberIds.clear();
+        hero->expedition = hero == &leader || target < 0 ? target : 0;
+        if (hero != &leader) leader.memberIds.push_back(hero->id);
+        hero->teamIndex = static_cast<int>(std::ranges::find(places, hero->id) - places.begin());
+        hero->mapLayer = Helper::TargetArea(target) * 100;
+        hero->teamId = leader.id;
+        hero->ChangeValueOutHotel(false);
+        hero->ResetVisitMap();
+        hero->path.clear();
+        if (target < 0) continue;
+        hero->location = Location::Square;
+        hero->stateMachine.ChangeState(PersonWalk);
+        hero->moveDelay += stepBehind * static_cast<float>(leader.memberIds.size());
+    }
+    if (target < 0) FlyOff(members);
+}
+
+// The town pays, and they go; or the message that says why not.
+int Depart(const std::vector<Hero*>& members, int team, int target) {
+    constexpr int noCoins = 2097, away = 3007;
+    if (!Helper::IsEmptyTeam(team) || Helper::BusyMember(team)) return away;
+    if (std::ranges::any_of(members, [](const Hero* hero) { return hero->teamId != -1; })) return away;
+    const int cost = Helper::SendingCost(team, target);
+    if (!Town().IsEnoughCoin(cost)) return noCoins;
+    std::map<Hero*, int> fees;  // an exploration pays nobody
+    if (target >= 0) Helper::CalTeamNeedCoin(team, fees);
+
+    Town().AddCoin(-cost, true);
+    for (const auto& [hero, fee] : fees) hero->AddCoin(fee);
+    for (Hero* hero : members) hero->stationMark = Hero::Sent;
+    SetOut(members, team, target);
+    return 0;
+}
+
+}  // namespace
+
+int Helper::TargetArea(int target) {
+    if (target < 0) return -target / 10;
+    return DataManager::IsFuBenMap(target) ? target : missonConfigMgr::Instance()[target].map;
+}
+
+int Helper::TargetLand(int target) {
+    return MapLayer::Land(TargetArea(target));
+}
+
+int Helper::TargetLevel(int target) {
+    if (target < 0) return expeditionConfigMgr::Instance()[-target / 10].minLevel;
+    return DataManager::IsFuBenMap(target) ? target * 10 : missonConfigMgr::Instance()[target].level;
+}
+
+std::vector<int> Helper::EnemiesAt(int target) {
+    constexpr size_t shown = 9;
+    std::vector<int> monsters;
+    for (const auto& group : Groups(target))
+        std::ranges::copy_if(group, std::back_inserter(monsters), [](int id) { return id > 0; });
+    std::vector<int> entries = ToMonsterMenuIds(monsters);
+    if (entries.size() > shown) entries.erase(entries.begin(), entries.end() - shown);
+    return entries;
+}
+
+int Helper::BossAt(int target) {
+    std::vector<int> bosses;
+    for (const forceConfig& layer : forceConfigMgr::Instance().Group(TargetArea(target))) {
+        std::vector<int> monsters(DataManager::teamSize, 0);
+        if (layer.bossArmyId > 0) MonsterFromCsv(monsters, layer.bossArmyId);
+        std::ranges::copy_if(monsters, std::back_inserter(bosses), [](int id) { return id > 0; });
+    }
+    const std::vector<int> entries = ToMonsterMenuIds(bosses);
+    return entries.empty() ? 0 : entries.back();
+}
+
+int Helper::EnemyPower(int target) {
+    int power = 0;
+    for (const auto& group : Groups(target)) power = std::max(power, GetMonsterPower(group));
+    return (power + 999) / 1000 * 1000;
+}
+
+int Helper::TeamPower(int team) {
+    int power = 0;
+    for (const Hero* hero : Members(team)) power += hero->BattleScore();
+    return power;
+}
+
+int Helper::SendingCost(int team, int target) {
+    std::map<Hero*, int> fees;
+    if (target >= 0) return CalTeamNeedCoin(team, fees);
+    return OptionOf(target).cost;
+}
+
+int Helper::IdleTeam() {
+    for (int team = 0; team < DataHelper::GetOpenTeamCount(); ++team)
+        if (IsEmptyTeam(team)) return team;
+    return 0;
+}
+
+std::vector<Hero*> Helper::Candidates() {
+    return EntityManager::Instance()->Townsmen();
+}
+
+bool Helper::PlaceHero(int team, int place, int hero) {
+    const std::span<int> places = Town().Team(team);
+    const int now = Town().GetTeamIndex(hero);
+    if (!Find(hero) || !IsEmptyTeam(team) || (now != -1 && now != team)) return false;
+    if (now == -1) {
+        if (places[place] == -1 && Members(team).size() >= kMostMembers) return false;
+        if (Find(hero)->teamId != -1) return false;  // he is on a trip of his own
+        places[place] = hero;
+    } else if (places[place] == hero) {
+        places[place] = -1;
+    } else {
+        std::swap(*std::ranges::find(places, hero), places[place]);
+    }
+    return true;
+}
+
+void Helper::ReleaseTeam(int team) {
+    if (!IsEmptyTeam(team)) return;
+    for (Hero* hero : Members(team)) hero->stationMark = 0;
+    std::ranges::fill(Town().Team(team), -1);
+}
+
+Hero* Helper::BusyMember(int team) {
+    constexpr int fights = 1;
+    for (Hero* hero : Members(team))
+        if (hero->HeroState() > fights) return hero;
+    return nullptr;
+}
+
+int Helper::SendTeam(int team, int target) {
+    constexpr int tooFew = 2381;
+    const std::vector<Hero*> members = Members(team);
+    if (std::ssize(members) < kFewest) return tooFew;
+    if (const int why = Depart(members, team, target)) return why;
+    constexpr int dispatch = 11, exploration = 12;  // daily tasks
+    if (target < 0)
+        Town().UpdateOfflineMap(members.front()->id, target);
+    else
+        Town().SetMissonState(target, team);
+    Town().UpdateDaily(target < 0 ? exploration : dispatch, 1);
+    Town().Save(true);
+    return 0;
+}
+
+int Helper::FlightTime(int target) {
+    constexpr int fasterBalloon = 57;  // a research
+    return Cut(Lower(static_cast<float>(OptionOf(target).duration), NpcBufferHelper::NewNpcBuffer(fasterBalloon)));
+}
+
+int Helper::Explore(int team, int target) {
+    constexpr int nobody = 2098, tooGreen = 2020;
+    const std::vector<Hero*> members = Members(team);
+    if (members.empty()) return nobody;
+    if (std::ranges::max(members, {}, &Hero::level)->level < TargetLevel(target)) return tooGreen;
+    if (const int why = Depart(members, team, target)) return why;
+    // On foot: what makes the balloon faster is of no use to them.
+    Town().offlineMap[members.front()->id] = {target, Clock::Seconds() + OptionOf(target).duration};
+    Events::Instance().Send("NewOffline", target);
+    Town().Save(true);
+    return 0;
+}
+
+void DataManager::UpdateOfflineMap(int leaderId, int runCode) {
+    const int code = std::abs(runCode), option = code % 10;
+    const int seconds = option < 1 || option > 3 ? 0 : Helper::FlightTime(-code);
+    if (seconds < 1) return;
+    offlineMap[leaderId] = {-code, Cut(Clock::Now() + seconds)};
+    Events::Instance().Send("NewOffline", -code);
+}
+
+int Helper::ExploredUntil(int area) {
+    for (const auto& [leader, run] : Town().offlineMap)
+        if (TargetArea(run.first) == area) return run.second;
+    return 0;
+}

@@ -1,0 +1,5 @@
+// Marks what can be improved.
+#pragma once
+#include "Screen.h"
+
+class UILevelUpTip : public Screen<UILevelUpTip> {};

@@ -2,7 +2,7 @@
 #include "Table.h"
 
 // A box of loot: up to six treasure boxes, each with its own chance in percent. Armies, expeditions, award packs and
-// three talents name boxes; Classes/Drops rolls them. Nothing opens the boxes that bear the id of a piece
+// three talents name boxes; Heroes/Drops/ rolls them. Nothing opens the boxes that bear the id of a piece
 // of gear, and their treasure boxes were never packed.
 struct boxConfig {
     struct Entry {

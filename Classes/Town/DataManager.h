@@ -1,8 +1,8 @@
 // The open town: everything in its archive that is no hero and no battle, and the rules that change it.
 //
 // The members stand in the headers of their topics and may be read by all; whatever has a limit, a price or a
-// consequence is changed through the operations below. Each topic's state and operations are in Town/, in the files
-// named with it; how they are saved is in Town/Archive/.
+// consequence is changed through the operations below, which stand in the files named with their topic. Those whose
+// file is named with a folder need more than the town, such as its heroes: nothing in Town/ can call them.
 #pragma once
 #include <functional>
 #include <span>
@@ -41,14 +41,16 @@ public:
     static constexpr int worldMaxLevel = 70, heroMaxLevel = 70;
     const int worldMaxExp, heroMinExp, heroMaxExp, heroMaxLevelExp;
 
-    // --- The archive (Archive.cpp; Travel.cpp for those that come from elsewhere)
+    // --- The archive (DataManager.cpp)
     // The player is told when the disk is full; the answer is false then. The town itself goes on.
     bool Save(bool flush);
     // Saves the town together with what the change stores beside it: both arrive, or none.
     bool SaveWith(const std::function<void()>& change);
-    // False when anything in the archive can't be read: the town is then empty and must not be saved.
-    bool Load();
     void Clear(bool deleteKeys);
+    // What the open slot holds (Archive/Archive.cpp). False when anything in it can't be read: the town is then empty
+    // and must not be saved.
+    bool Load();
+    // The same for towns that travel (Archive/Travel.cpp).
     std::string MakeArchive() const;  // of what was saved last, to travel to another machine
     static bool CanLoadArchive(std::string_view text);
     bool LoadArchive(std::string_view text);  // all of it or nothing
@@ -86,13 +88,15 @@ public:
     LevelProgress WorldLevelProgress() const;
     int TownMaxLevel() const { return 7; }
 
-    // --- Time (Days.cpp): the one-second tick, absence, and what begins with a day, a month, a year
+    // --- Time (Time/Days.cpp): the one-second tick, absence, and what begins with a day, a month, a year
     void Update(float dt);
     void UpdateOfflineCraftMap(float seconds);
     void DayEvent(int day);
     void MonthEvent(int month);
     int MonthRevenue(int month);
     void YearEvent(int year);
+    int PayWorker(workerInfo& place);   // frees it; the building whose log tells of it, 0 for none
+    void FreeWorkPlaces(int building);  // those whose hero has left the town for good
 
     // --- Daily tasks, town class, research, main quests (Progress.cpp)
     void ResetDaily();
@@ -115,9 +119,9 @@ public:
     // --- Buildings and what they yield (Buildings.cpp)
     int BuildingLevel(int id) const;  // 0 when it is missing
     void RaiseFirstBuildings();       // every town has these
-    // Constructions (Construction.cpp). One that is due is completed with all that it brings, and "BuildCompleteMsg"
-    // tells of it; `tip`: so does a toast, when the world rises by it.
-    int BuildingSite() const;  // the building that is worked on, the first of several; -1
+    int BuildingSite() const;         // the one that is worked on, the first of several; -1
+    // Constructions (Mayor/Construction.cpp). One that is due is completed with all that it brings, and
+    // "BuildCompleteMsg" tells of it; `tip`: so does a toast, when the world rises by it.
     bool CompleteBuilding(int id, bool tip);
     void CompleteBuildings();   // what came to its end while nobody played
     static float CardFactor();  // the diamond cards make the fountain richer while they last
@@ -139,10 +143,8 @@ public:
     void ChangeSellFlag(int productId, int value);
     bool IsCanBuy(int productId);
     bool IsCanSell(int productId);
-    void UpdateBankTicket();
+    void UpdateBankTicket();  // Heroes/Trading.cpp
     void UpdateMarketInfoMap();
-    int PayWorker(workerInfo& place);   // frees it; the building whose log tells of it, 0 for none
-    void FreeWorkPlaces(int building);  // those whose hero has left the town for good
     void AddTradeInfo(int coins, int endTime);
     void UpdateTradeInfo();
     void UpdateExchangeInfo() {}
@@ -163,36 +165,38 @@ public:
     std::vector<int> GetStudySkills(int buildingId, int classId, int level) const;
     skillInfo* CurStudyingSkill(int buildingId);  // null when the hall studies nothing
 
-    // --- Candidates, visitors and townsfolk (Recruits.cpp, Visitors.cpp, Townsfolk.cpp)
+    // --- Candidates and visitors (Heroes/Recruits.cpp, Heroes/Visitors.cpp)
     void CreateHeroName(peopleInfo& candidate) const;
     void ResetRecruitTime(bool add);
     int CalRecruitTime() const;
     void SpRecruitNewDay(int rounds);
     void SpRecruitOffline(int seconds);
     void AddVisitor();
-    void GetGashaponHeroCount(std::vector<int>& owned, std::vector<int>& notOwned) const;  // GashaponHelper.cpp
-    bool CalNpcLevel(int npcId);  // brings npcLevels up to date; false for who has no levels
+    void GetGashaponHeroCount(std::vector<int>& owned, std::vector<int>& notOwned) const;  // Heroes/Drops/
+    bool CalNpcLevel(int npcId);  // Townsfolk.cpp: brings npcLevels up to date; false for who has no levels
 
-    // --- Missions, teams, areas, expeditions (Missions.cpp, Teams.cpp)
+    // --- Missions, areas, expeditions, and who is in a team (Missions.cpp)
     int SetMissonState(int missonId, int state);
     int GetMissonState(int missonId) const;  // -100 when it is not on the board
     bool IsCanAccecpt(int missonId) const;
-    void CheckMissonIds();
-    void ClearMisson(bool refillBoard);
     void ResetMissonRefreshTime();
     bool UpdateMissonRefreshTime(int elapsed);  // true when the board has other missions
     static bool IsFuBenMap(int area) { return area >= 1 && area <= 7; }
     int MapOpendCount() const;
     bool IsMapOpened(int area) const { return MapOpendCount() >= area; }
 
-    void CheckTeamIds();
     std::span<int> Team(int index) { return {&teamIds[index * teamSize], teamSize}; }
     int GetTeamIndex(int heroId) const;
     int GetFirstHero(int teamIndex) const;
-    int AutoTeamMember(int teamIndex, int minLevel);
-    void UpdateOfflineMap(int leaderId, int runCode);  // starts an expedition
     int UpdateOfflineMap(int leaderId, bool end);      // seconds left; ends it when asked
     std::vector<int> UpdateOfflineMap() const;         // leaders whose expeditions are over
+    void UpdateOfflineMap(int leaderId, int runCode);  // starts one (Mayor/Dispatch.cpp)
+
+    // --- Who is really on a mission, and who goes with whom (Heroes/Teams.cpp)
+    void CheckMissonIds();
+    void ClearMisson(bool refillBoard);
+    void CheckTeamIds();
+    int AutoTeamMember(int teamIndex, int minLevel);
 
     // --- Flags in a 64-bit word
     static void SetFlag(std::int64_t& word, int bit, int on);

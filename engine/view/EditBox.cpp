@@ -2,16 +2,14 @@
 
 #include <utility>
 
+#include "Characters.h"
+#include "Font.h"
 #include "Keyboard.h"
 #include "Label.h"
 #include "NineSlice.h"
 #include "Touches.h"
 
 namespace {
-
-bool StartsCharacter(char byte) {
-    return (byte & 0xC0) != 0x80;
-}
 
 // One line, cut after so many whole characters.
 std::string FirstLine(std::string_view text, int characters) {
@@ -56,7 +54,12 @@ void EditBox::Open() {
     if (typing && typing.Get() != this) typing->Close();
     typing = this;
     Keyboard::Instance().Open({
-        .typed = [this](std::string_view text) { SetText(mText + std::string(text)); },
+        .typed =
+            [this](std::string_view text) {
+                const std::string drawn = Font::Drawable(text);
+                SetText(mText + drawn);
+                if (drawn != text && refused) refused();
+            },
         .erase =
             [this] {
                 size_t end = mText.size();

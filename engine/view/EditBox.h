@@ -18,6 +18,7 @@ public:
     ~EditBox() override;
 
     std::function<void()> began, ended, returned;  // returned: the return key, after `ended`
+    std::function<void()> refused;                 // a letter was typed that no font can draw
 
     // Brings the keyboard up, also again while it is open.
     void Open();

@@ -7,10 +7,12 @@
 #include <algorithm>
 #include <cmath>
 #include <filesystem>
+#include <list>
 #include <map>
 #include <sstream>
 #include <vector>
 
+#include "Characters.h"
 #include "Files.h"
 #include "Log.h"
 #include "PictureFamily.h"
@@ -18,7 +20,7 @@
 #include FT_STROKER_H
 
 namespace {
-constexpr int kJapanese = 0, kKorean = 1;  // places in the font collection
+constexpr int kJapanese = 0, kKorean = 1, kChinese = 2;  // places in the font collection
 
 std::string FacePath(bool bold) {
     const std::string file = bold ? "NotoSansCJK-Bold.ttc" : "NotoSansCJK-Regular.ttc";
@@ -37,26 +39,84 @@ FT_Library Library() {
     return library;
 }
 
-// A face of the collection: the places of the letters in a text, and their drawings.
+// The places of the letters in a text, and their drawings.
 struct Face {
     hb_font_t* places = nullptr;
     FT_Face letters = nullptr;
+
+    bool Has(char32_t letter) const {
+        hb_codepoint_t glyph = 0;
+        return hb_font_get_nominal_glyph(places, letter, &glyph);
+    }
 };
 
-const Face& FaceOf(int forms, bool bold) {
-    static std::map<std::pair<int, bool>, Face> faces;  // open as long as the process
-    const auto [at, added] = faces.try_emplace({forms, bold});
-    Face& face = at->second;
-    if (!added) return face;
-    const std::string path = FacePath(bold);
-    if (FT_New_Face(Library(), path.c_str(), forms, &face.letters)) LogError("no font: install fonts-noto-cjk");
-    face.places = hb_font_create(hb_face_create(hb_blob_create_from_file(path.c_str()), forms));
+// Faces stay open as long as the process.
+Face Open(const std::string& path, int place) {
+    Face face;
+    FT_New_Face(Library(), path.c_str(), place, &face.letters);
+    face.places = hb_font_create(hb_face_create(hb_blob_create_from_file(path.c_str()), place & 0xffff));
+    if (place >> 16) hb_font_set_var_named_instance(face.places, (place >> 16) - 1);
     return face;
 }
 
+const Face& FaceOf(int forms, bool bold) {
+    static std::map<std::pair<int, bool>, Face> faces;
+    const auto [at, added] = faces.try_emplace({forms, bold});
+    if (!added) return at->second;
+    at->second = Open(FacePath(bold), forms);
+    if (!at->second.letters) LogError("no font: install fonts-noto-cjk");
+    return at->second;
+}
+
+// Of another font, for a letter that our own lacks; null when there is none. Letters of one script share a face.
+const Face* OtherFace(char32_t letter, bool bold) {
+    static std::map<std::pair<char32_t, bool>, const Face*> known;
+    static std::list<std::pair<bool, Face>> open;
+    if (!Font::others) return nullptr;
+    const auto [at, added] = known.try_emplace({letter, bold});
+    if (!added) return at->second;
+    for (const auto& [isBold, face] : open)
+        if (isBold == bold && face.Has(letter)) return at->second = &face;
+    const Font::Source source = Font::others(letter, bold);
+    if (source.file.empty()) return nullptr;
+    const Face face = Open(source.file, source.place);
+    if (!face.letters || !face.Has(letter)) return nullptr;
+    return at->second = &open.emplace_back(bold, face).second;
+}
+
+// Joins or shapes the letters around it.
+bool IsInvisible(char32_t c) {
+    return (c >= 0x200b && c <= 0x200f) || (c >= 0x2060 && c <= 0x2064) || (c >= 0xfe00 && c <= 0xfe0f);
+}
+
+// A part of a text that one face draws.
+struct Run {
+    const Face* face;
+    size_t start, end;
+};
+
+std::vector<Run> RunsOf(std::string_view text, const Face& own, bool bold) {
+    std::vector<Run> runs;
+    for (size_t at = 0, next = 0; at < text.size(); at = next) {
+        const char32_t c = CharacterAt(text, at, next);
+        const Face* face = own.Has(c) ? &own : IsInvisible(c) && !runs.empty() ? runs.back().face : OtherFace(c, bold);
+        if (!face) face = &own;  // which draws a box
+        // The blanks between two words of another script stand in its order, too.
+        if (runs.size() > 1 && face != &own && runs[runs.size() - 2].face == face &&
+            text.substr(0, runs.back().end).find_last_not_of(' ') < runs.back().start)
+            runs.pop_back();
+        if (!runs.empty() && runs.back().face == face)
+            runs.back().end = next;
+        else
+            runs.push_back({face, at, next});
+    }
+    return runs;
+}
+
 struct Placed {
+    FT_Face face;
     unsigned letter;
-    float x;  // for a size of 1, as the width
+    float x, y;  // for a size of 1, as the width
 };
 struct Line {
     std::vector<Placed> letters;
@@ -65,21 +125,30 @@ struct Line {
 
 Line SetLine(std::string_view text, int forms, bool bold) {
     static hb_buffer_t* const buffer = hb_buffer_create();
-    hb_font_t* const places = FaceOf(forms, bold).places;
-    hb_buffer_clear_contents(buffer);
-    hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
-    if (forms == kKorean) hb_buffer_set_script(buffer, HB_SCRIPT_HANGUL);  // or blanks grow between its words
-    hb_buffer_add_utf8(buffer, text.data(), static_cast<int>(text.size()), 0, -1);
-    hb_shape(places, buffer, nullptr, 0);
-
+    const Face& own = FaceOf(forms, bold);
     Line line;
-    unsigned count = 0;
-    const hb_glyph_info_t* const infos = hb_buffer_get_glyph_infos(buffer, &count);
-    const hb_glyph_position_t* const positions = hb_buffer_get_glyph_positions(buffer, &count);
-    const auto em = static_cast<float>(hb_face_get_upem(hb_font_get_face(places)));
-    for (unsigned i = 0; i < count; ++i) {
-        line.letters.push_back({infos[i].codepoint, line.width + static_cast<float>(positions[i].x_offset) / em});
-        line.width += static_cast<float>(positions[i].x_advance) / em;
+    for (const auto& [face, start, end] : RunsOf(text, own, bold)) {
+        hb_buffer_clear_contents(buffer);
+        hb_buffer_add_utf8(buffer, text.data(), static_cast<int>(text.size()), start, static_cast<int>(end - start));
+        if (face == &own) {
+            hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
+            if (forms == kKorean) hb_buffer_set_script(buffer, HB_SCRIPT_HANGUL);  // or blanks grow between its words
+        } else {
+            hb_buffer_guess_segment_properties(buffer);
+        }
+        hb_shape(face->places, buffer, nullptr, 0);
+
+        unsigned count = 0;
+        const hb_glyph_info_t* const infos = hb_buffer_get_glyph_infos(buffer, &count);
+        const hb_glyph_position_t* const positions = hb_buffer_get_glyph_positions(buffer, &count);
+        const auto em = static_cast<float>(hb_face_get_upem(hb_font_get_face(face->places)));
+        for (unsigned i = 0; i < count; ++i) {
+            const hb_glyph_position_t& place = positions[i];
+            line.letters.push_back({face->letters, infos[i].codepoint,
+                                    line.width + static_cast<float>(place.x_offset) / em,
+                                    static_cast<float>(place.y_offset) / em});
+            line.width += static_cast<float>(place.x_advance) / em;
+        }
     }
     return line;
 }
@@ -176,6 +245,19 @@ Font Font::Read(std::string_view name) {
     return font;
 }
 
+std::string Font::Drawable(std::string_view text) {
+    const Face& own = FaceOf(kChinese, false);
+    std::string drawable;
+    bool drawn = false;
+    for (size_t at = 0, next = 0; at < text.size(); at = next) {
+        const char32_t c = CharacterAt(text, at, next);
+        // What is invisible goes with the letter before it.
+        if (!IsInvisible(c)) drawn = c == '\r' || c == '\n' || own.Has(c) || OtherFace(c, false);
+        if (drawn) drawable += text.substr(at, next - at);
+    }
+    return drawable;
+}
+
 float Font::Width(std::string_view text, float size) const {
     constexpr size_t kMostKept = 8192;  // characters and words come again and again, whole lines hardly
     if (text.empty()) return 0;
@@ -186,14 +268,14 @@ float Font::Width(std::string_view text, float size) const {
 
 void Font::Write(SDL_Surface& onto, std::string_view text, float size, Vec2 place, Color color, float outline) const {
     constexpr int steps = 4;  // places in a pixel where a letter may stand
-    const FT_Face face = FaceOf(mForms, mBold).letters;
-    if (!face) return;
-    const int border = static_cast<int>(std::ceil(outline - 0.25f)), base = static_cast<int>(std::lround(place.y));
+    const int border = static_cast<int>(std::ceil(outline - 0.25f));
     for (const Placed& placed : SetLine(text, mForms, mBold).letters) {
+        if (!placed.face) continue;
+        const int base = static_cast<int>(std::lround(place.y - placed.y * size));
         const float x = place.x + placed.x * size, whole = std::floor(x);
         const int shift = static_cast<int>((x - whole) * steps) * 64 / steps;
         const Drawn& letter =
-            DrawnLetter({face, placed.letter, static_cast<int>(std::lround(size * 64)), shift, border * 64});
+            DrawnLetter({placed.face, placed.letter, static_cast<int>(std::lround(size * 64)), shift, border * 64});
         const int left = static_cast<int>(whole) + letter.left, first = std::max(-left, 0),
                   last = std::min(letter.width, onto.w - left);
         for (int y = 0; y < letter.height; ++y) {

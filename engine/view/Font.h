@@ -1,6 +1,7 @@
 // The faces that texts are set in. A name with ".fnt" is a lettering of ours: a face with a size and colours of its
 // own, described in "letterings.txt". Any other name stands for the plain face with the forms of its language.
 #pragma once
+#include <functional>
 #include <map>
 #include <string>
 #include <string_view>
@@ -11,6 +12,15 @@
 class Font {
 public:
     static const Font& Named(std::string_view name);
+
+    // Where to get letters that our own face lacks: a font file, and the place in it. The app knows the system's fonts.
+    struct Source {
+        std::string file;
+        int place = 0;
+    };
+    static inline std::function<Source(char32_t letter, bool bold)> others;
+    // The text without the letters that can't be drawn.
+    static std::string Drawable(std::string_view text);
 
     // How far the text reaches at this size, in design units.
     float Width(std::string_view text, float size) const;

@@ -2,18 +2,10 @@
 
 #include <algorithm>
 
+#include "Characters.h"
 #include "Font.h"
 
 namespace {
-char32_t CharacterAt(std::string_view text, size_t at, size_t& next) {
-    const auto first = static_cast<unsigned char>(text[at]);
-    const int more = first >= 0xf0 ? 3 : first >= 0xe0 ? 2 : first >= 0xc0 ? 1 : 0;
-    char32_t character = more ? first & (0x3f >> more) : first;
-    next = at + 1;
-    for (int i = 0; i < more && next < text.size(); ++i, ++next) character = character << 6 | (text[next] & 0x3f);
-    return character;
-}
-
 // Chinese and Japanese characters and their punctuation: a line may end after each. Korean has words.
 bool StandsAlone(char32_t c) {
     return (c >= 0x2e80 && c < 0xa4d0) || (c >= 0xf900 && c < 0xfb00) || (c >= 0xff00 && c < 0xffe0) || c >= 0x20000;

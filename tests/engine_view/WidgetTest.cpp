@@ -152,6 +152,18 @@ TEST_F(WidgetTest, AnEditBoxTakesWholeCharactersAndMayGoWhenItEnds) {
     EXPECT_EQ(Root()->ChildCount(), 0);
 }
 
+TEST_F(WidgetTest, ALetterThatNoFontCanDrawIsRefusedAsItIsTyped) {
+    EditBox* box = Root()->Add(EditBox::Create({200, 40}, "track"));
+    int refused = 0;
+    box->refused = [&] { ++refused; };
+    box->Open();
+    Keyboard::Instance().Type("é灯");
+    EXPECT_EQ(refused, 0);
+    for (const char* text : {"\u0378", "a\u0378b", "\U0001F468\u200D\U0001F469\uFE0F"}) Keyboard::Instance().Type(text);
+    EXPECT_EQ(box->Text(), "é灯ab");
+    EXPECT_EQ(refused, 3);
+}
+
 TEST_F(WidgetTest, TheKeyboardStaysWithTheLastEditBoxAndGoesWithIt) {
     EditBox* first = Root()->Add(EditBox::Create({200, 40}, "track"));
     EditBox* last = Root()->Add(EditBox::Create({200, 40}, "track"));

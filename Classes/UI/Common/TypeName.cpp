@@ -2,6 +2,7 @@
 
 #include "EditBox.h"
 #include "Label.h"
+#include "UITextTip.h"
 #include "WordFilter.h"
 
 void TypeLine(Node& screen, const Node& over, Label* label, int most,
@@ -14,6 +15,10 @@ void TypeLine(Node& screen, const Node& over, Label* label, int most,
         line = screen.Add(std::move(made), 0, kTypedLine);
         line->SetPosition(screen.WorldToNode(over.NodeToWorld({size.width / 2, size.height / 2})));
         line->SetMaxLength(most);
+        line->refused = [] {
+            constexpr int notDrawn = 3095;
+            UITextTip::Say(notDrawn);
+        };
         line->began = [label] { label->SetVisible(false); };
         line->ended = [line, label, typed = std::move(typed)] {
             const std::string text = line->Text();

@@ -17,12 +17,6 @@ void Control::Press(int event) {
         if (bound->events & event) bound->call(this, event);
 }
 
-bool Control::OnBack() {
-    if (!mLeadsBack || !mEnabled) return false;
-    Press();
-    return true;
-}
-
 void Control::SetEnabled(bool enabled) {
     mEnabled = enabled;
     LookChanged();

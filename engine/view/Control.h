@@ -39,10 +39,11 @@ public:
 
     // The way out of its screen: the back key presses it.
     void SetLeadsBack(bool leadsBack) { mLeadsBack = leadsBack; }
+    bool LeadsBack() const override { return mLeadsBack && mEnabled; }
 
 protected:
     virtual void LookChanged() {}
-    bool OnBack() override;
+    void OnBack() override { Press(); }
 
 private:
     struct Bound {

@@ -299,12 +299,18 @@ void Node::StopListening() {
 }
 
 bool Node::GoBack() {
-    if (!mVisible || mStage != Stage::On) return false;
+    Node* const way = WayBack();
+    if (way) way->OnBack();
+    return way != nullptr;
+}
+
+Node* Node::WayBack() {
+    if (!mVisible || mStage != Stage::On) return nullptr;
     SortAllChildren();
     const std::vector<Node*> children = OwnChildren();
     for (auto child = children.rbegin(); child != children.rend(); ++child)
-        if ((*child)->GoBack()) return true;
-    return OnBack();
+        if (Node* const way = (*child)->WayBack()) return way;
+    return LeadsBack() ? this : nullptr;
 }
 
 void Node::Visit(Canvas& canvas) {

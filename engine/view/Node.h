@@ -142,9 +142,9 @@ public:
     void Listen(TouchListener listener);
     void Listen(MultiTouchListener listener);
     void StopListening();
-    // The device's back key: offers it to the nodes below, the topmost first, and then to this one. True once somebody
-    // has used it.
+    // The device's back key: runs the way back of the topmost node that has one, at or below this one. False without any.
     bool GoBack();
+    Node* WayBack();  // that node
 
 protected:
     // Once, when a layout has set up the node, its children and its members; it is off screen then.
@@ -158,8 +158,9 @@ protected:
     // Around the children: a clipped view sets and lifts its clip here.
     virtual void BeforeChildren(Canvas&) {}
     virtual void AfterChildren(Canvas&) {}
-    // The back key has come this far. True ends its way.
-    virtual bool OnBack() { return false; }
+    // Whether the back key is for this node, and what it does then.
+    virtual bool LeadsBack() const { return false; }
+    virtual void OnBack() {}
     // For nodes that listen to touches: the wheel turned over them, away from the player above 0. True ends its way.
     virtual bool OnWheel(Vec2, float) { return false; }
     // Where a touch must lie to reach anything below this node, for views that clip.

@@ -76,10 +76,10 @@ private:
         this->Listen(std::move(listener));
         mClose = std::move(close);
     }
-    bool OnBack() final {
+    bool LeadsBack() const final { return mClose != nullptr; }
+    void OnBack() final {
         const auto close = mClose;  // the screen may go with it
-        if (close) close();
-        return close != nullptr;
+        close();
     }
     static bool Claim(const TouchPtr&) { return true; }
     static bool IsOutside(const Node* box, const Touch& touch) {

@@ -1,12 +1,12 @@
-// Covers the screen while the server is asked: nothing below it can be touched.
+// Covers the screen until the server has answered.
 #pragma once
 #include "Label.h"
 #include "Screen.h"
+#include "WaitingCover.h"
 
-class UIWaiting : public Screen<UIWaiting> {
+class UIWaiting : public Screen<UIWaiting, WaitingCover> {
 public:
     static void Bind(Binder<UIWaiting>& layout) { layout.Member("mText", &UIWaiting::mText); }
-    UIWaiting() { TakeAllTouches(); }
 
 private:
     Label* mText = nullptr;

@@ -4,14 +4,14 @@
 #include "CloudKitManager_Bridge.h"
 #include "Fill.h"
 #include "Screen.h"
+#include "WaitingCover.h"
 
-class UIArchiveWaiting : public Screen<UIArchiveWaiting> {
+class UIArchiveWaiting : public Screen<UIArchiveWaiting, WaitingCover> {
 public:
     static void Bind(Binder<UIArchiveWaiting>& layout) {
         layout.Member("mText", &UIArchiveWaiting::mText);
         layout.Call("OnTimeOut", &UIArchiveWaiting::OnTimeOut);
     }
-    UIArchiveWaiting() { TakeAllTouches(); }
     void SetText(std::string_view text) { UpdateLable(mText, text); }
     void OnTimeOut(Node*) {
         constexpr int tooLate = 4;

@@ -7,10 +7,11 @@
 #include <cstdlib>
 #include <filesystem>
 #include <iostream>
-#include <optional>
+#include <memory>
 
 #include "DataManager.h"
 #include "Desktop.h"
+#include "Format.h"
 #include "GameApp.h"
 #include "GameServer.h"
 #include "Http.h"
@@ -21,6 +22,7 @@
 #include "PictureCache.h"
 #include "ServerScreens.h"
 #include "Store.h"
+#include "SystemFonts.h"
 #include "TownOnServer.h"
 #include "TownScreens.h"
 #include "UITextTip.h"
@@ -94,11 +96,13 @@ int main(int count, char** arguments) {
         }
     }
 
-    std::optional<GameServer> server;
+    std::unique_ptr<GameServer> server;
+    std::string damaged;
     HttpHelper::gameServer = Setting("LANTERNFELL_SERVER");
     if (HttpHelper::gameServer.empty()) {
-        if (!Open(data / "server.db", [&](const std::string& file) { server.emplace(file); })) return 1;
-        HttpHelper::gameServer = server->Address();
+        HttpHelper::isServerHere = true;
+        server = GameServer::Start((data / "server.db").string(), damaged);
+        if (server) HttpHelper::gameServer = server->Address();
     }
     HttpHelper::timeServer = Setting("LANTERNFELL_TIME_SERVER", HttpHelper::gameServer);
 
@@ -106,9 +110,15 @@ int main(int count, char** arguments) {
     ServerScreens screens;
     TownScreens townScreens;
     TownOnServer town;
+    Font::others = SystemFonts::Find;
     GameApp app;
     if (options->language) Store::SetInt("lg", *options->language);
     if (!app.FinishLaunching(options->window)) return 1;
+    constexpr int beginsAnew = 3093, withoutServer = 3094;
+    if (HttpHelper::gameServer.empty())
+        desktop.ShowMessage(Helper::TextFromCode(withoutServer), {});
+    else if (!damaged.empty())
+        desktop.ShowMessage(Format(Helper::TextFromCode(beginsAnew), fs::path(damaged).filename().string()), {});
     Window& window = app.View();
     window.onBackground = [&] { app.EnterBackground(); };
     window.onForeground = [&] { app.EnterForeground(); };

@@ -1,28 +1,14 @@
 // Copies of saved games, three for each player, once a day each; and all towns of a player under a code and a password,
 // for another device.
-#include <crypt.h>
-
+#include <algorithm>
 #include <ctime>
 #include <random>
 
 #include "Format.h"
 #include "Operations.h"
+#include "Secrets.h"
 
-namespace {
-
-constexpr int kSecondsADay = 86400;
-
-// The digest holds its own salt and method.
-std::string Digest(const std::string& password, const std::string& like) {
-    const char* digest = crypt(password.c_str(), like.c_str());
-    return digest ? digest : "";
-}
-
-std::string Digest(const std::string& password) {
-    return Digest(password, crypt_gensalt(nullptr, 0, nullptr, 0));
-}
-
-}  // namespace
+static constexpr int kSecondsADay = 86400;
 
 JsonObject Operations::UploadArchive(const Form& form) {
     const int user = User(form), number = form.Number("arciveIndex");
@@ -54,8 +40,9 @@ JsonObject Operations::ArchiveCode(const Form& form) {
         if (form.Text("ArchiveData").empty()) throw Refusal::BadForm;
         std::random_device random;
         mDatabase.Run("INSERT OR IGNORE INTO transfers (user, code) VALUES (?, ?)", user, Format("%.10d", random()));
-        mDatabase.Run("UPDATE transfers SET password = ?, towns = ? WHERE user = ?", Digest(password),
+        mDatabase.Run("UPDATE transfers SET password = ?, towns = ? WHERE user = ?", Secrets::SlowDigest(password),
                       form.Text("ArchiveData"), user);
+        mDatabase.Run("DELETE FROM wrong_passwords WHERE code = (SELECT code FROM transfers WHERE user = ?)", user);
     }
     const auto codes = mDatabase.Run("SELECT code FROM transfers WHERE user = ?", user);
     return JsonObject().Add("userCode", codes.empty() ? "" : codes[0][0].Text());
@@ -63,9 +50,28 @@ JsonObject Operations::ArchiveCode(const Form& form) {
 
 JsonObject Operations::TransferArchive(const Form& form) {
     User(form);
-    const auto sent = mDatabase.Run("SELECT password, towns FROM transfers WHERE code = ?", form.Text("userCode"));
+    const std::string& code = form.Text("userCode");
+    const auto sent = mDatabase.Run("SELECT password, towns FROM transfers WHERE code = ?", code);
     if (sent.empty()) throw Refusal::NoCode;
-    const std::string digest = sent[0][0].Text();
-    if (Digest(form.Text("password"), digest) != digest) throw Refusal::NoCode;
+    if (Rests(code)) throw Refusal::LimitReached;
+    if (!Secrets::Fits(form.Text("password"), sent[0][0].Text())) throw Refusal::WrongPassword;
+    mDatabase.Run("DELETE FROM wrong_passwords WHERE code = ?", code);
     return JsonObject().Add("ArchiveData", sent[0][1].Text());
+}
+
+void Operations::CountWrongPassword(const std::string& code) {
+    mDatabase.Run(
+        "INSERT INTO wrong_passwords VALUES (?, 1, ?) ON CONFLICT (code) DO UPDATE SET count = count + 1, "
+        "last = excluded.last",
+        code, std::time(nullptr));
+}
+
+// After the fifth wrong password a code opens to nobody for a minute, and after each further one for twice as long.
+bool Operations::Rests(const std::string& code) {
+    constexpr std::int64_t allowed = 5, minute = 60, mostDoublings = 10;
+    const auto wrong = mDatabase.Run("SELECT count, last FROM wrong_passwords WHERE code = ?", code);
+    if (wrong.empty() || wrong[0][0].Int() < allowed) return false;
+    const std::int64_t rest = minute << std::min(wrong[0][0].Int() - allowed, mostDoublings);
+    const std::int64_t past = std::time(nullptr) - wrong[0][1].Int();
+    return past >= 0 && past < rest;  // a clock that was put back keeps nobody out
 }

@@ -6,11 +6,20 @@
 #include <string_view>
 
 // Why the server says no; the game knows some of these numbers.
-enum class Refusal { BadForm = 500, NoUser = 501, NoCode = 502, NoOrder = 504, AlreadyDone = 505, LimitReached = 506 };
+enum class Refusal {
+    BadForm = 500,
+    NoUser = 501,  // or not the one he says he is
+    NoCode = 502,
+    NoOrder = 504,
+    AlreadyDone = 505,
+    LimitReached = 506,
+    WrongPassword = 510,
+};
 
 class Form {
 public:
     explicit Form(std::string_view text);
+    bool Has(const char* name) const { return mFields.contains(name); }
     const std::string& Text(const char* name) const;
     int Number(const char* name) const;
 

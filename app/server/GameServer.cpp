@@ -2,7 +2,56 @@
 
 #include <httplib.h>
 
-static constexpr std::size_t kLongestForm = 16 << 20;
+#include <filesystem>
+#include <future>
+
+#include "Log.h"
+
+namespace {
+
+constexpr std::size_t kLongestForm = 16 << 20;
+
+// Everybody is served on a line of his own: who sends half a request holds up nobody else.
+class Lines : public httplib::TaskQueue {
+public:
+    void enqueue(std::function<void()> serve) override {
+        constexpr std::size_t most = 500;
+        std::erase_if(mBusy, [](const auto& line) { return line.wait_for(std::chrono::seconds(0)) == kEnded; });
+        if (mBusy.size() >= most) mBusy.front().wait();
+        mBusy.push_back(std::async(std::launch::async, std::move(serve)));
+    }
+    void shutdown() override { mBusy.clear(); }
+
+private:
+    static constexpr auto kEnded = std::future_status::ready;
+    std::vector<std::future<void>> mBusy;
+};
+
+// With the log of what was written last. Answers the new name.
+std::string SetAside(const std::string& path) {
+    std::string name = path + ".damaged";
+    for (int other = 2; std::filesystem::exists(name); ++other) name = path + ".damaged" + std::to_string(other);
+    std::filesystem::rename(path, name);
+    if (std::filesystem::exists(path + "-wal")) std::filesystem::rename(path + "-wal", name + "-wal");
+    return name;
+}
+
+}  // namespace
+
+std::unique_ptr<GameServer> GameServer::Start(const std::string& path, std::string& setAside) {
+    try {
+        try {
+            return std::make_unique<GameServer>(path);
+        } catch (const DatabaseDamaged& problem) {
+            setAside = SetAside(path);
+            LogError(path + " is damaged (" + problem.what() + ") and was kept as " + setAside);
+            return std::make_unique<GameServer>(path);
+        }
+    } catch (const std::exception& problem) {
+        LogError("The game goes on without its server: " + path + ": " + problem.what());
+        return nullptr;
+    }
+}
 
 GameServer::GameServer(const std::string& path) : mOperations(path), mServer(std::make_unique<httplib::Server>()) {
     // The body is read here: the library takes no form above 8 KB, and a saved game is larger.
@@ -24,7 +73,9 @@ GameServer::GameServer(const std::string& path) : mOperations(path), mServer(std
                                           return offset == 0 && sink.write(answer.data(), answer.size() / 2);
                                       });
     });
-    mServer->set_keep_alive_max_count(1);  // no line stays open when the server ends
+    mServer->new_task_queue = [] { return new Lines; };
+    mServer->set_read_timeout(std::chrono::seconds(2));  // for a pause within a request
+    mServer->set_keep_alive_max_count(1);                // no line stays open when the server ends
     mPort = mServer->bind_to_any_port("127.0.0.1");
     if (mPort < 0) throw std::runtime_error("The game server found no free port");
     mThread = std::jthread([this] { mServer->listen_after_bind(); });

@@ -19,6 +19,9 @@ class GameServer {
 public:
     explicit GameServer(const std::string& path = {});  // where it keeps what it knows; empty: in memory
     ~GameServer();
+    // Begins anew when the file is damaged, which then goes on under the name `setAside`. Null when it can't run at all:
+    // the log says why.
+    static std::unique_ptr<GameServer> Start(const std::string& path, std::string& setAside);
 
     std::string Address() const;  // for the game's settings, "http://127.0.0.1:PORT/app"
     void Pay(const std::string& orderId);

@@ -2,6 +2,8 @@
 
 #include <ctime>
 
+#include "Secrets.h"
+
 const std::map<std::string, Operations::Operation> Operations::kOperations = {
     {"/api/regist", &Operations::Register},
     {"/api/getVersion", &Operations::Version},
@@ -27,9 +29,13 @@ const std::map<std::string, Operations::Operation> Operations::kOperations = {
 };
 
 Operations::Operations(const std::string& path) : mDatabase(path) {
+    if (const std::string problem = mDatabase.Run("PRAGMA quick_check(1)")[0][0].Text(); problem != "ok")
+        throw DatabaseDamaged(problem);
     for (const char* table : {
              "users (id INTEGER PRIMARY KEY, device TEXT UNIQUE)",
+             "secrets (user INTEGER PRIMARY KEY, digest, used)",
              "transfers (user INTEGER PRIMARY KEY, code TEXT UNIQUE, password, towns)",
+             "wrong_passwords (code TEXT PRIMARY KEY, count, last)",
              "states (user, state, value, PRIMARY KEY (user, state))",
              "orders (id TEXT PRIMARY KEY, user, product, archive, time, paid, claimed)",
              "redeemed (user, code, award, PRIMARY KEY (user, code))",
@@ -50,21 +56,38 @@ std::string Operations::Answer(const std::string& operation, const std::string& 
         if (!batch.End()) return {};
         return JsonObject().Add("reCode", 200).Add("data", data).Text();
     } catch (const Refusal refusal) {
+        // What a refused operation has written is gone; this has to stay.
+        if (refusal == Refusal::WrongPassword) CountWrongPassword(Form(form).Text("userCode"));
         return JsonObject().Add("reCode", static_cast<int>(refusal)).Text();
     }
 }
 
 int Operations::User(const Form& form) {
     const int user = form.Number("userID");
-    if (mDatabase.Run("SELECT 1 FROM users WHERE id = ?", user).empty()) throw Refusal::NoUser;
+    if (!IsSecretOf(user, form)) throw Refusal::NoUser;
     return user;
 }
 
+bool Operations::IsSecretOf(int user, const Form& form) {
+    const auto known = mDatabase.Run("SELECT digest, used FROM secrets WHERE user = ?", user);
+    if (known.empty() || !form.Has("secret") || !Secrets::Fits(form.Text("secret"), known[0][0].Text())) return false;
+    if (!known[0][1].Int()) mDatabase.Run("UPDATE secrets SET used = 1 WHERE user = ?", user);
+    return true;
+}
+
+// A device gets a secret with its number. It may ask for another one until it has used one, as the answer may have got
+// lost; from then on only the secret tells that it is the same device.
 JsonObject Operations::Register(const Form& form) {
     const std::string& device = form.Text("uuid");
     if (device.empty()) throw Refusal::BadForm;
     mDatabase.Run("INSERT OR IGNORE INTO users (device) VALUES (?)", device);
-    return JsonObject().Add("userID", mDatabase.Run("SELECT id FROM users WHERE device = ?", device)[0][0].Int());
+    const int user = static_cast<int>(mDatabase.Run("SELECT id FROM users WHERE device = ?", device)[0][0].Int());
+    JsonObject answer = JsonObject().Add("userID", user);
+    if (IsSecretOf(user, form)) return answer;
+    if (!mDatabase.Run("SELECT 1 FROM secrets WHERE user = ? AND used", user).empty()) throw Refusal::NoUser;
+    const std::string secret = Secrets::Make();
+    mDatabase.Run("REPLACE INTO secrets VALUES (?, ?, 0)", user, Secrets::Digest(secret));
+    return answer.Add("secret", secret);
 }
 
 // Every version of the game may go on.

@@ -52,7 +52,10 @@ private:
     JsonObject Person(std::int64_t user);
     int Friend(const Form& form);
 
-    int User(const Form& form);
+    int User(const Form& form);  // who proves himself with his secret
+    bool IsSecretOf(int user, const Form& form);
+    void CountWrongPassword(const std::string& code);
+    bool Rests(const std::string& code);
 
     Database mDatabase;
 };

@@ -20,8 +20,11 @@ Database::Database(const std::string& path) : mFile(nullptr, sqlite3_close) {
 }
 
 void Database::Fail() const {
-    if (sqlite3_errcode(mFile.get()) == SQLITE_BUSY) throw DatabaseInUse(sqlite3_errmsg(mFile.get()));
-    throw DatabaseError(sqlite3_errmsg(mFile.get()));
+    const int problem = sqlite3_errcode(mFile.get());
+    const char* const words = sqlite3_errmsg(mFile.get());
+    if (problem == SQLITE_BUSY) throw DatabaseInUse(words);
+    if (problem == SQLITE_CORRUPT || problem == SQLITE_NOTADB) throw DatabaseDamaged(words);
+    throw DatabaseError(words);
 }
 
 sqlite3_stmt* Database::Prepare(std::string_view sql) {

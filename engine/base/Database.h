@@ -26,6 +26,10 @@ class DatabaseInUse : public DatabaseError {
 public:
     using DatabaseError::DatabaseError;
 };
+class DatabaseDamaged : public DatabaseError {  // or no database at all
+public:
+    using DatabaseError::DatabaseError;
+};
 
 class Database {
 public:

@@ -15,13 +15,17 @@ namespace {
 struct Request {
     std::string address, form;
     long timeout;
+    std::size_t longest;
     Done done;
     Reply reply;
 };
 using Requests = std::vector<std::unique_ptr<Request>>;
 
+// Whatever it doesn't take ends the exchange.
 std::size_t Receive(const char* data, std::size_t, std::size_t size, Request* request) {
-    request->reply.body.append(data, size);
+    std::string& body = request->reply.body;
+    if (body.size() + size > request->longest) return 0;
+    body.append(data, size);
     return size;
 }
 
@@ -104,12 +108,13 @@ private:
 
 std::unique_ptr<Client> client;
 long timeout = 30000;
+std::size_t longestReply = 32 << 20;
 
 }  // namespace
 
 void Post(const std::string& address, std::string form, Done done) {
     if (!client) client = std::make_unique<Client>();
-    client->Send(std::make_unique<Request>(Request{address, std::move(form), timeout, std::move(done)}));
+    client->Send(std::make_unique<Request>(Request{address, std::move(form), timeout, longestReply, std::move(done)}));
 }
 
 void Deliver() {
@@ -133,6 +138,10 @@ std::string Form(std::initializer_list<std::pair<std::string_view, FormatArgumen
 
 void SetTimeout(double seconds) {
     timeout = static_cast<long>(seconds * 1000);
+}
+
+void SetLongestReply(std::size_t bytes) {
+    longestReply = bytes;
 }
 
 }  // namespace Http

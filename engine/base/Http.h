@@ -17,8 +17,8 @@ struct Reply {
 };
 using Done = std::function<void(const Reply&)>;
 
-// Sends a form with POST. `done` is called exactly once, never from inside this call: a request that fails or lasts too
-// long is answered too. Requests run side by side.
+// Sends a form with POST. `done` is called exactly once, never from inside this call: a request that fails, lasts too
+// long or brings too much is answered too. Requests run side by side.
 void Post(const std::string& address, std::string form, Done done);
 
 void Deliver();
@@ -26,6 +26,7 @@ void Deliver();
 // "name=value&name=value", with values that may hold any character.
 std::string Form(std::initializer_list<std::pair<std::string_view, FormatArgument>> fields);
 
-void SetTimeout(double seconds);  // for one whole exchange; 30 unless set
+void SetTimeout(double seconds);          // for one whole exchange; 30 unless set
+void SetLongestReply(std::size_t bytes);  // 32 MB unless set
 
 }  // namespace Http

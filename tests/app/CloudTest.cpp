@@ -1,3 +1,5 @@
+#include <filesystem>
+
 #include "ServerFixture.h"
 #include "ZLibHelper.h"
 
@@ -67,6 +69,39 @@ TEST_F(CloudTest, AnotherDeviceGetsTheTownsWithCodeAndPassword) {
     std::string towns = Json::Parse(Await("archiveTransfer"))["data"]["ArchiveData"].Text();
     ZLibHelper::zlibUncompress(towns);
     EXPECT_EQ(towns, "all towns");
+}
+
+TEST_F(CloudTest, ACodeRestsAfterFiveWrongPasswordsAndLongerAfterEachFurtherOne) {
+    const std::string file = testing::TempDir() + "transfers.db";
+    std::filesystem::remove(file);
+    std::string code;
+    const auto fetch = [&](const char* password) {
+        client.archiveTransfer(client.userID, code, password);
+        return Json::Parse(Await("archiveTransfer"))["reCode"].Int();
+    };
+    constexpr int wrong = 510, resting = 506;
+    const std::vector<std::pair<int, std::vector<int>>> cases = {{0, {wrong, wrong, wrong, wrong, wrong, resting}},
+                                                                 {50, {resting}},
+                                                                 {61, {wrong, resting}},
+                                                                 {61, {resting}},
+                                                                 {121, {wrong, resting}}};
+    for (const auto& [pause, answers] : cases) {
+        Database(file).Run("CREATE TABLE IF NOT EXISTS wrong_passwords (code TEXT PRIMARY KEY, count, last)");
+        Database(file).Run("UPDATE wrong_passwords SET last = last - ?", pause);
+        const GameServer restarted(file);
+        HttpHelper::gameServer = restarted.Address();
+        Register();
+        if (code.empty()) {
+            client.archiveCode(client.userID, "135790", "all towns");
+            code = Json::Parse(Await("archiveCode"))["data"]["userCode"].Text();
+        }
+        for (const int answer : answers) EXPECT_EQ(fetch(answer == resting ? "135790" : "000000"), answer) << pause;
+    }
+    const GameServer restarted(file);
+    HttpHelper::gameServer = restarted.Address();
+    client.archiveCode(client.userID, "246801", "all towns");
+    Await("archiveCode");
+    EXPECT_EQ(fetch("246801"), 200) << "a new password";
 }
 
 TEST_F(CloudTest, TakesAllOfADownloadOrNothing) {

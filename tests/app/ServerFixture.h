@@ -71,6 +71,12 @@ struct ServerFixture : testing::Test {
         EXPECT_TRUE(text) << event << " did not come";
         return text.value_or("");
     }
+    // The answer to a program that knows no more than the address.
+    Json AskAsStranger(const std::string& operation, const std::string& form) {
+        Http::Post(HttpHelper::gameServer + operation, form,
+                   [](const Http::Reply& reply) { Events::Instance().Send("stranger", Event(reply.body)); });
+        return Json::Parse(Await("stranger"));
+    }
     void Register(const std::string& device = "device") {
         client.registerUser(device);
         Await("MyMsg1");

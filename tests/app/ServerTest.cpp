@@ -1,4 +1,12 @@
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+
 #include "ServerFixture.h"
+#include "Timers.h"
 #include "UserData.h"
 #include "warningConfig.h"
 
@@ -15,6 +23,7 @@ struct ServerTest : ServerFixture {
 
 TEST_F(ServerTest, EveryRequestIsAnsweredOnceWhateverHappensToIt) {
     Http::SetTimeout(0.3);
+    Http::SetLongestReply(90000);
     struct Case {
         const char* what;
         GameServer::Trouble trouble;
@@ -28,6 +37,7 @@ TEST_F(ServerTest, EveryRequestIsAnsweredOnceWhateverHappensToIt) {
         {"another page", {.wrong = true, .text = "<html>"}, ""},
         {"a blank in front", {.wrong = true, .text = " {}"}, ""},
         {"no JSON", {.wrong = true, .text = "{oops"}, "{oops"},
+        {"endless", {.wrong = true, .text = "{" + std::string(100000, ' ') + "}"}, ""},
     };
     for (const Case& each : cases) {
         server.Disturb("/api/getVersion", each.trouble);
@@ -41,6 +51,7 @@ TEST_F(ServerTest, EveryRequestIsAnsweredOnceWhateverHappensToIt) {
     EXPECT_EQ(Await("answer"), "") << "nobody there";
     EXPECT_EQ(view.covers, 0);
     Http::SetTimeout(30);
+    Http::SetLongestReply(32 << 20);
 }
 
 TEST_F(ServerTest, RequestsWithOneTagRunSideBySide) {
@@ -58,6 +69,97 @@ TEST_F(ServerTest, RequestsWithOneTagRunSideBySide) {
     EXPECT_EQ(answers, 5);
     EXPECT_EQ(view.covers, 0);
     Events::Instance().Remove(listener);
+}
+
+TEST_F(ServerTest, HalfSentRequestsHoldUpNobody) {
+    sockaddr_in address{.sin_family = AF_INET};
+    const std::string port = server.Address().substr(server.Address().rfind(':') + 1);
+    address.sin_port = htons(static_cast<uint16_t>(std::stoi(port)));
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    const std::string_view half = "POST /app/api/getVersion HTTP/1.1\r\nContent-Length: 9\r\n\r\nx";
+    std::vector<int> lines;
+    for (int i = 0; i < 60; ++i) {
+        lines.push_back(socket(AF_INET, SOCK_STREAM, 0));
+        ASSERT_EQ(connect(lines.back(), reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
+        ASSERT_EQ(write(lines.back(), half.data(), half.size()), static_cast<ssize_t>(half.size()));
+    }
+    Http::SetTimeout(3);
+    client.doPost("/api/getVersion", "", "answer", true, false);
+    EXPECT_NE(Await("answer"), "");
+    Http::SetTimeout(30);
+    for (const int line : lines) close(line);
+}
+
+TEST_F(ServerTest, AStrangerWhoKnowsANumberIsNotThatPlayer) {
+    Register();
+    const std::string number = "userID=" + std::to_string(client.userID);
+    for (const char* form : {"/api/orders?", "/api/state?&stateId=5", "/api/award?&giftID=1803260100",
+                             "/api/friends?&name=", "/api/archiveCode?&password=135790&ArchiveData=x",
+                             "/api/archiveDownloadTest?&userCode="}) {
+        const std::string operation(form, std::string_view(form).find('?'));
+        const std::string fields = number + (form + operation.size() + 1);
+        EXPECT_EQ(AskAsStranger(operation, fields)["reCode"].Int(), 501) << form;
+        EXPECT_EQ(AskAsStranger(operation, fields + "&secret=123")["reCode"].Int(), 501) << form;
+        client.doPost(operation, fields, "own", true, false);
+        EXPECT_EQ(Json::Parse(Await("own"))["reCode"].Int(), 200) << form;
+    }
+    EXPECT_EQ(AskAsStranger("/api/regist", "uuid=device&channelId=AND9")["reCode"].Int(), 501);
+}
+
+TEST_F(ServerTest, KeepsThePlayersOfAnOlderServerAndOfALostAnswer) {
+    const std::string file = testing::TempDir() + "older_server.db";
+    std::filesystem::remove(file);
+    {
+        Database older(file);
+        older.Run("CREATE TABLE users (id INTEGER PRIMARY KEY, device TEXT UNIQUE)");
+        older.Run("INSERT INTO users VALUES (7, 'device')");
+    }
+    const GameServer restarted(file);
+    HttpHelper::gameServer = restarted.Address();
+    EXPECT_EQ(AskAsStranger("/api/orders", "userID=7")["reCode"].Int(), 501);
+    AskAsStranger("/api/regist", "uuid=device&channelId=AND9");  // nobody keeps the secret
+    Register();
+    EXPECT_EQ(client.userID, 7);
+    client.queryUserPay();
+    EXPECT_EQ(Json::Parse(Await("MyMsg2"))["reCode"].Int(), 200);
+
+    Store::Open("");  // an older copy of the game's own store was put back
+    client.userID = -1;
+    Register();
+    while (client.userID == -1) Await("MyMsg1");
+    EXPECT_NE(client.userID, 7);
+    client.queryUserPay();
+    EXPECT_EQ(Json::Parse(Await("MyMsg2"))["reCode"].Int(), 200);
+}
+
+TEST_F(ServerTest, AsksAgainWhenTheServerWasAway) {
+    HttpHelper::gameServer = "http://127.0.0.1:1";
+    Register();
+    EXPECT_EQ(client.userID, -1);
+    HttpHelper::gameServer = server.Address();
+    Timers::Instance().Tick(60);
+    Await("MyMsg1");
+    EXPECT_NE(client.userID, -1);
+    EXPECT_FALSE(Timers::Instance().IsScheduled(&client, "register"));
+}
+
+TEST(GameServer, BeginsAnewBesideADamagedFile) {
+    const std::filesystem::path folder = testing::TempDir() + "damaged_server";
+    std::filesystem::remove_all(folder);
+    std::filesystem::create_directory(folder);
+    const std::string file = folder / "server.db";
+    std::string setAside;
+    EXPECT_TRUE(GameServer::Start(file, setAside));
+    EXPECT_TRUE(GameServer::Start(file, setAside));
+    EXPECT_EQ(setAside, "");
+    for (const char* damage : {"no database", "another one"}) {
+        std::ofstream(file) << damage;
+        EXPECT_TRUE(GameServer::Start(file, setAside));
+        std::string kept;
+        std::getline(std::ifstream(setAside), kept);
+        EXPECT_EQ(kept, damage);
+    }
+    EXPECT_FALSE(GameServer::Start(folder / "missing" / "server.db", setAside));
 }
 
 TEST_F(ServerTest, KnowsADeviceAgainAndTellsItsPaidOrders) {
@@ -157,6 +259,19 @@ TEST_F(ServerTest, RedeemsACodeOnce) {
         Await("MyMsg3");
     }
     EXPECT_EQ(town.boxes.size(), 1u) << "typed again after its answer got lost, and after no town was open";
+}
+
+TEST_F(ServerTest, TwoCodesOnTheWayAtOnceBringEachItsGiftOnce) {
+    Register();
+    int answers = 0;
+    const auto listener = Events::Instance().Listen("MyMsg3", [&](const Event&) { ++answers; });
+    for (const int all : {2, 4}) {
+        for (const char* code : {"1803260100", "1710110100"}) client.RedeemCode(client.userID, code);
+        while (answers < all) Await("MyMsg3");
+        EXPECT_EQ(town.boxes.size(), 2u);
+    }
+    Events::Instance().Remove(listener);
+    EXPECT_NE(town.boxes[0], town.boxes[1]);
 }
 
 TEST_F(ServerTest, CountsLoginsAndFishCoinsWithTheServer) {

@@ -1,6 +1,7 @@
 #include "UIFriend.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "DataManager.h"
 #include "Fill.h"
@@ -19,7 +20,7 @@
 namespace {
 
 constexpr int kNoAnswer = 2229, kAdded = 2230, kDeleted = 2231, kNobody = 2232, kFailed = 2233;
-constexpr int kOutside = 3033, kTurnedAway = 3034;
+constexpr int kOutside = 3033, kTurnedAway = 3034, kNobodyElse = 3091;
 
 std::string IdOf(int user) {
     return Format("ID:%d", user);
@@ -59,10 +60,19 @@ void UIFriend::OnEntered() {
         });
         if (!answered) UITextTip::Say(kNoAnswer);
     });
-    const int user = HttpHelper::Instance()->userID;
-    UpdateLable(mUserID, user == -1 ? "" : IdOf(user));
+    Hear("MyMsg1", [this](const Event&) { Greet(); });
     mText->Parent()->SetVisible(false);
-    if (user == -1) return UITextTip::Say(Helper::kNoNetwork);
+    if (HttpHelper::isServerHere) UpdateLable(mText, Helper::TextFromCode(kNobodyElse));
+    UpdateLable(mUserID, "");
+    Greet();
+    if (mUser == -1) UITextTip::Say(Helper::kNoNetwork);
+}
+
+// As soon as the server has told who we are.
+void UIFriend::Greet() {
+    const int user = HttpHelper::Instance()->userID;
+    if (user == std::exchange(mUser, user)) return;
+    UpdateLable(mUserID, IdOf(user));
     if (UITown::Self() && Visits::IsUnderWay()) Visits::SendAgain();
     Ask();
 }

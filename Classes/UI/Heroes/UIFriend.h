@@ -29,6 +29,7 @@ public:
 
 private:
     void OnEntered() override;
+    void Greet();
     void Ask();
     void OnList(const Event& answer);
     void OnFound(const Event& answer);
@@ -39,7 +40,7 @@ private:
     CellGrid* mContainer = nullptr;
     Label *mUserID = nullptr, *mFound = nullptr, *mText = nullptr;
     std::vector<Row> mRows;
-    int mStranger = -1, mHost = -1;
+    int mUser = -1, mStranger = -1, mHost = -1;
 };
 
 class UIFriendItem : public Screen<UIFriendItem> {

@@ -77,7 +77,9 @@ void UIArchiveItem::OnArchive(Node*, int) {
 
 void UIArchiveItem::OnUpload(Node* sender, int) {
     Select();
-    if (IsSlotEmpty(Slot()) || !MayUpload(Slot())) return;
+    if (IsSlotEmpty(Slot())) return;
+    if (HttpHelper::isServerHere) return UITextTip::Say(kNoServer);
+    if (!MayUpload(Slot())) return;
     if (sender)
         Compare(false);
     else

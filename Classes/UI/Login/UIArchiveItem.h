@@ -5,7 +5,9 @@
 #include "Screen.h"
 #include "Sprite.h"
 
-inline constexpr int kUnreadableSlot = 3005;  // a message
+// Messages.
+inline constexpr int kUnreadableSlot = 3005;
+inline constexpr int kNoServer = 3090;  // that another device could reach
 
 class UIArchiveItem : public Screen<UIArchiveItem> {
 public:
@@ -22,6 +24,10 @@ public:
     void OnRepair(Node* sender, int event);
 
 private:
+    // The server may tell later who we are.
+    void OnEntered() override {
+        Hear("MyMsg1", [this](const Event&) { UpdateInfo(); });
+    }
     void Select();
     void Compare(bool download);
 

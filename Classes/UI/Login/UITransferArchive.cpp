@@ -1,6 +1,7 @@
 #include "UITransferArchive.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Fill.h"
 #include "HttpHelper.h"
@@ -8,6 +9,7 @@
 #include "SaveSlots.h"
 #include "ServerReply.h"
 #include "TypeName.h"
+#include "UIArchiveItem.h"
 #include "UITextTip.h"
 #include "ZLibHelper.h"
 
@@ -26,8 +28,8 @@ void UITransferArchive::Bind(Binder<UITransferArchive>& layout) {
     layout.Members("mPage", &UITransferArchive::mPage);
     layout.Members("mLine", &UITransferArchive::mLine);
     layout.Members("mCode", &UITransferArchive::mCode);
-    layout.Press("OnExport", [](UITransferArchive& dialog, Node*, int) { dialog.Show(Export); });
-    layout.Press("OnImport", [](UITransferArchive& dialog, Node*, int) { dialog.Show(Import); });
+    layout.Press("OnExport", [](UITransferArchive& dialog, Node*, int) { dialog.Begin(Export); });
+    layout.Press("OnImport", [](UITransferArchive& dialog, Node*, int) { dialog.Begin(Import); });
     layout.Press("OnInput", &UITransferArchive::OnInput);
     layout.Press("OnSend", &UITransferArchive::OnSend);
     layout.Press("OnFetch", &UITransferArchive::OnFetch);
@@ -36,7 +38,7 @@ void UITransferArchive::Bind(Binder<UITransferArchive>& layout) {
 }
 
 void UITransferArchive::OnEntered() {
-    constexpr int sent = 2163, notSent = 2159, notFetched = 2162;
+    constexpr int sent = 2163, notSent = 2159, notFetched = 2162, rests = 3092;
     const auto showCode = [this](const Event& answer) {
         std::string code;
         ReadSuccess(answer, [&code](const Json& data) { code = data["userCode"].Text(); });
@@ -49,19 +51,33 @@ void UITransferArchive::OnEntered() {
     showCode(Event());
     Hear("archiveCodeQuery", showCode);
     Hear("archiveCode", [this, showCode](const Event& answer) {
+        if (!std::exchange(mAsked, false)) return;
         if (!showCode(answer)) return UITextTip::Say(notSent);
         Show(Sent);
         UITextTip::Say(sent);
     });
     Hear("archiveTransfer", [this](const Event& answer) {
+        constexpr int tooManyWrong = 506;
+        if (!std::exchange(mAsked, false)) return;
         mTowns.clear();
-        ReadSuccess(answer, [this](const Json& data) { mTowns = data["ArchiveData"].Text(); });
+        bool resting = false;
+        ReadReply(answer, [&](int code, const Json& data) {
+            resting = code == tooManyWrong;
+            if (code == kServerSuccess) mTowns = data["ArchiveData"].Text();
+        });
+        if (resting) return UITextTip::Say(rests);
         if (mTowns.empty() || !ZLibHelper::zlibUncompress(mTowns)) return UITextTip::Say(notFetched);
         Show(Agree);
     });
     Show(Choice);
     HttpHelper& server = *HttpHelper::Instance();
-    if (server.userID != -1) server.archiveCode(server.userID, "");
+    if (server.userID != -1 && !HttpHelper::isServerHere) server.archiveCode(server.userID, "");
+}
+
+// A code that only this device knows would save nobody's towns.
+void UITransferArchive::Begin(Page page) {
+    if (HttpHelper::isServerHere) return UITextTip::Say(kNoServer);
+    Show(page);
 }
 
 void UITransferArchive::Show(Page page) {
@@ -85,6 +101,7 @@ void UITransferArchive::OnSend(Node*, int) {
     if (server.userID == -1) return UITextTip::Say(Helper::kNoNetwork);
     const std::string towns = PackTowns();
     if (towns.empty()) return UITextTip::Say(IsSlotEmpty(0) && IsSlotEmpty(1) ? nothing : damaged);
+    mAsked = true;
     server.archiveCode(server.userID, mTyped[Password], towns);
 }
 
@@ -93,6 +110,7 @@ void UITransferArchive::OnFetch(Node*, int) {
     if (Characters(mTyped[Code]) != kCodeLength || Characters(mTyped[CodePassword]) != kPasswordLength)
         return UITextTip::Say(kWrongInput);
     if (server.userID == -1) return UITextTip::Say(Helper::kNoNetwork);
+    mAsked = true;
     server.archiveTransfer(server.userID, mTyped[Code], mTyped[CodePassword]);
 }
 

@@ -22,6 +22,7 @@ private:
     enum Line { Password, PasswordAgain, Code, CodePassword };  // that the player types
 
     void OnEntered() override;
+    void Begin(Page page);
     void OnInput(Node* sender, int event);  // by tag
 
     std::array<Node*, 5> mPage{};
@@ -29,4 +30,5 @@ private:
     std::array<std::string, 4> mTyped;
     std::array<Label*, 2> mCode{};  // of this machine, where one was sent
     std::string mTowns;
+    bool mAsked = false;  // what another dialog has asked for may still arrive
 };

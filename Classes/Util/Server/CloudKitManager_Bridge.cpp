@@ -82,7 +82,8 @@ void CloudKitManager_Bridge::OnUploaded(int slot, const Event& event) {
         const auto text = sent.find(slot + 1);
         Helper::SetIntData(kLastUpload, slot, Helper::TimeHelper::Instance()->Now());
         s_archiveMap[Key(slot)].data = text == sent.end() ? std::string() : text->second;
-        ServerView::Current().ShowArchiveTip(Format(Helper::TextFromCode(2154), 1));
+        constexpr int uploaded = 2039;
+        ServerView::Current().ShowArchiveTip(Helper::TextFromCode(uploaded));
         ServerView::Current().UpdateArchiveItem();
     });
     ShowWaiting(false, 0, nullptr);

@@ -3,6 +3,8 @@
 #include "Http.h"
 #include "SdkHelper.h"
 #include "ServerView.h"
+#include "Store.h"
+#include "Timers.h"
 
 std::string HttpHelper::gameServer, HttpHelper::timeServer;
 
@@ -28,25 +30,38 @@ HttpHelper::HttpHelper() : channelId(SdkHelper::Instance()->GetChannelId()) {
 }
 
 HttpHelper::~HttpHelper() {
+    Timers::Instance().UnscheduleAll(this);
     for (const Events::Handle listener : mListeners) Events::Instance().Remove(listener);
 }
 
 static void Send(const std::string& address, const std::string& body, const std::string& tag,
-                 const std::function<void()>& answered) {
-    // A form ends at its first zero byte.
-    Http::Post(address, body.c_str(), [tag, answered](const Http::Reply& reply) {
+                 std::function<void()> answered) {
+    Http::Post(address, body, [tag, answered = std::move(answered)](const Http::Reply& reply) {
         answered();
         const bool usable = reply.ok && reply.body.starts_with('{');
         Events::Instance().Send(tag, usable ? Event(reply.body) : Event());
     });
 }
 
+void HttpHelper::Ask(const std::string& path, const std::string& body, const std::string& tag,
+                     std::function<void()> answered) {
+    std::string form = body.c_str();  // it ends at its first zero byte
+    const std::string secret = Store::GetText(SecretKey());
+    if (!form.empty() && !secret.empty()) form += "&" + Http::Form({{"secret", secret}});
+    Send(gameServer + path, form, tag, std::move(answered));
+}
+
+// Each server has a secret of its own with each device. The one on this machine moves to another port with every start.
+std::string HttpHelper::SecretKey() const {
+    return "secret " + uuid + (gameServer.starts_with("http://127.0.0.1:") ? "" : " " + gameServer);
+}
+
 void HttpHelper::doPost(const std::string& path, const std::string& body, const std::string& tag, bool,
                         bool showWaiting) {
-    Send(
-        gameServer + path, body, tag, showWaiting ? ServerView::Current().ShowWaiting() : [] {});
+    Ask(
+        path, body, tag, showWaiting ? ServerView::Current().ShowWaiting() : [] {});
 }
 
 void HttpHelper::doPostEx(const std::string& path, const std::string& body, const std::string& tag, bool) {
-    Send(timeServer + path, body, tag, [] {});
+    Send(timeServer + path, body.c_str(), tag, [] {});
 }

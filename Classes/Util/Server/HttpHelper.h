@@ -1,9 +1,10 @@
 // The game's talk with its server. A request is a form that is sent to an operation; its answer arrives as the event
 // that the request's tag names, with the answer's text when there is one that begins with "{", and with nothing
-// otherwise.
+// otherwise. Whatever is sent says who we are with the secret that the server gave to this device.
 //
 //   HttpHelper::Instance()->doPost("/api/orders", Http::Form({{"userID", userID}}), "MyMsg2", true, false);
 #pragma once
+#include <functional>
 #include <map>
 #include <string>
 #include <vector>
@@ -19,13 +20,15 @@ public:
     // Base addresses with scheme, host and path, such as "https://example.org/app". The time server answers only for
     // the time.
     static std::string gameServer, timeServer;
+    // The game has started the server by itself: nobody else can reach it, and it goes when this device is wiped.
+    static inline bool isServerHere = false;
 
     // Requests run side by side: `immediate` changes nothing. `showWaiting` covers the screen until the answer.
     void doPost(const std::string& path, const std::string& body, const std::string& tag, bool immediate,
                 bool showWaiting);
     void doPostEx(const std::string& path, const std::string& body, const std::string& tag, bool immediate);
 
-    // Who we are. Nothing is sent without a device id.
+    // Who we are. Nothing is sent without a device id. A server that doesn't answer is asked again after a while.
     void registerUser(const std::string& uuid);
     std::string uuid;
     int channelId;
@@ -80,6 +83,12 @@ private:
     void OnOrderTaken(const Event& event);
     void OnRewarded(const Event& event);
     void Deliver(const std::string& key);
-    std::string mCode;  // the last that was redeemed
+    // `answered` runs just before the event. Several requests of a kind may be on their way: there they say which one
+    // it was.
+    void Ask(const std::string& path, const std::string& body, const std::string& tag, std::function<void()> answered);
+    std::string SecretKey() const;
+
+    std::string mCode;        // that was redeemed
+    std::string mRegistered;  // the secret's key in the store
     std::vector<Events::Handle> mListeners;
 };

@@ -12,6 +12,7 @@
 #include "ServerTown.h"
 #include "ServerView.h"
 #include "Store.h"
+#include "Timers.h"
 #include "awardinfo_cmConfig.h"
 
 namespace {
@@ -46,14 +47,27 @@ void ShowTip(int message) {
 }  // namespace
 
 void HttpHelper::OnRegistered(const Event& event) {
-    ReadSuccess(event, [this](const Json& data) {
-        if (!data.Has("userID")) return;
+    constexpr float patience = 15;  // seconds
+    const std::string key = mRegistered.empty() ? SecretKey() : std::exchange(mRegistered, {});
+    const bool isForUs = key == SecretKey();  // else another device id was sent meanwhile
+    ReadReply(event, [&](int code, const Json&) {
+        // An older store was put back, and our secret is lost: for the server we are somebody new.
+        constexpr int stranger = 501;
+        constexpr size_t longest = 40;
+        if (code == stranger && isForUs && uuid.size() < longest) registerUser(uuid + "+");
+    });
+    ReadSuccess(event, [&](const Json& data) {
+        if (data.Has("secret")) Store::SetText(key, data["secret"].Text());
+        if (!data.Has("userID") || !isForUs) return;
         userID = data["userID"].Int();
         Store::SetInt("muid", userID);
         ServerView::Current().UpdateUserID();
         if (ServerTown::Current().IsOpen()) queryUserPay();
         UpdateFishCoin(0, true, "NoMsg");  // shows the balance anew
     });
+    if (userID == -1)
+        Timers::Instance().Schedule(
+            this, "register", patience, [this](float) { registerUser({}); }, 0);
 }
 
 // Comes without an answer too, when an order was delivered here.

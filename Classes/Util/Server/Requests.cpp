@@ -16,7 +16,8 @@ std::map<int, std::string> HttpHelper::s_archiveMapCache;
 void HttpHelper::registerUser(const std::string& newUuid) {
     if (!newUuid.empty()) uuid = newUuid;
     if (uuid.empty()) return;
-    doPost("/api/regist", Form({{"uuid", uuid}, {"channelId", Format("AND%d", channelId)}}), "MyMsg1", true, false);
+    Ask("/api/regist", Form({{"uuid", uuid}, {"channelId", Format("AND%d", channelId)}}), "MyMsg1",
+        [this, key = SecretKey()] { mRegistered = key; });
 }
 
 void HttpHelper::queryUserPay() {
@@ -27,8 +28,8 @@ void HttpHelper::queryUserPay() {
 
 int HttpHelper::RedeemCode(int userId, const char* code) {
     if (userId == -1 || !code) return -1;
-    mCode = code;
-    doPost("/api/award", Form({{"userID", userId}, {"giftID", code}, {"channelId", channelId}}), "MyMsg3", true, false);
+    Ask("/api/award", Form({{"userID", userId}, {"giftID", code}, {"channelId", channelId}}), "MyMsg3",
+        [this, redeemed = std::string(code)] { mCode = redeemed; });
     return 1;
 }
 
@@ -53,12 +54,13 @@ void HttpHelper::archiveUpload(int userId, int archiveIndex, int createTime, con
     const std::string packed = ZLibHelper::ZLibStr(archiveText);
     if (packed.empty()) return;
     s_archiveMapCache[archiveIndex] = archiveText;
-    doPost("/api/archiveUploadTest",
-           Form({{"userID", userId},
-                 {"arciveIndex", archiveIndex},
-                 {"ArchiveCreateTime", createTime},
-                 {"ArchiveData", packed}}),
-           Format("archiveUpload%d", archiveIndex), true, false);
+    Ask("/api/archiveUploadTest",
+        Form({{"userID", userId},
+              {"arciveIndex", archiveIndex},
+              {"ArchiveCreateTime", createTime},
+              {"ArchiveData", packed}}),
+        Format("archiveUpload%d", archiveIndex),
+        [archiveIndex, archiveText] { s_archiveMapCache[archiveIndex] = archiveText; });
 }
 
 void HttpHelper::GetLoginState() {

@@ -1,0 +1,17 @@
+// What only its owner knows: the secrets of devices and the passwords of players. The server keeps their digests.
+#pragma once
+#include <string>
+
+namespace Secrets {
+
+std::string Make();  // too long to be guessed
+
+// For what Make has made: quick, as every request shows it.
+std::string Digest(const std::string& secret);
+// For what a player has thought up: slow, so that a stolen digest doesn't give it away.
+std::string SlowDigest(const std::string& password);
+
+// Takes as long whether much or little of it is right.
+bool Fits(const std::string& secret, const std::string& digest);
+
+}  // namespace Secrets

@@ -1,0 +1,42 @@
+#include "ServerScreens.h"
+
+#include "HttpHelper.h"
+#include "ScreenTest.h"
+#include "UIFriend.h"
+#include "UITransferArchive.h"
+#include "UIWaiting.h"
+
+TEST_F(ScreenTest, AServerThatNeverAnswersLocksNobodyIn) {
+    ServerScreens screens;
+    for (const bool byKey : {false, true}) {
+        Root()->Add(UIFriend::createNode("UIFriend.ccbi"));
+        const auto answered = screens.ShowWaiting();
+        Frame();
+        const auto buttons = All<Button>(UIFriend::Self());
+        int pressed = 0;
+        Vec2 cross;
+        for (Button* button : buttons) {
+            const Vec2 middle =
+                button->NodeToWorld({button->ContentSize().width / 2, button->ContentSize().height / 2});
+            if (button->LeadsBack()) cross = middle;
+            button->On(TouchDown, [&](Node*, int) { ++pressed; });
+            if (!button->LeadsBack()) Tap(middle);
+        }
+        EXPECT_EQ(pressed, 0) << "all else waits";
+        byKey ? void(Root()->GoBack()) : Tap(cross);
+        EXPECT_FALSE(UIFriend::Self());
+        Frame();
+        EXPECT_FALSE(UIWaiting::Self());
+        answered();
+    }
+}
+
+TEST_F(ScreenTest, NoTransferCodeIsGivenOutThatOnlyThisDeviceWouldKnow) {
+    for (const bool isServerHere : {true, false}) {
+        HttpHelper::isServerHere = isServerHere;
+        Root()->Add(UITransferArchive::createNode("UITransferArchive.ccbi"));
+        Press("Migration Archive");
+        EXPECT_EQ(Shows("Enter a 6-digit password"), !isServerHere);
+        UITransferArchive::Self()->Remove();
+    }
+}

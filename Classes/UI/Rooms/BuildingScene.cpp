@@ -102,8 +102,10 @@ void BuildingScene::OnPanel(const RoomPanel& panel) {
     }
     ClosePanel();
     ButtonOf(panel).SetHighlighted(true);
-    made->SetLeaveCall([lit = NodeRef(&ButtonOf(panel))] {
+    mNotes->SetVisible(false);
+    made->SetLeaveCall([lit = NodeRef(&ButtonOf(panel)), notes = NodeRef(mNotes)] {
         if (lit) lit->SetHighlighted(false);
+        if (notes) notes->SetVisible(true);
     });
     mRow = &panel;
     mPanel = mUiRoot->Add(std::move(made), 0, panel.tag);

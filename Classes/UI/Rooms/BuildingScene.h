@@ -35,6 +35,7 @@ protected:
     void OnLeaving() override;
 
     Node* mButtons = nullptr;  // tagged as the room's panels stand in their list
+    Node* mNotes = nullptr;    // and helpers, at the right edge: an open panel would cover half of them
     UICoinAndDiamond* mBar = nullptr;
 
 private:
@@ -57,6 +58,7 @@ public:
         layout.Member("mContainer", &BuildingScene::mContainer);
         layout.Member("mUiRoot", &BuildingScene::mUiRoot);
         layout.Member("mButtons", &BuildingScene::mButtons);
+        layout.Member("mNotes", &BuildingScene::mNotes);
         layout.Member("mBar", &BuildingScene::mBar);
         for (const RoomPanel& panel : RoomOf(building).panels)
             layout.Press(std::string(panel.handler), [&panel](T& room, Node*, int) { room.OnPanel(panel); });

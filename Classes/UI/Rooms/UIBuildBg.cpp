@@ -9,6 +9,14 @@ void UIBuildBg::Bind(Binder<UIBuildBg>& layout) {
     layout.Press("OnLight", &UIBuildBg::OnLight);
 }
 
+void UIBuildBg::OnEntered() {
+    InitLight();
+    Hear("DaytAccelerateMsg", [this](const Event&) {
+        const bool dark = DaytAccelerateHelper::Instance()->IsDark();
+        if (dark != mNight->Visible()) InitLight();  // else the player's own choice of lamps stays
+    });
+}
+
 void UIBuildBg::InitLight() {
     const bool dark = DaytAccelerateHelper::Instance()->IsDark();
     mDay->SetVisible(!dark);

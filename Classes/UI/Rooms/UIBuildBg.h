@@ -11,7 +11,7 @@ public:
     void OnLight(Node* sender, int event);
 
 private:
-    void OnEntered() override { InitLight(); }
+    void OnEntered() override;
 
     std::array<Node*, 3> mLight{};
     Node *mDay = nullptr, *mNight = nullptr;  // what the hour does to the room and all who are in it

@@ -41,7 +41,9 @@ void UITownClass::UpdateInfo(int level) {
     const auto requirements = TownClassHelper::Requirements(row);
     for (size_t i = 0; i < mReqs.size(); ++i)
         if (mReqs[i]) mReqs[i]->UpdateInfo(requirements[i]);
-    if (mStepUp) mStepUp->SetVisible(shown == next && TownClassHelper::CheckTownUpdate(row));
+    // With its price also while something is missing, so that one knows what to save for.
+    mStepUp->SetVisible(shown == next);
+    mStepUp->SetEnabled(TownClassHelper::CheckTownUpdate(row));
     const townclassConfig& stars = townclassConfigMgr::Instance()[row];
     UpdateLable(mName, stars.name);
     UpdateLable(mIntro, stars.desc);

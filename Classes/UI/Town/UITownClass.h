@@ -2,6 +2,7 @@
 #pragma once
 #include <array>
 
+#include "Button.h"
 #include "Label.h"
 #include "Screen.h"
 #include "Sprite.h"
@@ -28,7 +29,8 @@ private:
     void OnEntered() override { UpdateInfo(-1); }
 
     Label *mName = nullptr, *mIntro = nullptr, *mNeedCoin = nullptr;
-    Node *mStepUp = nullptr, *mStars = nullptr;
+    Button* mStepUp = nullptr;
+    Node* mStars = nullptr;
     std::array<UITownClassItem0*, 6> mReqs{};
     std::array<Sprite*, 7> mLocks{};
 };

@@ -15,6 +15,9 @@
 namespace {
 
 enum Job { Adventurer, Warrior, Mage, Pastor, Thief };
+using Candidates = std::map<Job, std::vector<Hero*>>;
+
+constexpr int kMostMembers = 5, kFewest = 3;
 
 int FeeOf(const Hero& hero) {
     using Helper::Constant;
@@ -22,6 +25,38 @@ int FeeOf(const Hero& hero) {
         Constant("World.GarrisonCost1") + Constant("World.GarrisonCost2") * static_cast<float>(hero.level);
     const float byQuality = std::pow(static_cast<float>(hero.quality + 1), Constant("World.GarrisonCost3"));
     return Cut(byLevel * (Constant("World.GarrisonCost4") * byQuality));
+}
+
+// They go alone, if they are enough for a team.
+void PreferExperienced(Candidates& heroes, int minLevel) {
+    Candidates ready = heroes;
+    int count = 0;
+    for (auto& [job, those] : ready) {
+        Helper::FilterHeroByLv(those, minLevel);
+        count += static_cast<int>(those.size());
+    }
+    if (minLevel > 0 && count >= kFewest) heroes = std::move(ready);
+}
+
+// One priest and one mage behind, up to two warriors and two thieves in front, adventurers where there is room. Returns
+// how many have found a place.
+int Man(std::span<int> team, Candidates& heroes, int most) {
+    int placed = 0;
+    const auto place = [&](Hero* hero, int from, int to) {
+        const auto spot = std::find(team.begin() + from, team.begin() + to, -1);
+        if (placed == most || spot == team.begin() + to) return;
+        *spot = hero->id;
+        hero->stationMark = Hero::Sent;
+        ++placed;
+    };
+    for (Job job : {Pastor, Mage})
+        if (const auto& those = heroes[job]; !those.empty())
+            place(those[Random::Int(0, static_cast<int>(those.size()) - 1)], 3, 6);
+    for (Job job : {Warrior, Thief})
+        if (const auto& those = heroes[job]; !those.empty())
+            for (int i = 0, n = Random::Int(1, std::min<int>(those.size(), 2)); i < n; ++i) place(those[i], 0, 3);
+    for (Hero* hero : heroes[Adventurer]) place(hero, 0, 6);
+    return placed;
 }
 
 }  // namespace
@@ -74,39 +109,21 @@ void DataManager::DisbandClosedTeams() {
         }
 }
 
-// One priest and one mage behind, up to two warriors and two thieves in front, adventurers where there is room.
+// Heroes who may well not leave at once come along only where too few others can.
 int DataManager::AutoTeamMember(int teamIndex, int minLevel) {
     const std::span<int> team = Team(teamIndex);
     std::ranges::fill(team, -1);
-    constexpr Job jobs[] = {Warrior, Thief, Pastor, Mage, Adventurer};
-    std::map<Job, std::vector<Hero*>> free, ready;
-    std::size_t readyCount = 0;
-    for (Job job : jobs) {
-        free[job] = Helper::UpdateJobNum(job, false);
-        std::erase_if(free[job], [this](const Hero* hero) { return GetTeamIndex(hero->id) != -1; });
-        Helper::FilterHero(free[job]);
-        ready[job] = free[job];
-        Helper::FilterHeroByLv(ready[job], minLevel);
-        readyCount += ready[job].size();
+    Candidates idle, busy;
+    for (Job job : {Warrior, Thief, Pastor, Mage, Adventurer}) {
+        std::vector<Hero*> heroes = Helper::UpdateJobNum(job, false);
+        std::erase_if(heroes, [this](const Hero* hero) { return GetTeamIndex(hero->id) != -1; });
+        Helper::FilterHero(heroes);
+        for (Hero* hero : heroes) (hero->HeroState() == -1 ? idle : busy)[job].push_back(hero);
     }
-    if (minLevel > 0 && readyCount > 2) free = std::move(ready);
-
-    int left = 5;
-    const auto place = [&](Hero* hero, int from, int to) {
-        const auto spot = std::find(team.begin() + from, team.begin() + to, -1);
-        if (left < 1 || spot == team.begin() + to) return;
-        *spot = hero->id;
-        hero->stationMark = Hero::Sent;
-        --left;
-    };
-    for (Job job : {Pastor, Mage})
-        if (const auto& heroes = free[job]; !heroes.empty())
-            place(heroes[Random::Int(0, static_cast<int>(heroes.size()) - 1)], 3, 6);
-    for (Job job : {Warrior, Thief})
-        if (const auto& heroes = free[job]; !heroes.empty())
-            for (int i = 0, n = Random::Int(1, std::min<int>(heroes.size(), 2)); i < n; ++i) place(heroes[i], 0, 3);
-    for (Hero* hero : free[Adventurer]) place(hero, 0, 6);
-    return 5 - left;
+    PreferExperienced(idle, minLevel);
+    PreferExperienced(busy, minLevel);
+    const int placed = Man(team, idle, kMostMembers);
+    return placed < kFewest ? placed + Man(team, busy, kMostMembers - placed) : placed;
 }
 
 namespace Helper {
@@ -114,7 +131,7 @@ namespace Helper {
 bool IsEmptyTeam(int team) {
     return std::ranges::none_of(DataManager::Instance()->Team(team), [](int id) {
         const Hero* hero = EntityManager::Instance()->GetEntityFromID(id);
-        return hero && (!hero->memberIds.empty() || hero->expedition < 0);
+        return hero && hero->expedition != 0;
     });
 }
 

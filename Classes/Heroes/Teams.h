@@ -7,7 +7,7 @@ class Hero;
 
 namespace Helper {
 
-bool IsEmptyTeam(int team);                   // it isn't out: nobody in it leads a group or explores
+bool IsEmptyTeam(int team);                   // it isn't out: the player has sent none of them anywhere
 void FilterHero(std::vector<Hero*>& heroes);  // leaves who can be called away
 void FilterHeroByLv(std::vector<Hero*>& heroes, int minLevel);
 

@@ -8,8 +8,10 @@
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Events.h"
+#include "Format.h"
 #include "Layers.h"
 #include "Maths.h"
+#include "Messages.h"
 #include "Monsters.h"
 #include "NpcBufferHelper.h"
 #include "Places.h"
@@ -60,8 +62,7 @@ void FlyOff(const std::vector<Hero*>& members) {
     for (Hero* hero : members) {
         hero->location = Location::Street;
         hero->stateMachine.ChangeState(ReturnWalk);
-        hero->location = Location::Wild;
-        hero->LoadFSMState();
+        hero->stateMachine.ChangeState(InBattle);
     }
 }
 
@@ -88,21 +89,28 @@ void SetOut(const std::vector<Hero*>& members, int team, int target) {
     if (target < 0) FlyOff(members);
 }
 
-// The town pays, and they go; or the message that says why not.
-int Depart(const std::vector<Hero*>& members, int team, int target) {
-    constexpr int noCoins = 2097, away = 3007;
-    if (!Helper::IsEmptyTeam(team) || Helper::BusyMember(team)) return away;
-    if (std::ranges::any_of(members, [](const Hero* hero) { return hero->teamId != -1; })) return away;
-    const int cost = Helper::SendingCost(team, target);
-    if (!Town().IsEnoughCoin(cost)) return noCoins;
+constexpr int kAway = 3007, kTooGreen = 2020;
+
+const Hero* WhoIsAway(int team) {
+    for (const Hero* hero : Members(team))
+        if (hero->teamId != -1) return hero;
+    return Helper::BusyMember(team);
+}
+
+int WhyNobodyGoes(int team, int target) {
+    constexpr int noCoins = 2097;
+    if (WhoIsAway(team)) return kAway;
+    return Town().IsEnoughCoin(Helper::SendingCost(team, target)) ? 0 : noCoins;
+}
+
+// The town pays, and they go.
+void Depart(const std::vector<Hero*>& members, int team, int target) {
     std::map<Hero*, int> fees;  // an exploration pays nobody
     if (target >= 0) Helper::CalTeamNeedCoin(team, fees);
-
-    Town().AddCoin(-cost, true);
+    Town().AddCoin(-Helper::SendingCost(team, target), true);
     for (const auto& [hero, fee] : fees) hero->AddCoin(fee);
     for (Hero* hero : members) hero->stationMark = Hero::Sent;
     SetOut(members, team, target);
-    return 0;
 }
 
 }  // namespace
@@ -199,11 +207,22 @@ Hero* Helper::BusyMember(int team) {
     return nullptr;
 }
 
-int Helper::SendTeam(int team, int target) {
+int Helper::WhyTeamStays(int team, int target) {
     constexpr int tooFew = 2381;
+    return std::ssize(Members(team)) < kFewest ? tooFew : WhyNobodyGoes(team, target);
+}
+
+std::string Helper::Refusal(int message, int team, int target) {
+    const std::string text = TextFromCode(message);
+    const Hero* away = message == kAway ? WhoIsAway(team) : nullptr;
+    if (away) return Format(text, away->GetName(false));
+    return message == kTooGreen ? Format(text, TargetLevel(target)) : text;
+}
+
+int Helper::SendTeam(int team, int target) {
+    if (const int why = WhyTeamStays(team, target)) return why;
     const std::vector<Hero*> members = Members(team);
-    if (std::ssize(members) < kFewest) return tooFew;
-    if (const int why = Depart(members, team, target)) return why;
+    Depart(members, team, target);
     constexpr int dispatch = 11, exploration = 12;  // daily tasks
     if (target < 0)
         Town().UpdateOfflineMap(members.front()->id, target);
@@ -220,11 +239,12 @@ int Helper::FlightTime(int target) {
 }
 
 int Helper::Explore(int team, int target) {
-    constexpr int nobody = 2098, tooGreen = 2020;
+    constexpr int nobody = 2098;
     const std::vector<Hero*> members = Members(team);
     if (members.empty()) return nobody;
-    if (std::ranges::max(members, {}, &Hero::level)->level < TargetLevel(target)) return tooGreen;
-    if (const int why = Depart(members, team, target)) return why;
+    if (std::ranges::max(members, {}, &Hero::level)->level < TargetLevel(target)) return kTooGreen;
+    if (const int why = WhyNobodyGoes(team, target)) return why;
+    Depart(members, team, target);
     // On foot: what makes the balloon faster is of no use to them.
     Town().offlineMap[members.front()->id] = {target, Clock::Seconds() + OptionOf(target).duration};
     Events::Instance().Send("NewOffline", target);

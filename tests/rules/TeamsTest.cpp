@@ -1,5 +1,8 @@
 #include "Teams.h"
 
+#include "Dispatch.h"
+#include "HeroView.h"
+#include "Places.h"
 #include "Roster.h"
 #include "TownTest.h"
 
@@ -15,11 +18,11 @@ TEST_F(TeamsTest, TheAutomaticChoicePutsEveryoneInHisRow) {
         AddHero(id, classId, 10 * id);
     heroes.GetEntityFromID(3)->teamId = 3;
     town.workerInfoMap[5] = {{1, 60, 40}, {2, 60, 40}};
-    // The first warrior is too busy; nobody asks the third, who is in a team.
-    Random::Script({79, 80, 0, 0, 0, 0, 0, 0, 1});
-    EXPECT_EQ(town.AutoTeamMember(2, 0), 5);
+    // Nobody asks the third warrior, who is in a team, nor those at work, as others are free.
+    Random::Script({79, 80, 0, 0, 0, 0, 0, 0});
+    EXPECT_EQ(town.AutoTeamMember(2, 0), 4);
     EXPECT_EQ(Random::Scripted(), 0);
-    EXPECT_EQ(Places(2), (std::vector{2, 6, 7, 4, 5, -1, -1, -1, -1}));
+    EXPECT_EQ(Places(2), (std::vector{6, 7, -1, 4, 5, -1, -1, -1, -1}));
     EXPECT_EQ(heroes.GetEntityFromID(6)->stationMark, 999999);
     EXPECT_EQ(town.GetTeamIndex(7), 2);
     EXPECT_EQ(town.GetFirstHero(2), 2);
@@ -29,6 +32,11 @@ TEST_F(TeamsTest, TheAutomaticChoicePutsEveryoneInHisRow) {
     EXPECT_EQ(town.AutoTeamMember(2, 50), 3) << "three are experienced enough, so they go alone";
     EXPECT_EQ(Places(2), (std::vector{6, 7, -1, 5, -1, -1, -1, -1, -1}));
     EXPECT_GT(town.AutoTeamMember(2, 60), 3) << "two are too few";
+
+    for (int id : {4, 5}) heroes.GetEntityFromID(id)->teamId = 3;
+    Random::Script({79, 80, 0, 0, 1});
+    EXPECT_EQ(town.AutoTeamMember(2, 0), 3) << "the second warrior is called away from his work";
+    EXPECT_EQ(Places(2), (std::vector{6, 7, 2, -1, -1, -1, -1, -1, -1}));
 }
 
 TEST_F(TeamsTest, SendingATeamPaysItsMembers) {
@@ -46,6 +54,31 @@ TEST_F(TeamsTest, SendingATeamPaysItsMembers) {
     EXPECT_EQ(fees, (std::map<Hero*, int>{{heroes.GetEntityFromID(1), 288}, {heroes.GetEntityFromID(2), 288}}));
     EXPECT_EQ(Helper::CalTeamNeedCoin(1), 288);
     EXPECT_EQ(Helper::CalTeamNeedCoin(7), 0);
+}
+
+TEST_F(TeamsTest, ATeamIsOutAsLongAsItsOrdersLast) {
+    Hero& leader = AddHero(1);
+    leader.memberIds = {2, 3};
+    town.Team(2)[4] = leader.id;
+    for (const auto& [orders, out] : {std::pair{1011, true}, {-11, true}, {0, false}}) {
+        leader.expedition = orders;
+        EXPECT_EQ(Helper::IsEmptyTeam(2), !out) << "he may lead friends of his own";
+    }
+}
+
+TEST_F(TeamsTest, WhoSetsOutToExploreIsInTheStreetNoMore) {
+    struct : HeroView {
+        void Arrives(const Hero&, int location) override { place = location; }
+        int place = -1;
+    } view;
+    Hero& hero = AddHero(1, 2, 20);
+    hero.location = Location::Guild;
+    hero.stateMachine.ChangeState(PersonWalk);
+    EXPECT_EQ(view.place, Location::Street);
+    town.coin = 10000;
+    town.Team(0)[0] = hero.id;
+    EXPECT_EQ(Helper::Explore(0, -11), 0);
+    EXPECT_EQ(view.place, Location::Wild);
 }
 
 TEST_F(TeamsTest, TeamsThatTheTownHallDoesNotAllowGoHome) {

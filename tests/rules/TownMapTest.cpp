@@ -1,6 +1,7 @@
 #include "Places.h"
 #include "TownMap.h"
 #include "TownTest.h"
+#include "buildingConfig.h"
 #include "nameConfig.h"
 
 struct TownMapTest : TownTest {};
@@ -48,4 +49,17 @@ TEST_F(TownMapTest, TheTourGoesOnUntilAllIsSeen) {
     EXPECT_EQ(seen, (std::vector<int>{Location::Church, Location::Inn, Location::Pub})) << "no hall before level 10";
     hero.nameId = nameConfig::Visitor;
     EXPECT_EQ(TownMap::NextActionPos(hero, false), Location::Guild);
+}
+
+TEST_F(TownMapTest, VisitorsGoOnlyWhereAHouseStands) {
+    for (const auto& [house, place] : {std::pair{Building::WeaponShop, Location::WeaponShop},
+                                       {Building::AlchemyShop, Location::AlchemyShop},
+                                       {Building::Pub, Location::Guild}}) {
+        SendVisitorsAway();
+        town.build = {{house, {1}}};
+        town.AddVisitor();
+        Hero& visitor = *heroes.Heroes().back();
+        visitor.location = Location::CityGate;
+        EXPECT_EQ(TownMap::NextActionPos(visitor, false), place);
+    }
 }

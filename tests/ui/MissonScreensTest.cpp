@@ -15,6 +15,7 @@
 #include "Places.h"
 #include "ScreenTest.h"
 #include "Teams.h"
+#include "UIConfirmDlg.h"
 #include "UIMisson.h"
 #include "UINewOffline.h"
 #include "UINewOfflineStep1.h"
@@ -127,6 +128,10 @@ TEST_F(MissonScreensTest, TheMapLeadsToTheTeam) {
         EXPECT_TRUE(tab->Title() != "3" || !tab->Enabled()) << "the town hall is too small for a third team";
     Press("Automatic");
     EXPECT_GE(Helper::TeamPower(0), 1);
+    Press("Dispatch");
+    ASSERT_TRUE(UIConfirmDlg::Self()) << "beginners stand no chance there";
+    UIConfirmDlg::Self()->OnNo(nullptr, Released);
+    EXPECT_TRUE(Helper::IsEmptyTeam(0));
     Press("Release All");
     EXPECT_EQ(Helper::TeamPower(0), 0);
 }

@@ -67,7 +67,8 @@ int AfterVisit(Hero& hero, bool commit) {
 int Next(Hero& hero, bool commit) {
     switch (hero.location) {
         case Location::CityGate:
-            return hero.nameId == nameConfig::Visitor ? Location::AlchemyShop : Location::Guild;
+            if (hero.nameId != nameConfig::Visitor) return Location::Guild;
+            return hero.visitMap[Location::AlchemyShop] == 0 ? Location::AlchemyShop : AfterVisit(hero, commit);
         case Location::Square:
             return hero.teamId == -1 ? Location::Guild : Location::LeavingGate;
         case Location::Church:

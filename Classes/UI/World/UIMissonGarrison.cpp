@@ -34,6 +34,10 @@ bool CanCall(const Hero& hero) {
 }
 }  // namespace
 
+int MostTeams() {
+    return std::min(DataHelper::GetTeamCount(Helper::Whole("World.TownLvMax")), DataManager::teamCount);
+}
+
 std::string LockOf(int team) {
     constexpr int highest = 10;
     if (!IsLocked(team)) return {};
@@ -58,8 +62,7 @@ void UIMissonGarrisonView::SetTarget(int target) {
         Refresh();
     });
     mContainer2->Choose(Helper::IdleTeam() + 1);
-    const int most = DataHelper::GetTeamCount(Helper::Whole("World.TownLvMax"));
-    mContainer2->Show(std::min(most, DataManager::teamCount));
+    mContainer2->Show(MostTeams());
     Refresh();
     Schedule("mState", 1, [this](float) { Refresh(); });
 }
@@ -73,7 +76,7 @@ void UIMissonGarrisonView::Refresh() {
 void UIMissonGarrisonView::OnGoTaskClick(Node*, int) {
     constexpr int offTheyGo = 2099;
     const int why = mTarget < 0 ? Helper::Explore(Team(), mTarget) : Helper::SendTeam(Team(), mTarget);
-    UITextTip::Say(Format(Helper::TextFromCode(why ? why : offTheyGo), Helper::TargetLevel(mTarget)));
+    UITextTip::Say(why ? Helper::Refusal(why, Team(), mTarget) : Helper::TextFromCode(offTheyGo));
     if (!why && Ancestor<Layer>()) Ancestor<Layer>()->Remove();
 }
 

@@ -9,6 +9,7 @@
 #include "Screen.h"
 #include "Sprite.h"
 
+int MostTeams();               // that a town can have, however large its hall
 std::string LockOf(int team);  // the picture of the town hall that opens it; empty for a team that is open
 
 class UIMissonGarrisonView : public Screen<UIMissonGarrisonView> {

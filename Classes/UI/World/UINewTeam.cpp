@@ -14,6 +14,8 @@
 #include "Roster.h"
 #include "Teams.h"
 #include "TownLog.h"
+#include "UIConfirmDlg.h"
+#include "UIGuide.h"
 #include "UIHeroOption.h"
 #include "UIMaterialnfo.h"
 #include "UIMissonGarrison.h"
@@ -41,6 +43,10 @@ void UINewTeam::Bind(Binder<UINewTeam>& layout) {
     layout.Member("mTotalPower", &UINewTeam::mTotalPower);
     layout.Member("mTotalPower1", &UINewTeam::mTotalPower1);
     layout.Member("mNeedCoin", &UINewTeam::mNeedCoin);
+    layout.Member("mChoice", &UINewTeam::mChoice);
+    layout.Member("mOut", &UINewTeam::mOut);
+    layout.Member("mWhere", &UINewTeam::mWhere);
+    layout.Member("mBackIn", &UINewTeam::mBackIn);
     layout.Member("mTotalHeroCount", &UINewTeam::mTotalHeroCount);
     layout.Press("OnSelectTeam", [](UINewTeam& dialog, Node* sender, int) {
         dialog.mTeam = sender->Tag();
@@ -84,6 +90,7 @@ void UINewTeam::OnEntered() {
     Schedule("heroes", 1, [this](float) {
         mTableViewRoot->Refresh();
         for (UINewTeamSpine* place : mSpines) place->UpdateStateTime();
+        ShowState();
     });
 }
 
@@ -123,6 +130,7 @@ void UINewTeam::Load() {
     for (Node* child : mTeams->Children()) {
         auto* tab = dynamic_cast<Button*>(child);
         const std::string lock = LockOf(tab->Tag());
+        tab->SetVisible(tab->Tag() < MostTeams());
         tab->SetEnabled(lock.empty());
         tab->Child(kOut)->SetVisible(!Helper::IsEmptyTeam(tab->Tag()));
         tab->Child(kLock)->SetVisible(!lock.empty());
@@ -135,8 +143,22 @@ void UINewTeam::Load() {
     UpdateLableWithColor(mTotalPower, Grouped(power), tooWeak ? Color::Red : Color::White);
     const bool nobody = std::ranges::count(places, -1) == DataManager::teamSize;
     if (!IsGarrison()) UpdateNeedCoin(mNeedCoin, nobody && Tag() >= 0 ? 0 : Helper::SendingCost(mTeam, Tag()));
-    mGoButton->SetVisible(Helper::IsEmptyTeam(mTeam));
+    ShowState();
     mTableViewRoot->Refresh();
+}
+
+void UINewTeam::ShowState() {
+    constexpr int isOut = 3112;
+    const bool atHome = Helper::IsEmptyTeam(mTeam);
+    mGoButton->SetVisible(atHome);
+    mChoice->SetVisible(atHome);
+    mOut->SetVisible(!atHome);
+    const Hero* leader = Find(DataManager::Instance()->GetFirstHero(mTeam));
+    if (atHome || !leader) return;
+    const int left = DataManager::Instance()->UpdateOfflineMap(leader->id, false);
+    UpdateLable(mWhere, Format(Helper::TextFromCode(isOut), leader->PositionText()));
+    UpdateTime(mBackIn, left);
+    mBackIn->SetVisible(left > 0);
 }
 
 const char* UINewTeam::SignOf(int place) const {
@@ -178,11 +200,14 @@ void UINewTeam::OnClear(Node*, int) {
     Load();
 }
 
-void UINewTeam::OnGoTaskClick(Node*, int) {
-    constexpr int offTheyGo = 2099;
+void UINewTeam::OnGoTaskClick(Node* sender, int) {
+    constexpr int offTheyGo = 2099, farTooWeak = 3113;
     if (const Hero* busy = Helper::BusyMember(mTeam)) return Hurry(busy->id);
+    const bool hopeless = Tag() > 0 && 2 * Helper::TeamPower(mTeam) < Helper::EnemyPower(Tag());
+    if (sender && hopeless && !UIGuide::Self() && !Helper::WhyTeamStays(mTeam, Tag()))
+        return UIConfirmDlg::Ask(Helper::TextFromCode(farTooWeak), this, &UINewTeam::OnGoTaskClick);
     const int why = Helper::SendTeam(mTeam, Tag());
-    UITextTip::Say(why ? why : offTheyGo);
+    UITextTip::Say(why ? Helper::Refusal(why, mTeam, Tag()) : Helper::TextFromCode(offTheyGo));
     if (!why) Remove();
 }
 

@@ -26,20 +26,21 @@ private:
     void OnLeaving() override;
     bool IsGarrison() const { return Tag() >= Garrison; }
     void Load();
+    void ShowState();  // what can be done with the team, or where it is
     void LoadHeroList();
     void LoadMonsters();
     const char* SignOf(int place) const;  // what a touch on it does; empty for nothing
     void OnAuto(Node*, int);
     void OnClear(Node*, int);
-    void OnGoTaskClick(Node*, int);
+    void OnGoTaskClick(Node* sender, int event);
 
     std::array<UINewTeamSpine*, 9> mSpines{};
     std::array<Sprite*, 9> mMonsters{}, mBosses{};
     CellGrid* mTableViewRoot = nullptr;
-    Node *mTeams = nullptr, *mEnemies = nullptr;
+    Node *mTeams = nullptr, *mEnemies = nullptr, *mChoice = nullptr, *mOut = nullptr;
     Button* mGoButton = nullptr;
     Label *mTitle = nullptr, *mTotalPower = nullptr, *mTotalPower1 = nullptr, *mNeedCoin = nullptr,
-          *mTotalHeroCount = nullptr;
+          *mTotalHeroCount = nullptr, *mWhere = nullptr, *mBackIn = nullptr;
     std::vector<int> mHeroes, mEntries;
     int mTeam = 0;
 };

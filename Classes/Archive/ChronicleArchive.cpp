@@ -45,6 +45,21 @@ void ReadLogs(Town& town, const Json& root) {
     }
 }
 
+std::string WriteLetters(const Town& town) {
+    std::vector<JsonObject> letters;
+    for (const auto& [id, time, word, text, about] : town.assistantMsgs)
+        letters.push_back(
+            JsonObject().Add("id", id).Add("time", time).Add("word", word).Add("text", text).Add("about", about));
+    return JsonObject().Add("letters", letters).Text();
+}
+
+void ReadLetters(Town& town, const Json& root) {
+    town.assistantMsgs.clear();
+    for (const Json& letter : root["letters"])
+        town.assistantMsgs.push_back({letter["id"].Int(), letter["time"].Int(), letter["word"].Int(),
+                                      letter["text"].Text(), letter["about"].Int()});
+}
+
 const Section kSections[] = {
     {"log", WriteLogs, ReadLogs},
     {"archievementIds", [](const Town& town) { return town.achievements.Write(); },
@@ -57,6 +72,7 @@ const Section kSections[] = {
      [](Town& town, const Json& root) { town.daily = Groups::Read(root["v2"]); }},
     {"dateInfo", [](const Town& town) { return town.calendar.Write(); },
      [](Town& town, const Json& root) { town.calendar.Read(root); }},
+    {"letters", WriteLetters, ReadLetters},
 };
 
 }  // namespace

@@ -41,7 +41,7 @@ struct ChronicleState {
         std::string text;
         int about = 0;  // the hero or the material, if it is about one
     };
-    std::vector<AssistantMsgInfo> assistantMsgs;  // not saved
+    std::vector<AssistantMsgInfo> assistantMsgs;
 
     int lastSaveTime = 0, createTime = 0;
     float playSeconds = 0;

@@ -8,7 +8,7 @@ const Keys& SavedSections() {
         "base build bag shop task craft taskHot formula rRecord rsp hotelIds eventIds skill duplicate log teamIds "
         "missonIds missonRecord ad monsterIds offline npcExp archievementIds npcStory skillPrice classTreeInfo "
         "corpInfo foodInfo prayInfo marketInfo mainQuestInfo changeClassInfo workerInfo bankItemInfo revenueInfo "
-        "buildTradeInfo dropEqu tradeInfo exchangeInfo townup sSInfo daily equLike dateInfo",
+        "buildTradeInfo dropEqu tradeInfo exchangeInfo townup sSInfo daily equLike dateInfo letters",
         " ");
     return keys;
 }
@@ -25,7 +25,9 @@ const Keys& TravellingSections() {
 
 const Keys& OtherKeys() {
     static const Keys keys = Helper::splitStr(
-        "extra extra1 extra2 lastOfflineId tv3 tv6 cj sv lastFid ad ad1 ad2 ad3 ad4 npcStory sign showFlag guest", " ");
+        "extra extra1 extra2 lastOfflineId tv3 tv6 cj sv lastFid ad ad1 ad2 ad3 ad4 npcStory sign showFlag guest "
+        "letters",
+        " ");
     return keys;
 }
 

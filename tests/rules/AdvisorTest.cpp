@@ -36,6 +36,12 @@ TEST_F(AdvisorTest, MentionsEachThingOnceWhileItIsOnHisList) {
     EXPECT_EQ(town.assistantMsgs[0].postTime, -Now);
     EXPECT_EQ(Advisor::cd, (std::map<int, int>{{21, 1200}}));
 
+    town.Save(true);
+    ASSERT_TRUE(Reopen());
+    ASSERT_EQ(town.assistantMsgs.size(), 1u) << "it waits until it is read";
+    EXPECT_EQ(town.assistantMsgs[0].text, "Mine Mountain");
+    EXPECT_EQ(town.assistantMsgs[0].postTime, -Now);
+
     town.assistantMsgs.resize(6 + 3 * town.BuildingLevel(1) + 1);
     Advisor::CheckCondition(Defeat, 1, {"Lv 9 Warrior"});
     EXPECT_NE(town.assistantMsgs.back().id, 22) << "he has enough to say";

@@ -38,9 +38,10 @@ bool Absence::Add(int seconds, bool atStart) {
     if (counted < 1) return false;
     if (!IsRunning()) {
         mBefore.emplace();
-        mSeconds = mLeft = mWhole = 0;
+        mSeconds = mCounted = mLeft = mWhole = 0;
     }
-    mSeconds += waited;
+    mSeconds += seconds;
+    mCounted += std::min(waited, seconds);
     const bool isLong = counted >= kLongestReplay + 60;
     const int halves = 2 * (isLong ? kLongestReplay : counted);
     mLeft += halves;
@@ -58,11 +59,4 @@ void Absence::Step() {
 
 float Absence::Left() const {
     return mWhole > 0 ? std::max(static_cast<float>(mLeft) / static_cast<float>(mWhole), 0.f) : 0;
-}
-
-Gains Absence::Gained() const {
-    if (!mBefore) return {};
-    Gains gains = mBefore->Gained();
-    gains.coins = std::max(gains.coins, 100);
-    return gains;
 }

@@ -19,12 +19,12 @@ public:
     void Step();         // up to three minutes
     float Left() const;  // from 1 to 0
 
-    int Seconds() const { return mSeconds; }  // as the player reads it: no longer than a town can wait
-    // Since it began. The coins are at least 100, so that nobody comes home to nothing.
-    Gains Gained() const;
+    int Seconds() const { return mSeconds; }
+    int Counted() const { return mCounted; }  // less than that when it was longer than a town can wait
+    Gains Gained() const { return mBefore ? mBefore->Gained() : Gains(); }  // since it began
 
 private:
     std::optional<TownBefore> mBefore;
-    int mSeconds = 0;
+    int mSeconds = 0, mCounted = 0;
     int mLeft = 0, mWhole = 0;  // half seconds
 };

@@ -13,15 +13,16 @@ struct AbsenceTest : TownTest {
 
 TEST_F(AbsenceTest, TheStartCreditsAPartAndReplaysHalfAnHourAtMost) {
     const struct {
-        int away, bonus, shown, steps;
+        int away, bonus, counted, steps;
         bool atStart;
-    } cases[] = {{181, 0, 181, 1, true},      {1000, 0, 1000, 4, true},   {1000, 50, 1500, 9, false},
+    } cases[] = {{181, 0, 181, 1, true},      {1000, 0, 1000, 4, true},   {1000, 50, 1000, 9, false},
                  {40000, 0, 28800, 10, true}, {1859, 0, 1859, 11, false}, {1860, 0, 1860, 10, false},
                  {2, 0, 2, 1, true}};
-    for (const auto& [away, bonus, shown, steps, atStart] : cases) {
+    for (const auto& [away, bonus, counted, steps, atStart] : cases) {
         town.townClassValues[static_cast<int>(townclassConfig::BonusKind::OfflinePercent)] = bonus;
         EXPECT_TRUE(absence.Add(away, atStart));
-        EXPECT_EQ(absence.Seconds(), shown);
+        EXPECT_EQ(absence.Seconds(), away);
+        EXPECT_EQ(absence.Counted(), counted);
         EXPECT_EQ(absence.Left(), 1);
         EXPECT_EQ(Steps(), steps) << away;
     }
@@ -46,7 +47,7 @@ TEST_F(AbsenceTest, ASecondOneIsAddedToTheFirstAndToItsReport) {
     EXPECT_EQ(gains.items, (std::map<int, int>{{101, 2}, {111101, 1}}));
     EXPECT_EQ(gains.logLines, 1);
     town.coin = 0;
-    EXPECT_EQ(absence.Gained().coins, 100) << "nobody comes home to nothing";
+    EXPECT_EQ(absence.Gained().coins, -50) << "heroes may have cost more than they brought";
 }
 
 TEST_F(AbsenceTest, WhatGoesByTheClockCatchesUp) {

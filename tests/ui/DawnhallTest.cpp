@@ -47,7 +47,7 @@ TEST_F(DawnhallTest, AnAbsenceIsLivedThroughAndReported) {
     EXPECT_FALSE(Dawnhall::bUpdateLock);
     EXPECT_TRUE(Shows("You have been away for 1 hours and 2 minutes, please check the income report!"));
     Tap({640, 100});
-    EXPECT_TRUE(Shows("Added coin:"));
+    EXPECT_TRUE(Shows("Town coins:"));
     Press("Confirm");
     EXPECT_TRUE(Shows("250"));
     Press("Confirm");

@@ -1,5 +1,7 @@
 #include "AbsenceReport.h"
 
+#include <cstdlib>
+
 #include "DataManager.h"
 #include "Director.h"
 #include "Fill.h"
@@ -17,10 +19,15 @@ void ShowNext(std::unique_ptr<Page> page) {
 }
 }  // namespace
 
-void UIProfit0::UpdateInfo(int seconds, const Gains& gains) {
-    constexpr int away = 2142;
-    UpdateLable(mText, Format(Helper::TextFromCode(away), seconds / 3600, seconds % 3600 / 60));
-    mGains = gains;
+void UIProfit0::UpdateInfo(const Absence& absence) {
+    constexpr int away = 2142, counted = 3110;
+    const auto tell = [](int message, int seconds) {
+        return Format(Helper::TextFromCode(message), seconds / 3600, seconds % 3600 / 60);
+    };
+    std::string text = tell(away, absence.Seconds());
+    if (absence.Counted() < absence.Seconds()) text += "\n" + tell(counted, absence.Counted());
+    UpdateLable(mText, text);
+    mGains = absence.Gained();
 }
 
 void UIProfit0::ShowGains() {
@@ -49,8 +56,9 @@ void UIProfit1::UpdateInfo(const Gains& gains) {
     UpdateBar(mBar0, town.WorldLevelProgress().Share());
     UpdateLable(mText31, Format("+%d", gains.exp));
     UpdateBar(mBar1, town.FixedCoin());
-    UpdateCoin(mText32, gains.coins);
-    UpdateLable(mText32, "+" + mText32->Text());
+    const bool poorer = gains.coins < 0;
+    UpdateLableWithColor(mText32, (poorer ? "-" : "+") + Grouped(std::abs(gains.coins)),
+                         poorer ? Color::Red : Color::White);
     mItems = gains.items;
 }
 

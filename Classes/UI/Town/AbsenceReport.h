@@ -3,8 +3,8 @@
 #pragma once
 #include <map>
 
+#include "Absence.h"
 #include "CellGrid.h"
-#include "Gains.h"
 #include "Label.h"
 #include "NineSlice.h"
 #include "Screen.h"
@@ -15,7 +15,7 @@ public:
     UIProfit0() {
         CloseOnTap([this] { ShowGains(); });
     }
-    void UpdateInfo(int seconds, const Gains& gains);
+    void UpdateInfo(const Absence& absence);
 
 private:
     void ShowGains();

@@ -135,6 +135,6 @@ void Dawnhall::Replay(float dt, int tipCode) {
     if (UIProfit4::Self()) UIProfit4::Self()->Remove();
     auto report = UIProfit0::Self() ? nullptr : UIProfit0::createNode("UIProfit0.ccbi");
     if (!report) return;
-    report->UpdateInfo(mAbsence.Seconds(), mAbsence.Gained());
+    report->UpdateInfo(mAbsence);
     Add(std::move(report), kPage, kPage);
 }

@@ -152,13 +152,26 @@ void UIFriend::Answer(int index, bool yes) {
         return;
     }
     if (Visits::IsUnderWay()) return Visits::SendAgain();
-    mHost = row.user;
+    mHost = row;
     OpenScreen("UIFriendHero.ccbi");
 }
 
+std::string UIFriend::HostName() const {
+    return mHost.name.empty() ? IdOf(mHost.user) : mHost.name;
+}
+
 void UIFriend::Dispatch(Hero& hero) {
-    constexpr int damaged = 2235;
-    if (!Visits::SetOut(hero, mHost)) UITextTip::Say(damaged);
+    constexpr int refused = 2235;
+    if (!Visits::MaySetOut(hero) || !Visits::SetOut(hero, mHost.user)) UITextTip::Say(refused);
+}
+
+bool UIFriend::SomebodyWaits(const Event& answer) {
+    bool waits = false;
+    ReadSuccess(answer, [&waits](const Json& data) {
+        waits = data["requests"].Size() > 0;
+        for (const Json& guest : data["visits"]) waits |= !Visits::IsWelcomed(guest["visitID"].Text());
+    });
+    return waits;
 }
 
 void UIFriendItem::Bind(Binder<UIFriendItem>& layout) {
@@ -197,12 +210,20 @@ void UIFriendHero::Bind(Binder<UIFriendHero>& layout) {
     layout.Member("mName", &UIFriendHero::mName);
     layout.Member("mEmpty", &UIFriendHero::mEmpty);
     layout.Member("mBtnYes", &UIFriendHero::mBtnYes);
-    layout.Press("OnYes", [](UIFriendHero& dialog, Node*, int) {
-        Hero* hero = dialog.mStrip->Chosen();
-        dialog.Remove();
-        if (hero && UIFriend::Self()) UIFriend::Self()->Dispatch(*hero);
-    });
+    layout.Press("OnYes", &UIFriendHero::OnYes);
     layout.Press("OnNo", [](UIFriendHero& dialog, Node*, int) { dialog.Remove(); });
+}
+
+void UIFriendHero::OnYes(Node* sender, int) {
+    constexpr int forGood = 3111;
+    Hero* hero = mStrip->Chosen();
+    if (hero && UIFriend::Self()) {
+        const std::string question =
+            Format(Helper::TextFromCode(forGood), hero->GetName(false), UIFriend::Self()->HostName());
+        if (sender) return UIConfirmDlg::Ask(question, this, &UIFriendHero::OnYes);
+        UIFriend::Self()->Dispatch(*hero);
+    }
+    Remove();
 }
 
 void UIFriendHero::OnEntered() {

@@ -25,7 +25,10 @@ public:
         std::string visit, hero;  // who would like to move in
     };
     void Answer(int row, bool yes);
+    std::string HostName() const;  // whom somebody shall be sent to
     void Dispatch(Hero& hero);
+    // Says the list that has arrived: a hero before the town's gate, or somebody who would like to be a friend.
+    static bool SomebodyWaits(const Event& answer);
 
 private:
     void OnEntered() override;
@@ -40,7 +43,8 @@ private:
     CellGrid* mContainer = nullptr;
     Label *mUserID = nullptr, *mFound = nullptr, *mText = nullptr;
     std::vector<Row> mRows;
-    int mUser = -1, mStranger = -1, mHost = -1;
+    Row mHost{};
+    int mUser = -1, mStranger = -1;
 };
 
 class UIFriendItem : public Screen<UIFriendItem> {
@@ -60,6 +64,7 @@ class UIFriendHero : public Screen<UIFriendHero> {
 public:
     static void Bind(Binder<UIFriendHero>& layout);
     UIFriendHero() { TakeAllTouches(); }
+    void OnYes(Node* sender, int event);
 
 private:
     void OnEntered() override;

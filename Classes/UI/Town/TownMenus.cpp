@@ -6,9 +6,11 @@
 #include "BuildingSites.h"
 #include "Control.h"
 #include "DataManager.h"
+#include "HttpHelper.h"
 #include "MainTown.h"
 #include "OpenScreen.h"
 #include "SignIn.h"
+#include "UIFriend.h"
 #include "UIMisson.h"
 #include "UITipBar.h"
 #include "UITown.h"
@@ -61,15 +63,12 @@ void UITownBottomMenuNew::OnEntered() {
     Schedule("buildings", 5, [look](float) { look(); });
 }
 
-void UITownBottomMenuNew::OnEquBag(Node*, int) {
-    Open(std::end(kBottom)[-1]);
-}
-
 void UITownMenu::Bind(Binder<UITownMenu>& layout) {
     layout.Member("mMenu", &UITownMenu::mMenu);
     layout.Member("mWarningTip0", &UITownMenu::mWarningTip0);
     layout.Member("mWarningTip1", &UITownMenu::mWarningTip1);
     layout.Member("mWarningTip2", &UITownMenu::mWarningTip2);
+    layout.Member("mWarningTip3", &UITownMenu::mWarningTip3);
     layout.Press("OnMenu", &UITownMenu::OnMenu);
     layout.Press("OnHome", [](UITownMenu&, Node* sender, int event) {
         if (UITown::Self()) UITown::Self()->OnHome(sender, event);
@@ -97,6 +96,12 @@ void UITownMenu::OnEntered() {
         UpdateWarningTip();
         if (MainTown::Self()) UITipBar::ShowTip(MainTown::Self()->Parent(), {newAchievement}, true);
     });
+    Hear("friendList", [this](const Event& answer) {
+        mFriendWaits = UIFriend::SomebodyWaits(answer);
+        UpdateWarningTip();
+    });
+    HttpHelper& server = *HttpHelper::Instance();
+    if (server.userID != -1) server.GetFriendList(DataManager::Instance()->townName, false);
     UpdateWarningTip();
 }
 
@@ -114,9 +119,10 @@ void UITownMenu::Fold() {
 
 void UITownMenu::UpdateWarningTip() {
     const bool achieved = Helper::CheckAchievent(), signs = Helper::CheckSign();
-    if (mWarningTip0) mWarningTip0->SetVisible(achieved || signs);
+    if (mWarningTip0) mWarningTip0->SetVisible(achieved || signs || mFriendWaits);
     if (mWarningTip1) mWarningTip1->SetVisible(signs);
     if (mWarningTip2) mWarningTip2->SetVisible(achieved);
+    if (mWarningTip3) mWarningTip3->SetVisible(mFriendWaits);
 }
 
 bool Helper::CheckAchievent() {

@@ -5,7 +5,6 @@
 class UITownBottomMenuNew : public Screen<UITownBottomMenuNew> {
 public:
     static void Bind(Binder<UITownBottomMenuNew>& layout);
-    void OnEquBag(Node* sender, int event);
 
 private:
     void OnEntered() override;
@@ -23,7 +22,9 @@ private:
     void UpdateWarningTip();
     void Fold();
 
-    Node *mMenu = nullptr, *mWarningTip0 = nullptr, *mWarningTip1 = nullptr, *mWarningTip2 = nullptr;
+    Node *mMenu = nullptr, *mWarningTip0 = nullptr, *mWarningTip1 = nullptr, *mWarningTip2 = nullptr,
+         *mWarningTip3 = nullptr;
+    bool mFriendWaits = false;
 };
 
 namespace Helper {

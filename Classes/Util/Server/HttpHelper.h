@@ -66,7 +66,7 @@ public:
     void UpdateFishCoin(int balance, int amount, bool add, const std::string& eventName);
 
     // Friends by their user ids, and the heroes who visit their towns. The list tells the server the name of ours.
-    void GetFriendList(const std::string& townName);
+    void GetFriendList(const std::string& townName, bool showWaiting = true);
     void SearchFriend(int friendId);
     void AddFriend(int friendId);
     void DeleteFriend(int friendId);

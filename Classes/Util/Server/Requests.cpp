@@ -77,8 +77,8 @@ void HttpHelper::googleCheck(const std::string& payInfo) {
            true, false);
 }
 
-void HttpHelper::GetFriendList(const std::string& townName) {
-    doPost("/api/friends", Form({{"userID", userID}, {"name", townName}}), "friendList", true, true);
+void HttpHelper::GetFriendList(const std::string& townName, bool showWaiting) {
+    doPost("/api/friends", Form({{"userID", userID}, {"name", townName}}), "friendList", true, showWaiting);
 }
 
 void HttpHelper::SearchFriend(int friendId) {

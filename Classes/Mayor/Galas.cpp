@@ -5,7 +5,9 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
+#include "Format.h"
 #include "Maths.h"
+#include "Messages.h"
 #include "Random.h"
 #include "UserData.h"
 #include "galaConfig.h"
@@ -25,21 +27,41 @@ bool Pay(const galaConfig& gala, int heroes) {
     return true;
 }
 
-bool Gains(Hero& hero, const galaConfig& gala) {
+// A line about what he has gained; empty for nothing.
+std::string Enjoy(Hero& hero, const galaConfig& gala) {
+    constexpr int mood = 3114, coins = 3115, stamina = 3116;
     constexpr float pointsOfMood = 2.5f;
-    if (Random::Int(0, 100) > gala.chance) return false;
-    if (gala.effectKind == Effect::Mood)
-        hero.AddMoodPoint(Cut(static_cast<float>(gala.amount) * pointsOfMood));
-    else if (gala.effectKind == Effect::Coins)
-        hero.AddCoin(gala.amount);
-    else if (gala.effectKind == Effect::Stamina)
-        hero.fatigue = std::min(hero.fatigue + gala.amount, DataHelper::FatigueMax(hero.classId));
-    else
-        return false;
-    return true;
+    if (Random::Int(0, 100) > gala.chance) return {};
+    const auto tell = [&hero](int line, std::int64_t gained) {
+        return gained < 1 ? std::string() : Format(Helper::TextFromCode(line), hero.GetName(false), Cut(gained));
+    };
+    switch (gala.effectKind) {
+        case Effect::Mood: {
+            const int before = hero.moodPoint;
+            hero.AddMoodPoint(Cut(static_cast<float>(gala.amount) * pointsOfMood));
+            return tell(mood, hero.moodPoint - before);
+        }
+        case Effect::Coins: {
+            const std::int64_t before = hero.coin;
+            return tell(coins, hero.AddCoin(gala.amount) - before);
+        }
+        case Effect::Stamina: {
+            const int before = hero.fatigue;
+            hero.fatigue = std::min(before + gala.amount, DataHelper::FatigueMax(hero.classId));
+            return tell(stamina, hero.fatigue - before);
+        }
+        default:
+            return {};
+    }
 }
 
 }  // namespace
+
+int Helper::MostGuests(int gala) {
+    const bool forTheTown = galaConfigMgr::Instance()[gala].effectKind == Effect::Visitors;
+    const int heroes = EntityManager::Instance()->GetCount();
+    return forTheTown ? std::min(heroes, 1) : heroes;
+}
 
 int Helper::GalasLeft() {
     constexpr int aMonth = 3;
@@ -49,16 +71,20 @@ int Helper::GalasLeft() {
 std::optional<std::vector<std::string>> Helper::DoGalaEvent(int gala, int heroes) {
     const galaConfig* row = galaConfigMgr::Instance().Find(gala);
     std::vector<Hero*> guests = EntityManager::Instance()->Townsmen();
+    heroes = std::min(heroes, MostGuests(gala));
     if (!row || heroes < 1 || GalasLeft() < 1 || guests.empty() || !Pay(*row, heroes)) return std::nullopt;
     UserData::SetIntValue(kHeld, UserData::GetIntValue(kHeld, 0) + 1);
     std::vector<std::string> lines;
     if (row->effectKind == Effect::Visitors) {
-        UserData::SetIntValue(kVisitors, UserData::GetIntValue(kVisitors, 0) + row->amount);
+        constexpr int more = 3117;
+        const int percent = UserData::GetIntValue(kVisitors, 0) + row->amount;
+        UserData::SetIntValue(kVisitors, percent);
+        lines.push_back(Format(TextFromCode(more), percent));
         return lines;
     }
     while (std::ssize(guests) > heroes)
         guests.erase(guests.begin() + Random::Int(0, static_cast<int>(guests.size()) - 1));
     for (Hero* hero : guests)
-        if (Gains(*hero, *row)) lines.push_back(hero->GetName(false) + ":" + std::string(row->effect));
+        if (std::string line = Enjoy(*hero, *row); !line.empty()) lines.push_back(std::move(line));
     return lines;
 }

@@ -6,8 +6,9 @@
 
 namespace Helper {
 
-int GalasLeft();  // that can be held this month
-// A line for everybody who gained something. Nothing when it can't be paid or the month has seen enough of them.
+int GalasLeft();           // that can be held this month
+int MostGuests(int gala);  // who can be paid for; one that brings visitors is held once, for the whole town
+// A line for all that was gained. Nothing when it can't be paid or the month has seen enough of them.
 std::optional<std::vector<std::string>> DoGalaEvent(int gala, int heroes);
 
 }  // namespace Helper

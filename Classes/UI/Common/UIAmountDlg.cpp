@@ -8,6 +8,8 @@
 void UIAmountDlg::Bind(Binder<UIAmountDlg>& layout) {
     layout.Member("mBar", &UIAmountDlg::mBar);
     layout.Member("mIcon", &UIAmountDlg::mIcon);
+    layout.Member("mAbout", &UIAmountDlg::mAbout);
+    layout.Member("mMaxNum", &UIAmountDlg::mMaxNum);
     layout.Member("mNeedNum", &UIAmountDlg::mNeedNum);
     layout.Member("mNeedCoin", &UIAmountDlg::mNeedCoin);
     layout.Press("valueChanged", &UIAmountDlg::valueChanged);
@@ -21,6 +23,11 @@ UIAmountDlg* UIAmountDlg::Open(const Question& question) {
     dialog->mEach = question.coinsEach;
     dialog->mPays = question.pays;
     UpdateFrame(dialog->mIcon, question.picture);
+    UpdateLable(dialog->mAbout, question.about);
+    dialog->mAbout->SetVisible(!question.about.empty());
+    UpdateLable(dialog->mMaxNum, Format("/%d", question.most));
+    dialog->mNeedNum->Parent()->SetVisible(question.most > 1);
+    dialog->mBar->SetVisible(question.most > 1);
     dialog->mBar->SetMaximum(static_cast<float>(question.most));
     dialog->mBar->SetValue(static_cast<float>(question.first));
     dialog->valueChanged(nullptr, 0);

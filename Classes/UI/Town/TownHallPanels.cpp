@@ -83,20 +83,20 @@ void UITownEventList::Hold(int gala) {
     if (EntityManager::Instance()->GetCount() < 1) return UITextTip::Say(nobody);
     const galaConfig& row = galaConfigMgr::Instance()[gala];
     mGala = gala;
-    const bool single = row.effectKind == galaConfig::Effect::Visitors;
     UIAmountDlg::Ask({.picture = "people.png",
-                      .most = single ? 1 : EntityManager::Instance()->GetCount(),
+                      .about = std::string(row.name) + "\n" + std::string(row.effect),
+                      .most = Helper::MostGuests(gala),
                       .coinsEach = row.unitCost},
                      this, &UITownEventList::HoldFor);
 }
 
 void UITownEventList::HoldFor(int heroes) {
-    constexpr int completed = 2260;
+    constexpr int nothing = 3118;
     const auto gains = Helper::DoGalaEvent(mGala, heroes);
     const bool diamonds = galaConfigMgr::Instance()[mGala].costKind == galaConfig::Currency::Diamonds;
     if (!gains) return UITextTip::Say(diamonds ? Helper::kNoDiamonds : Helper::kNoCoins);
     Refresh();
-    if (gains->empty()) return UITextTip::Say(completed);
+    if (gains->empty()) return UITextTip::Say(nothing);
     if (auto* log = static_cast<UITownEventLog*>(OpenScreen("UITownEventLog.ccbi"))) log->ShowLog(*gains);
 }
 

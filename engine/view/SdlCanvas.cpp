@@ -9,8 +9,11 @@
 #include "Texture.h"
 
 namespace {
+// Halves go the same way on both sides of zero, and so does what is a half but for its last digits: pictures that meet
+// still do when they move.
 int Whole(float value) {
-    return static_cast<int>(std::lround(value));
+    constexpr float half = 0.5f + 1.0f / 64;
+    return static_cast<int>(std::floor(value + half));
 }
 
 Rect Common(const Rect& a, const Rect& b) {

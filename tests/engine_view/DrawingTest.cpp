@@ -49,6 +49,15 @@ FramePtr Plain(Color color) {
 }
 }  // namespace
 
+TEST_F(DrawingTest, TilesMeetOnBothSidesOfTheWindowsEdge) {
+    for (const float x : {-1.f, 9.f}) {  // half a pixel beside a whole one
+        Node* tile = root->Add(Sprite::Create(Plain(Color::Red)));
+        tile->SetAnchor({});
+        tile->SetPosition(x, 0);
+    }
+    EXPECT_EQ(At(9, 5), Color::Red);
+}
+
 TEST_F(DrawingTest, FindsPicturesByNameAndKeepsTheOldOneOtherwise) {
     const auto sprite = Sprite::Create("panel.png");
     EXPECT_EQ(sprite->ContentSize(), (Size{60, 48}));

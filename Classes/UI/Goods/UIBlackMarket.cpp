@@ -44,6 +44,7 @@ int RoomFor(int material) {
 void UIBlackMarket::Bind(Binder<UIBlackMarket>& layout) {
     layout.Member("mContainer", &UIBlackMarket::mContainer);
     layout.Member("mInfo", &UIBlackMarket::mInfo);
+    layout.Member("mCurSpace", &UIBlackMarket::mCurSpace);
     layout.Member("mBtnBuy", &UIBlackMarket::mBtnBuy);
     layout.Press("OnBuy", &UIBlackMarket::OnBuy);
     layout.Press("OnRefresh", &UIBlackMarket::OnRefresh);
@@ -65,6 +66,7 @@ void UIBlackMarket::Load() {
     if (UIAmountDlg::Self() && Stock(mWanted) < 1) UIAmountDlg::Self()->Remove();  // a new month has taken it away
     mInfo->Parent()->SetVisible(!mMaterials.empty());
     mContainer->Show(mMaterials.size());
+    UpdateNeedDiamond(mCurSpace, kRefreshPrice);
     if (!mMaterials.empty()) Choose(mMaterials.front());
 }
 

@@ -34,7 +34,9 @@ void UIWorldTradeEffect::OnClick(Node*, int) {
     if (mState == State::Home) {
         DataManager::Instance()->UpdateTradeInfo();
         DataManager::Instance()->Save(true);
-    } else if (mState == State::Ready && !UIWorldTrade::Self()) {
+    } else if (mState != State::Ready) {
+        SayWhen();
+    } else if (!UIWorldTrade::Self()) {
         if (Node* exchange = OpenScreen("UIWorldTrade.ccbi")) Helper::ShowHelp(exchange->Parent(), Building::Harbour);
     }
 }

@@ -14,9 +14,9 @@
 #include "MainTown.h"
 #include "Messages.h"
 #include "OpenScreen.h"
+#include "Storekeeping.h"
 #include "Study.h"
 #include "TimeHelper.h"
-#include "TownMenus.h"
 #include "UIHero.h"
 #include "UIMisson.h"
 #include "assistantwordConfig.h"
@@ -73,7 +73,7 @@ void GoTo(const Letter& letter) {
             Open_UIManufacture(subject->subType);
             break;
         case EmptyShelf:
-            if (UITownBottomMenuNew::Self()) UITownBottomMenuNew::Self()->OnEquBag(nullptr, 0);
+            Open_Panel(Helper::ShopOf(subject->subType), "OnShopSj");
             break;
         case Unequipped:
         case Defeat:

@@ -76,6 +76,12 @@ void UIBuildingItem::Bind(Binder<UIBuildingItem>& layout) {
     layout.Press("OnBtn", [](UIBuildingItem&, Node* sender, int) { Helper::ShowMaterialnfo(nullptr, sender->Tag()); });
 }
 
+void UIBuildingItem::OnEntered() {
+    Schedule("visitors", 1, [this](float) {
+        if (Helper::VisitorsMissing(mBuilding) != mVisitorsMissing) UpdateInfo(mBuilding);
+    });
+}
+
 void UIBuildingItem::UpdateInfo(int building) {
     constexpr int build = 39, raise = 183;  // titles of the button
     mBuilding = building;
@@ -83,6 +89,7 @@ void UIBuildingItem::UpdateInfo(int building) {
     const buildingConfig& next = Helper::NextLevel(building);
     const int level = town.BuildingLevel(building), highest = Helper::GetBuildMaxLv(building);
     const bool worked = town.BuildingSite() == building, canRise = level < highest;
+    mVisitorsMissing = Helper::VisitorsMissing(building);
 
     UpdateFrame(mIcon, Format("btn_build%.2d.png", building));
     UpdateLable(mName, next.name);
@@ -101,9 +108,8 @@ void UIBuildingItem::UpdateInfo(int building) {
     for (size_t i = 0; i < next.res.size(); ++i)
         UpdateResInfo(mMIcon[i], mMIconNum[i], next.res[i].id, next.res[i].num);
     UpdateNeedCoin(mNeedCoin, next.coin);
-    const int missing = Helper::VisitorsMissing(building);
-    UpdateLable(mVisitorTotal, Format("%d", missing));
-    mVisitor->SetVisible(missing > 0 && !worked);
+    UpdateLable(mVisitorTotal, Format("%d", mVisitorsMissing));
+    mVisitor->SetVisible(mVisitorsMissing > 0 && !worked);
 
     CountDown(mTime, [this, building] {
         const int left = Helper::BuildSeconds(building);

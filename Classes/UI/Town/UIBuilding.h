@@ -32,6 +32,7 @@ public:
     void OnBuilding(Node* sender, int event);
 
 private:
+    void OnEntered() override;
     void OnVisitor(Node*, int);
     void Hurry(Node*, int);
     void ShowProgress(int secondsLeft);
@@ -45,7 +46,7 @@ private:
     Button* mBtnBuild = nullptr;
     Node *mRoot0 = nullptr, *mRoot1 = nullptr, *mRoot2 = nullptr;  // what it takes; the time; the work under way
     Node* mVisitor = nullptr;
-    int mBuilding = 0, mHurried = 0;
+    int mBuilding = 0, mHurried = 0, mVisitorsMissing = 0;
 };
 
 // One building in a single line, whose dialogs build it and hurry the work. Its tag is the building.

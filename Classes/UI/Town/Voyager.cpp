@@ -2,6 +2,9 @@
 
 #include "Clock.h"
 #include "Fill.h"
+#include "Format.h"
+#include "Messages.h"
+#include "UITextTip.h"
 
 void Voyager::Become(State state) {
     static constexpr const char* timelines[] = {"ready", "update", "finish", "leave", "back"};
@@ -12,6 +15,12 @@ void Voyager::Become(State state) {
 void Voyager::Depart() {
     Unschedule("checkTime");
     Become(State::Leaving);
+}
+
+void Voyager::SayWhen() {
+    constexpr int backIn = 3119;
+    UpdateTime(mTime, HomeAt() - Clock::Seconds());
+    UITextTip::Say(Format(Helper::TextFromCode(backIn), mTime->Text()));
 }
 
 void Voyager::CheckState(bool direct) {

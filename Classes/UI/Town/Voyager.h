@@ -20,6 +20,7 @@ protected:
     }
     virtual int HomeAt() const = 0;  // the second when it is home; 0 without a voyage
     void Depart();
+    void SayWhen();  // it will be home
 
     State mState = State::Ready;
 

@@ -59,6 +59,7 @@ void UIOfflineStep0::Bind(Binder<UIOfflineStep0>& layout) {
     layout.Member("mName", &UIOfflineStep0::mName);
     layout.Member("mText", &UIOfflineStep0::mText);
     layout.Members("mBtnTime", &UIOfflineStep0::mBtnTime);
+    layout.Press("OnClose", [](UIOfflineStep0& choice, Node*, int) { choice.Remove(); });
     for (int i = 0; i < 3; ++i)
         layout.Press("OnTime" + std::to_string(i), [i](UIOfflineStep0& choice, Node*, int) { choice.Choose(i + 1); });
 }
@@ -66,7 +67,7 @@ void UIOfflineStep0::Bind(Binder<UIOfflineStep0>& layout) {
 void UIOfflineStep0::OnEntered() {
     constexpr int needed = 2198;
     const expeditionConfig& land = expeditionConfigMgr::Instance()[Tag() + 1];
-    UpdateFrame(mName, Format("ui_gj_gjd_%d.png", land.id));
+    UpdateLable(mName, land.name);
     UpdateLable(mText, Format(Helper::TextFromCode(needed), 1, land.minLevel));
     for (size_t i = 0; i < mBtnTime.size(); ++i) mBtnTime[i]->SetTitle(Duration(land.options[i].duration));
 }
@@ -80,11 +81,12 @@ void UIOfflineStep1::Bind(Binder<UIOfflineStep1>& layout) {
     layout.Member("mName", &UIOfflineStep1::mName);
     layout.Member("mTime", &UIOfflineStep1::mTime);
     layout.Member("mGarrison", &UIOfflineStep1::mGarrison);
+    layout.Press("OnClose", [](UIOfflineStep1& choice, Node*, int) { choice.Remove(); });
 }
 
 void UIOfflineStep1::OnEntered() {
     const expeditionConfig& land = Land(Tag());
-    UpdateFrame(mName, Format("ui_gj_gjd_%d.png", land.id));
+    UpdateLable(mName, land.name);
     mTime->Parent()->SetVisible(Tag() < 0);
     if (Tag() < 0) UpdateTime(mTime, land.options[-Tag() % 10 - 1].duration);
     mGarrison->SetTarget(Tag());

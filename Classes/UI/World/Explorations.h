@@ -34,8 +34,7 @@ private:
     void OnEntered() override;
     void Choose(int option);
 
-    Sprite* mName = nullptr;
-    Label* mText = nullptr;
+    Label *mName = nullptr, *mText = nullptr;
     std::array<Button*, 3> mBtnTime{};
 };
 
@@ -48,8 +47,7 @@ private:
     void OnLoaded() override { CloseOutside(Child(123)); }
     void OnEntered() override;
 
-    Sprite* mName = nullptr;
-    Label* mTime = nullptr;
+    Label *mName = nullptr, *mTime = nullptr;
     UIMissonGarrisonView* mGarrison = nullptr;
 };
 

@@ -44,10 +44,8 @@ void Hero::LoadFSMState() {
 }
 
 void Hero::SetDefault() {
-    if (expedition < 0) {
-        expedition = 0;
-        if (teamId == id) DataManager::Instance()->UpdateOfflineMap(id, true);
-    }
+    if (expedition < 0 && teamId == id) DataManager::Instance()->UpdateOfflineMap(id, true);
+    expedition = 0;
     if (IsHired()) stationMark = 0;
     squareTime = eventTime = churchTime = waitTime = 0;
     location = prevLocation = Location::CityGate;

@@ -85,6 +85,7 @@ void DataManager::ClearMisson(bool refillBoard) {
     for (int id : teamIds)
         if (Hero* hero = EntityManager::Instance()->GetEntityFromID(id)) {
             hero->stationMark = 0;
+            hero->expedition = 0;
             hero->LeaveTeam();
         }
     teamIds.assign(teamCount * teamSize, -1);
@@ -103,7 +104,6 @@ void DataManager::DisbandClosedTeams() {
                 hero->stationMark = 0;
                 hero->LeaveTeam();
                 hero->SetDefault();
-                hero->expedition = 0;
             }
             id = -1;
         }

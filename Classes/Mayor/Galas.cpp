@@ -71,7 +71,7 @@ int Helper::GalasLeft() {
 std::optional<std::vector<std::string>> Helper::DoGalaEvent(int gala, int heroes) {
     const galaConfig* row = galaConfigMgr::Instance().Find(gala);
     std::vector<Hero*> guests = EntityManager::Instance()->Townsmen();
-    heroes = std::min(heroes, MostGuests(gala));
+    if (row && row->effectKind == Effect::Visitors) heroes = 1;
     if (!row || heroes < 1 || GalasLeft() < 1 || guests.empty() || !Pay(*row, heroes)) return std::nullopt;
     UserData::SetIntValue(kHeld, UserData::GetIntValue(kHeld, 0) + 1);
     std::vector<std::string> lines;

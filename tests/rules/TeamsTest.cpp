@@ -25,7 +25,7 @@ TEST_F(TeamsTest, TheAutomaticChoicePutsEveryoneInHisRow) {
     EXPECT_EQ(Places(2), (std::vector{6, 7, -1, 4, 5, -1, -1, -1, -1}));
     EXPECT_EQ(heroes.GetEntityFromID(6)->stationMark, 999999);
     EXPECT_EQ(town.GetTeamIndex(7), 2);
-    EXPECT_EQ(town.GetFirstHero(2), 2);
+    EXPECT_EQ(town.GetFirstHero(2), 6);
     EXPECT_EQ(town.GetFirstHero(3), -1);
 
     Random::Script({80, 80, 0, 0, 0, 0, 0, 0});

@@ -128,12 +128,19 @@ TEST_F(MissonScreensTest, TheMapLeadsToTheTeam) {
         EXPECT_TRUE(tab->Title() != "3" || !tab->Enabled()) << "the town hall is too small for a third team";
     Press("Automatic");
     EXPECT_GE(Helper::TeamPower(0), 1);
-    Press("Dispatch");
-    ASSERT_TRUE(UIConfirmDlg::Self()) << "beginners stand no chance there";
-    UIConfirmDlg::Self()->OnNo(nullptr, Released);
-    EXPECT_TRUE(Helper::IsEmptyTeam(0));
     Press("Release All");
     EXPECT_EQ(Helper::TeamPower(0), 0);
+}
+
+TEST_F(MissonScreensTest, NobodyIsSentIntoAHopelessFightUnasked) {
+    constexpr int furthest = 7;
+    Root()->Add(UINewTeam::createNode("UINewTeam.ccbi"), 0, furthest);
+    Press("Automatic");
+    Press("Dispatch");
+    ASSERT_TRUE(UIConfirmDlg::Self());
+    EXPECT_TRUE(Helper::IsEmptyTeam(0));
+    UIConfirmDlg::Self()->OnYes(nullptr, Released);
+    EXPECT_FALSE(Helper::IsEmptyTeam(0));
 }
 
 TEST_F(MissonScreensTest, OneWhoKnowsEnoughExploresOnFootAndCanBeCalledHome) {

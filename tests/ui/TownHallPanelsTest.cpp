@@ -48,6 +48,17 @@ TEST_F(TownHallPanelsTest, ThreeFestivalsAMonthArePaidForAndMakeHeroesGlad) {
     EXPECT_FALSE(Helper::DoGalaEvent(coins500, 1));
 }
 
+TEST_F(TownHallPanelsTest, AWelcomeForVisitorsIsHeldForTheWholeTown) {
+    constexpr int welcome = 6;
+    UserData::SetIntValue("tv3", 0);
+    UserData::SetIntValue("tv6", 0);
+    const auto news = Helper::DoGalaEvent(welcome, 2);
+    EXPECT_EQ(town.coin, 5000) << "paid once";
+    ASSERT_TRUE(news);
+    EXPECT_EQ(*news, std::vector<std::string>{"50% more visitors will come next time!"});
+    UserData::SetIntValue("tv6", 0);
+}
+
 TEST_F(TownHallPanelsTest, TheBankBuysItsTicketsBack) {
     constexpr int ticket = 990;
     town.bankItemInfoMap[ticket] = {ticket, 1000, 2, 10};

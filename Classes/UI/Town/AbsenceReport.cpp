@@ -20,13 +20,10 @@ void ShowNext(std::unique_ptr<Page> page) {
 }  // namespace
 
 void UIProfit0::UpdateInfo(const Absence& absence) {
-    constexpr int away = 2142, counted = 3110;
-    const auto tell = [](int message, int seconds) {
-        return Format(Helper::TextFromCode(message), seconds / 3600, seconds % 3600 / 60);
-    };
-    std::string text = tell(away, absence.Seconds());
-    if (absence.Counted() < absence.Seconds()) text += "\n" + tell(counted, absence.Counted());
-    UpdateLable(mText, text);
+    constexpr int away = 2142, awayTooLong = 3110;
+    const int seconds = absence.Seconds(), counted = absence.Counted();
+    UpdateLable(mText, Format(Helper::TextFromCode(counted < seconds ? awayTooLong : away), seconds / 3600,
+                              seconds % 3600 / 60, counted / 3600, counted % 3600 / 60));
     mGains = absence.Gained();
 }
 

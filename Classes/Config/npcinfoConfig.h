@@ -1,6 +1,4 @@
 #pragma once
-#include <set>
-
 #include "Table.h"
 
 // Who keeps a building: the words on the name tag, the panel of bonuses and the page of stories.
@@ -22,20 +20,4 @@ struct npcinfoConfig {
     }
 };
 
-class npcinfoConfigMgr : public Table<int, npcinfoConfig, "npcinfo"> {
-public:
-    static npcinfoConfigMgr& Instance() {
-        static npcinfoConfigMgr table;
-        return table;
-    }
-
-    // Screens that show a keeper ask here: the arrows of the story page lead to the keepers met since the start.
-    const npcinfoConfig& Meet(int npc) {
-        mMet.insert(npc);
-        return (*this)[npc];
-    }
-    const std::set<int>& Met() const { return mMet; }
-
-private:
-    std::set<int> mMet;
-};
+using npcinfoConfigMgr = Table<int, npcinfoConfig, "npcinfo">;

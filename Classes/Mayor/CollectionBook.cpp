@@ -9,6 +9,7 @@
 #include "Recruits.h"
 #include "formulaConfig.h"
 #include "monsterConfig.h"
+#include "npcstoryindexConfig.h"
 #include "spheroConfig.h"
 
 namespace {
@@ -58,6 +59,29 @@ int Helper::MonstersMet() {
 
 bool Helper::IsMet(int bookEntry) {
     return std::ranges::count(DataManager::Instance()->monsterIds, bookEntry) > 0;
+}
+
+const std::vector<int>& Helper::Storytellers() {
+    static const std::vector<int> keepers = [] {
+        std::vector<int> found;
+        for (const npcstoryindexConfig& story : npcstoryindexConfigMgr::Instance())
+            if (found.empty() || found.back() != story.npcId) found.push_back(story.npcId);
+        return found;
+    }();
+    return keepers;
+}
+
+bool Helper::IsStoryOpen(int keeper, int story) {
+    const npcstoryindexConfig& row = npcstoryindexConfigMgr::Instance().At(keeper, story);
+    return row.unlockType == npcstoryindexConfig::Unlock::KeeperLevel &&
+           DataManager::Instance()->npcLevels[keeper].level >= row.unlockLevel;
+}
+
+int Helper::NextStoryLevel(int keeper) {
+    int next = 0;
+    for (const npcstoryindexConfig& story : npcstoryindexConfigMgr::Instance().Group(keeper))
+        if (!IsStoryOpen(keeper, story.storyId) && (next == 0 || story.unlockLevel < next)) next = story.unlockLevel;
+    return next;
 }
 
 Helper::Invitation Helper::InvitationOf(int specialHero) {

@@ -1,5 +1,5 @@
-// What the collection book holds and how much of it the town has: special heroes, recipes of equipment, monsters.
-// Special heroes can be invited from it, for hero cards.
+// What the collection book holds and how much of it the town has: special heroes, recipes of equipment, monsters, and
+// the stories that keepers tell. Special heroes can be invited from it, for hero cards.
 #pragma once
 #include <vector>
 
@@ -10,6 +10,10 @@ const std::vector<int>& BookMonsters();  // entries of the monster book, by thei
 int SpecialHeroesInTown();
 int MonstersMet();
 bool IsMet(int bookEntry);
+
+const std::vector<int>& Storytellers();  // the buildings whose keepers have stories
+bool IsStoryOpen(int keeper, int story);
+int NextStoryLevel(int keeper);  // of the keeper, for the next story; 0 once he has told them all
 
 enum class Invitation { Possible = 1, TooFewCards, None };  // none: he lives here, or only comes in other ways
 Invitation InvitationOf(int specialHero);

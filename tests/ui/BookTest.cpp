@@ -49,6 +49,15 @@ TEST_F(BookTest, AStoryOpensWithTheKeepersLevelAndIsReadOnce) {
     EXPECT_EQ(town.npcStory[Building::WeaponShop][1], 1);
 }
 
+TEST_F(BookTest, TheBookLeadsToAllWhoTellStories) {
+    auto* book = Root()->Add(UIPokekdex::createNode("UIPokekdex.ccbi"));
+    book->ShowPage(3);
+    for (const char* keeper : {"The weaponsmith", "The armourer", "The jeweller", "The tinkerer", "The guild clerk"}) {
+        UIPokekdexPage3_2::Self()->OnRight(nullptr, Released);
+        EXPECT_TRUE(Shows(keeper)) << keeper;
+    }
+}
+
 TEST_F(BookTest, AResearchCanBeStudiedAndEnded) {
     for (int building : {2, 8}) town.build[building] = {1};
     for (int material = 600; material < 1000; ++material) town.bag[material] = 999;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "CollectionBook.h"
 #include "DataManager.h"
 #include "Events.h"
 #include "Fill.h"
@@ -37,7 +38,8 @@ void UIPokekdexPage3_2::OnEntered() {
 
 void UIPokekdexPage3_2::LoadItems(int keeper, bool alone) {
     mKeeper = keeper;
-    const npcinfoConfig& who = npcinfoConfigMgr::Instance().Meet(keeper);
+    if (alone) TakeAllTouches();
+    const npcinfoConfig& who = npcinfoConfigMgr::Instance()[keeper];
     UpdateLable(mName, who.name);
     UpdateFrame(mIcon, Format("ui_tj_npc%d_2.png", who.id));
     UpdateLable(mText1, who.pageText1);
@@ -80,10 +82,10 @@ void UIPokekdexPage3_2::Place() {
 }
 
 void UIPokekdexPage3_2::Step(int by) {
-    const std::set<int>& met = npcinfoConfigMgr::Instance().Met();
-    const int count = static_cast<int>(met.size());
-    mPosition = (mPosition + by + count) % count;
-    LoadItems(*std::next(met.begin(), mPosition), false);
+    const std::vector<int>& keepers = Helper::Storytellers();
+    const int count = static_cast<int>(keepers.size());
+    const int shown = static_cast<int>(std::ranges::find(keepers, mKeeper) - keepers.begin());
+    LoadItems(keepers[(shown + by + count) % count], false);
 }
 
 void UIPokekdexPage3_2Item::Bind(Binder<UIPokekdexPage3_2Item>& layout) {
@@ -100,8 +102,7 @@ void UIPokekdexPage3_2Item::UpdateInfo(int keeper, int story) {
     mStory = story;
     DataManager& town = *DataManager::Instance();
     const npcstoryindexConfig& row = npcstoryindexConfigMgr::Instance().At(keeper, story);
-    const bool open =
-        row.unlockType == npcstoryindexConfig::Unlock::KeeperLevel && town.npcLevels[keeper].level >= row.unlockLevel;
+    const bool open = Helper::IsStoryOpen(keeper, story);
     const npcstoryConfig& texts = npcstoryConfigMgr::Instance()[story];
     UpdateFrame(mPic, open ? "ui_tj_jqk1.png" : "ui_tj_jqk2.png");
     if (mClick) mClick->SetEnabled(open);

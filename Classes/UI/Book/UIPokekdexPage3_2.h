@@ -1,5 +1,5 @@
 // The stories of a keeper, which open with his level: one of them unfolds at a time and moves the others down. On its
-// own the page shows one keeper; in the book arrows lead to all whom the player has met.
+// own the page shows one keeper; in the book arrows lead to all who have stories.
 #pragma once
 #include <vector>
 
@@ -20,7 +20,6 @@ public:
     void OnRight(Node*, int) { Step(1); }
 
 private:
-    void OnLoaded() override { TakeAllTouches(); }
     void OnEntered() override;
     void Step(int by);
     void Place();
@@ -30,7 +29,7 @@ private:
     Button *mLeft = nullptr, *mRight = nullptr;
     ScrollView* mContainer = nullptr;
     std::vector<UIPokekdexPage3_2Item*> mCards;
-    int mKeeper = -1, mPosition = 0;
+    int mKeeper = -1;
 };
 
 class UIPokekdexPage3_2Item : public Screen<UIPokekdexPage3_2Item> {

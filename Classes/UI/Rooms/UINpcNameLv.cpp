@@ -1,15 +1,15 @@
 #include "UINpcNameLv.h"
 
+#include "CollectionBook.h"
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "Events.h"
 #include "Fill.h"
 #include "Format.h"
+#include "Messages.h"
 #include "OpenScreen.h"
 #include "UIPokekdexPage3_2.h"
-#include "npcbufferConfig.h"
 #include "npcinfoConfig.h"
-#include "npclvConfig.h"
 
 namespace {
 DataManager::npcLvInfo LevelOf(int npc) {
@@ -39,7 +39,7 @@ void UINpcNameLv::OnEntered() {
 
 void UINpcNameLv::UpdateInfo() {
     const auto level = LevelOf(Tag());
-    UpdateLable(mName, npcinfoConfigMgr::Instance().Meet(Tag()).name);
+    UpdateLable(mName, npcinfoConfigMgr::Instance()[Tag()].name);
     UpdateLable(mLv, Format("Lv.%d", level.level));
     UpdateBar(mExp, level.progress);
 }
@@ -58,18 +58,15 @@ void UINpcEffect::OnEntered() {
 
 void UINpcEffect::UpdateInfo() {
     const auto level = LevelOf(Tag());
-    UpdateLable(mText0, npcinfoConfigMgr::Instance().Meet(Tag()).bonusText);
+    UpdateLable(mText0, npcinfoConfigMgr::Instance()[Tag()].bonusText);
     UpdateLable(mLv, Format("Lv.%d", level.level));
     const int gathered = DataHelper::CountOf(DataManager::Instance()->npcExp, Tag()) - level.levelExp;
     const int needed = level.nextLevelExp < 1 ? 0 : level.nextLevelExp - level.levelExp;
     UpdateLable(mExp, Format("Exp:%d/%d", gathered, needed));
 
-    std::string bonuses;
-    int count = 0;
-    for (const auto& [kind, value] : npclvConfigMgr::Instance().At(Tag(), level.level).buffs)
-        if (kind != 0 && value != 0)
-            bonuses += Format("%d.", ++count) + Format(npcbufferConfigMgr::Instance()[kind].intro, value) + '\n';
-    UpdateLable(mText1, bonuses);
+    constexpr int storyAt = 3140, allTold = 3141;
+    const int next = Helper::NextStoryLevel(Tag());
+    UpdateLable(mText1, next > 0 ? Format(Helper::TextFromCode(storyAt), next) : Helper::TextFromCode(allTold));
 }
 
 void UINpcEffect::OnNpcPoke(Node*, int) {

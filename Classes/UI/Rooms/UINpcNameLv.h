@@ -1,4 +1,4 @@
-// The keeper of a building: his name and how far he has come, and beside them what his level gives the town. The tags
+// The keeper of a building: his name and how far he has come, and beside them when he tells his next story. The tags
 // of both are his building.
 #pragma once
 #include "Label.h"

@@ -14,13 +14,12 @@ int Helper::ExpOf(const BookCounts& books) {
 
 Helper::Growing Helper::Foresee(const Hero& hero, int exp) {
     Growing result;
-    result.gained = static_cast<int>(hero.exp) + exp;
+    result.gained = static_cast<int>(std::max(ExpAfter(hero, exp), hero.exp));
     const int last = std::max(hero.MaxLevel(), hero.level);
     result.level = std::min(Exp2Level(result.gained), last);
-    const int next = std::min(result.level + 1, last);
-    result.needed = GetLevelExp(next);
+    result.needed = GetLevelExp(std::min(result.level + 1, last));
     if (result.level == last) result.gained = result.needed;
-    result.score = hero.BattleScoreAt(next, hero.quality);
+    result.score = hero.BattleScoreAt(result.level, hero.quality);
     return result;
 }
 
@@ -28,9 +27,14 @@ bool Helper::ReadBooks(Hero& hero, const BookCounts& books) {
     DataManager& town = *DataManager::Instance();
     for (std::size_t i = 0; i < books.size(); ++i)
         if (books[i] < 0 || books[i] > DataHelper::CountOf(town.bag, kExpBooks[i].material)) return false;
-    if (ExpOf(books) == 0) return false;
+    if (ExpAfter(hero, ExpOf(books)) == hero.exp) return false;
     hero.AddExp(ExpOf(books));
     for (std::size_t i = 0; i < books.size(); ++i) town.UpdateBagItemNum(kExpBooks[i].material, -books[i]);
     town.Save(true);
     return true;
+}
+
+Helper::Unteachable Helper::WhyNoBooks(const Hero& hero) {
+    if (hero.exp >= hero.MaxExp()) return Unteachable::LastLevel;
+    return ExpAfter(hero, kExpBooks.back().exp) > hero.exp ? Unteachable::No : Unteachable::AheadOfTown;
 }

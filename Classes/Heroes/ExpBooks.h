@@ -1,6 +1,7 @@
 // Books that the mayor gives to a hero: from the warehouse, and for good.
 #pragma once
 #include <array>
+#include <cstdint>
 
 class Hero;
 
@@ -13,15 +14,20 @@ using BookCounts = std::array<int, kExpBooks.size()>;
 namespace Helper {
 
 int ExpOf(const BookCounts& books);
+std::int64_t ExpAfter(const Hero& hero, int amount);  // what he would have then, as the town holds him back
 
-// What so much experience would make of him, as long as nothing holds him back.
+// What he would be after so much experience.
 struct Growing {
     int level = 1;
     int gained = 0, needed = 0;  // on the way to the next one; both the same on his last
-    int score = 0;               // of the level that he is on the way to
+    int score = 0;
 };
 Growing Foresee(const Hero& hero, int exp);
 
-bool ReadBooks(Hero& hero, const BookCounts& books);  // false, and nothing happens, when the warehouse lacks one
+// False, and nothing happens, when the warehouse lacks one or he would learn nothing from them.
+bool ReadBooks(Hero& hero, const BookCounts& books);
+
+enum class Unteachable { No, LastLevel, AheadOfTown };
+Unteachable WhyNoBooks(const Hero& hero);
 
 }  // namespace Helper

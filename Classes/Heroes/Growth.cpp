@@ -3,22 +3,28 @@
 
 #include "DataHelper.h"
 #include "DataManager.h"
+#include "ExpBooks.h"
 #include "Format.h"
 #include "Hero.h"
 #include "Maths.h"
 #include "buildingConfig.h"
 
-std::int64_t Hero::AddExp(int amount) {
-    DataManager& town = *DataManager::Instance();
+std::int64_t Helper::ExpAfter(const Hero& hero, int amount) {
     if (amount >= 1)
-        amount =
-            Cut(static_cast<float>(amount) * (static_cast<float>(Talent(giftConfig::Kind::Experience) + 100) / 100));
-    const float share = std::clamp(static_cast<float>(level - town.worldLevel) * -0.2f + 1, 0.0f, 1.0f);
-    exp = std::clamp<std::int64_t>(exp + Cut(share * static_cast<float>(amount)), 0, MaxExp());
+        amount = Cut(static_cast<float>(amount) *
+                     (static_cast<float>(hero.Talent(giftConfig::Kind::Experience) + 100) / 100));
+    const float share =
+        std::clamp(static_cast<float>(hero.level - DataManager::Instance()->worldLevel) * -0.2f + 1, 0.0f, 1.0f);
+    return std::clamp<std::int64_t>(hero.exp + Cut(share * static_cast<float>(amount)), 0, hero.MaxExp());
+}
+
+std::int64_t Hero::AddExp(int amount) {
+    exp = Helper::ExpAfter(*this, amount);
     if (exp < nextLevelExp) return exp;
     CalHeroLevel(exp);
     MakeAttr();
-    if (level % 5 == 0) town.WriteLog(Building::TownHall, Format("05|%s|%d", GetClassName(true, true), level));
+    if (level % 5 == 0)
+        DataManager::Instance()->WriteLog(Building::TownHall, Format("05|%s|%d", GetClassName(true, true), level));
     return exp;
 }
 

@@ -1,4 +1,6 @@
 // How a hero gets another class: in its hall he asks for it, the mayor agrees or not, and only then he pays.
+#include "NewClass.h"
+
 #include <algorithm>
 
 #include "DataManager.h"
@@ -13,40 +15,54 @@ namespace {
 
 constexpr int kSurplus = 3;  // of a class above the rarest one, and nobody else may join it
 
-bool IsAllowed(const Hero& hero, int fromClass, int toClass) {
-    const DataManager& town = *DataManager::Instance();
-    const heroConfig& from = heroConfigMgr::Instance()[fromClass];
-    const auto closed = town.classTreeInfoMap.find(toClass);
-    const auto target = std::ranges::find(from.targets, toClass, &heroConfig::Target::classId);
-    return !(closed != town.classTreeInfoMap.end() && closed->second.closed) &&
-           !town.changeClassInfoMap.contains(hero.id) &&
-           (target == from.targets.end() || town.BuildingLevel(target->hall) >= target->hallLevel) &&
-           hero.coin >= from.changeCost && hero.level >= from.changeMinLevel && hero.quality >= from.changeMinQuality;
-}
-
 int Count(int classId) {
     return EntityManager::Instance()->TargetIdCount(classId);
 }
 
-void Ask(const Hero& hero, int toClass) {
-    DataManager& town = *DataManager::Instance();
-    town.changeClassInfoMap[hero.id] = {hero.id, toClass, town.calendar.day};
+bool IsCrowded(int classId) {
+    if (classId > 10) {
+        const int family = classId / 10 * 10;
+        return Count(classId) > std::min(Count(family + 1), Count(family + 2)) + kSurplus;
+    }
+    const auto family = [](int base) { return Count(base) + Count(base * 10 + 1) + Count(base * 10 + 2); };
+    return Count(classId) > std::min({family(2), family(3), family(4), family(5)}) + kSurplus;
+}
+
+// The first thing that keeps him from that class. What he can do least about comes first.
+NewClass HurdleTo(const Hero& hero, int fromClass, int toClass) {
+    const DataManager& town = *DataManager::Instance();
+    const heroConfig& from = heroConfigMgr::Instance()[fromClass];
+    const auto closed = town.classTreeInfoMap.find(toClass);
+    const auto target = std::ranges::find(from.targets, toClass, &heroConfig::Target::classId);
+    if (hero.level < from.changeMinLevel) return NewClass::NotYet;
+    if (target != from.targets.end() && town.BuildingLevel(target->hall) < target->hallLevel) return NewClass::Hall;
+    if (closed != town.classTreeInfoMap.end() && closed->second.closed) return NewClass::Closed;
+    if (hero.quality < from.changeMinQuality) return NewClass::Grade;
+    if (!hero.IsSpecial() && IsCrowded(toClass)) return NewClass::Crowded;
+    return hero.coin < from.changeCost ? NewClass::Coins : NewClass::Ready;
 }
 
 }  // namespace
 
 void Hero::Transfer(int fromClass, int toClass) {
-    if (!IsAllowed(*this, fromClass, toClass)) return;
-    const auto family = [](int base) { return Count(base) + Count(base * 10 + 1) + Count(base * 10 + 2); };
-    if (IsSpecial() || Count(toClass) <= std::min({family(2), family(3), family(4), family(5)}) + kSurplus)
-        Ask(*this, toClass);
+    DataManager& town = *DataManager::Instance();
+    if (!town.changeClassInfoMap.contains(id) && HurdleTo(*this, fromClass, toClass) == NewClass::Ready)
+        town.changeClassInfoMap[id] = {id, toClass, town.calendar.day};
 }
 
 void Hero::Transfer2(int fromClass, int toClass) {
-    if (IsSpecial() && toClass != spheroConfigMgr::Instance()[spId].classId) return;
-    if (!IsAllowed(*this, fromClass, toClass)) return;
-    const int family = toClass / 10 * 10;
-    if (IsSpecial() || Count(toClass) <= std::min(Count(family + 1), Count(family + 2)) + kSurplus) Ask(*this, toClass);
+    if (!IsSpecial() || toClass == spheroConfigMgr::Instance()[spId].classId) Transfer(fromClass, toClass);
+}
+
+NewClass Helper::HurdleToNewClass(const Hero& hero) {
+    if (hero.level < hero.MaxLevel()) return NewClass::NotYet;
+    const auto& requests = DataManager::Instance()->changeClassInfoMap;
+    const auto request = requests.find(hero.id);
+    if (request != requests.end() && request->second.targetClass > 0) return NewClass::Asked;
+    NewClass least = NewClass::NotYet;
+    for (const heroConfig::Target& target : heroConfigMgr::Instance()[hero.classId].targets)
+        if (target.classId > 0) least = std::max(least, HurdleTo(hero, hero.classId, target.classId));
+    return least;
 }
 
 void Hero::ChangeClass(int fromClass, int toClass) {

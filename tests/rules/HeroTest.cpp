@@ -177,16 +177,21 @@ TEST_F(HeroTest, ATeamBreaksUpWithItsLeader) {
 }
 
 TEST_F(HeroTest, ExperienceBooksTellBeforehandWhatTheyBring) {
+    town.worldLevel = 9;
     Hero& hero = AddHero(1, 1, 9);
-    const Helper::Growing next = Helper::Foresee(hero, 0);
-    EXPECT_EQ(std::tie(next.level, next.gained, next.needed), std::tuple(9, 0, 200));
-    EXPECT_EQ(next.score, hero.BattleScoreAt(10, 1));
+    const Helper::Growing now = Helper::Foresee(hero, 0);
+    EXPECT_EQ(std::tie(now.level, now.gained, now.needed, now.score), std::tuple(9, 0, 200, hero.BattleScore()));
     const Helper::Growing last = Helper::Foresee(hero, 5000);  // far beyond what an adventurer can become
     EXPECT_EQ(std::tie(last.level, last.gained, last.needed), std::tuple(10, 200, 200));
     EXPECT_EQ(last.score, hero.BattleScoreAt(10, 1));
     town.bag = {{975, 1}};
     EXPECT_FALSE(Helper::ReadBooks(hero, {0, 2, 0}));
     EXPECT_FALSE(Helper::ReadBooks(hero, {0, 0, 0}));
+    town.worldLevel = 7;
+    EXPECT_EQ(Helper::Foresee(hero, 100).gained, 60) << "the town holds him back";
+    town.worldLevel = 4;
+    EXPECT_FALSE(Helper::ReadBooks(hero, {0, 1, 0}));
+    EXPECT_EQ(Helper::WhyNoBooks(hero), Helper::Unteachable::AheadOfTown);
     EXPECT_EQ(town.bag[975], 1);
 }
 

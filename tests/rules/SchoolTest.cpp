@@ -1,4 +1,5 @@
 #include "ClassSkills.h"
+#include "NewClass.h"
 #include "Study.h"
 #include "TownTest.h"
 #include "TownView.h"
@@ -11,10 +12,13 @@ struct SchoolTest : TownTest {};
 TEST_F(SchoolTest, AnAdventurerAsksForAClassThatHeCanHave) {
     const struct {
         int coins, level, hall, warriors;
-        bool closed, asks;
-    } cases[] = {{500, 10, 1, 3, false, true},  {499, 10, 1, 3, false, false}, {500, 9, 1, 3, false, false},
-                 {500, 10, 0, 3, false, false}, {500, 10, 1, 4, false, false}, {500, 10, 1, 3, true, false}};
-    for (const auto& [coins, level, hall, warriors, closed, asks] : cases) {
+        bool closed;
+        NewClass hurdle;
+    } cases[] = {{500, 10, 1, 3, false, NewClass::Ready},   {499, 10, 1, 3, false, NewClass::Coins},
+                 {500, 9, 1, 3, false, NewClass::NotYet},   {500, 10, 0, 3, false, NewClass::Hall},
+                 {500, 10, 1, 4, false, NewClass::Crowded}, {500, 10, 1, 3, true, NewClass::Closed}};
+    for (const auto& [coins, level, hall, warriors, closed, hurdle] : cases) {
+        const bool asks = hurdle == NewClass::Ready;
         heroes.Clear(false);
         town.changeClassInfoMap.clear();
         town.build[Building::WarriorsHall] = {hall};
@@ -22,10 +26,12 @@ TEST_F(SchoolTest, AnAdventurerAsksForAClassThatHeCanHave) {
         for (int id = 2; id < 2 + warriors; ++id) AddHero(id, 2);
         Hero& hero = AddHero(1, 1, level);
         hero.coin = coins;
+        EXPECT_EQ(Helper::HurdleToNewClass(hero), hurdle) << coins << level << hall << warriors << closed;
         hero.Transfer(1, 2);
         EXPECT_EQ(town.changeClassInfoMap.contains(1), asks) << coins << level << hall << warriors << closed;
         hero.Transfer(1, 3);
         EXPECT_EQ(town.changeClassInfoMap.size(), asks) << "one wish at a time";
+        EXPECT_EQ(Helper::HurdleToNewClass(hero), asks ? NewClass::Asked : hurdle);
     }
 }
 

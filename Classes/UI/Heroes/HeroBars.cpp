@@ -4,7 +4,11 @@
 #include "Fill.h"
 #include "Format.h"
 #include "Hero.h"
+#include "Messages.h"
+#include "NewClass.h"
 #include "NineSlice.h"
+#include "heroConfig.h"
+#include "qualityConfig.h"
 
 static void Show(NineSlice* fill, float share, const char* ink) {
     if (!fill) return;
@@ -21,6 +25,29 @@ void ShowFatigue(NineSlice* fill, const Hero& hero) {
 void ShowMood(NineSlice* fill, const Hero& hero) {
     constexpr float best = 255;
     Show(fill, static_cast<float>(hero.moodPoint) / best, hero.MoodPointLevel() < 2 ? "red" : "purple");
+}
+
+std::string HurdleText(const Hero& hero) {
+    const heroConfig& now = heroConfigMgr::Instance()[hero.classId];
+    const auto text = [](int message) { return Helper::TextFromCode(message); };
+    switch (Helper::HurdleToNewClass(hero)) {
+        case NewClass::Closed:
+            return text(3144);
+        case NewClass::Hall:
+            return Format(text(3145), now.targets[0].hallLevel);
+        case NewClass::Grade:
+            return Format(text(3146), qualityConfigMgr::Instance()[now.changeMinQuality].name);
+        case NewClass::Crowded:
+            return text(3147);
+        case NewClass::Coins:
+            return Format(text(3148), static_cast<int>(hero.coin), now.changeCost);
+        case NewClass::Ready:
+            return text(3149);
+        case NewClass::Asked:
+            return text(3150);
+        default:
+            return {};
+    }
 }
 
 void ShowGains(const AttributeLabels& values, const AttributeLabels& gains, const HeroAttr& from, const HeroAttr& to) {

@@ -7,7 +7,23 @@
 #include "Fill.h"
 #include "Format.h"
 #include "Hero.h"
+#include "HeroBars.h"
+#include "Messages.h"
 #include "UIHero.h"
+
+namespace {
+std::string WhyNot(const Hero& hero) {
+    constexpr int lastLevel = 3142, aheadOfTown = 3143;
+    switch (Helper::WhyNoBooks(hero)) {
+        case Helper::Unteachable::LastLevel:
+            return Format(Helper::TextFromCode(lastLevel), hero.MaxLevel());
+        case Helper::Unteachable::AheadOfTown:
+            return Format(Helper::TextFromCode(aheadOfTown), DataManager::Instance()->worldLevel);
+        default:
+            return {};
+    }
+}
+}  // namespace
 
 void UIHeroAddExpDlg::Bind(Binder<UIHeroAddExpDlg>& layout) {
     layout.Members("mNum", &UIHeroAddExpDlg::mLeft, 1);
@@ -17,6 +33,7 @@ void UIHeroAddExpDlg::Bind(Binder<UIHeroAddExpDlg>& layout) {
     layout.Member("mExpBar", &UIHeroAddExpDlg::mExpBar);
     layout.Member("mExpBarNum", &UIHeroAddExpDlg::mExpBarNum);
     layout.Member("mBtnOk", &UIHeroAddExpDlg::mBtnOk);
+    layout.Member("mWhyNot", &UIHeroAddExpDlg::mWhyNot);
     layout.Press("OnOk", &UIHeroAddExpDlg::OnOk);
     for (int book = 0; book < static_cast<int>(kExpBooks.size()); ++book)  // the plus has the tag 1
         layout.Press(Format("OnClick%d", book + 1), [book](UIHeroAddExpDlg& page, Node* sender, int) {
@@ -35,12 +52,16 @@ void UIHeroAddExpDlg::UpdateInfo() {
     UpdateCoin(mScores[0], hero->BattleScore());
     UpdateCoin(mScores[1], then.score);
     UpdateBar(mExpBar, static_cast<float>(then.gained) / static_cast<float>(std::max(then.needed, 1)));
-    UpdateLable(mExpBarNum, Format("%d/%d", then.gained, then.needed));
+    const std::string hurdle = HurdleText(*hero);
+    UpdateLable(mExpBarNum, hurdle.empty() ? Format("%d/%d", then.gained, then.needed) : hurdle);
     for (std::size_t i = 0; i < mBooks.size(); ++i) {
         const int owned = DataHelper::CountOf(DataManager::Instance()->bag, kExpBooks[i].material);
         UpdateLable(mLeft[i], Format("%d", owned - mBooks[i]));
         UpdateLable(mChosen[i], Format("%d", mBooks[i]));
     }
+    const std::string whyNot = WhyNot(*hero);
+    UpdateLable(mWhyNot, whyNot);
+    mBtnOk->SetVisible(whyNot.empty());
     mBtnOk->SetEnabled(exp > 0);
 }
 
@@ -53,7 +74,6 @@ void UIHeroAddExpDlg::Change(int book, int by) {
 void UIHeroAddExpDlg::OnOk(Node*, int) {
     Hero* hero = Chosen();
     if (!hero) return;
-    Helper::ReadBooks(*hero, mBooks);
-    mBooks = {};
+    if (Helper::ReadBooks(*hero, mBooks)) mBooks = {};
     UIHero::Self()->UpdateHero();
 }

@@ -20,5 +20,6 @@ private:
     NineSlice* mExpBar = nullptr;
     Label* mExpBarNum = nullptr;
     Button* mBtnOk = nullptr;
-    BookCounts mBooks{};  // also for the next hero who is chosen
+    Label* mWhyNot = nullptr;  // stands in for the button
+    BookCounts mBooks{};       // also for the next hero who is chosen
 };

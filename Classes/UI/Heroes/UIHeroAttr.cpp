@@ -148,16 +148,16 @@ void UIHeroAttr::ShowLock() {
 
 void UIHeroAttr::ShowState(const Hero& hero) {
     constexpr float happiest = 255;
-    const bool grown = hero.level >= DataManager::heroMaxLevel;
+    const std::string hurdle = HurdleText(hero);
     int gained = static_cast<int>(hero.exp), needed = DataManager::Instance()->heroMaxLevelExp;
-    if (grown) {
+    if (hero.level >= hero.MaxLevel()) {
         gained = needed;
     } else {
         Helper::Exp2Level(gained);
         needed = Helper::GetLevelExp(hero.level + 1);
     }
     UpdateBar(mExpBar, static_cast<float>(gained) / static_cast<float>(needed));
-    UpdateLable(mExpBarNum, Format("%d/%d", gained, needed));
+    UpdateLable(mExpBarNum, hurdle.empty() ? Format("%d/%d", gained, needed) : hurdle);
     ShowFatigue(mFatigueBar, hero);
     UpdateLable(mFatigueNum, Format("%d/%d", hero.fatigue, DataHelper::FatigueMax(hero.classId)));
     ShowMood(mMoodBar, hero);

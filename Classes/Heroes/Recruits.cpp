@@ -35,6 +35,14 @@ int RollQuality(const std::string& prefix) {
     return 1;
 }
 
+int PubLevel() {
+    return std::clamp(DataManager::Instance()->BuildingLevel(Building::Pub), 1, 7);
+}
+
+int LevelBonus() {
+    return Cut(NpcBufferHelper::NewNpcBuffer(kLevelResearch));
+}
+
 int RollLevelBand() {
     const int roll = Random::Int(1, 100);
     return roll <= 9 ? 5 : roll <= 29 ? 4 : roll <= 59 ? 3 : roll <= 89 ? 2 : 1;
@@ -148,8 +156,7 @@ int AdventurersAppearQualityRate(int paid, std::vector<peopleInfo>& out, bool ma
     const int count = Random::Int(Whole(number + "Min"), Whole(number + "Max"));
 
     const std::vector<int> pool = TalentPool();
-    const int pub = std::clamp(DataManager::Instance()->BuildingLevel(Building::Pub), 1, 7);
-    const int bonus = Cut(NpcBufferHelper::NewNpcBuffer(kLevelResearch));
+    const int pub = PubLevel(), bonus = LevelBonus();
     for (int i = 0; i < count; ++i) {
         peopleInfo candidate = NewPerson();
         candidate.gender = Random::Int(0, 1);
@@ -174,6 +181,11 @@ int InitHeroLv(peopleInfo& candidate, int lo, int hi, int base) {
         candidate.classId = Random::Int(2, 5);
     }
     return candidate.exp = HeroTotalExpByLev(level);
+}
+
+int HighestRecruitLevel() {
+    constexpr int highestBand = 5;
+    return highestBand * PubLevel() + LevelBonus();
 }
 
 void DrawTalents(std::vector<int>& talents) {

@@ -22,6 +22,7 @@ namespace DataHelper {
 
 int AdventurersAppearQualityRate(int paid, std::vector<peopleInfo>& out, bool markTalents);  // one batch of candidates
 int InitHeroLv(peopleInfo& candidate, int lo, int hi, int base);
+int HighestRecruitLevel();                    // that anybody comes with, in this town
 void DrawTalents(std::vector<int>& talents);  // up to three traits, no two of a kind
 void GiftTianFuList(std::map<int, std::vector<int>>& byGroup);
 void GiftTianFuList(std::vector<int>& talents);
@@ -50,6 +51,7 @@ inline constexpr int kEitherGender = 2;
 peopleInfo& RecruitOrder();  // the player may change it while no search runs
 int RecruitOrderPrice();
 int SearchLeft();                // seconds; 0 when no search runs
+bool SearchFailed();             // the last one has ended without a find
 int StartSearch();               // 0, or the message that says why not; who was found before is forgotten
 void CancelSearch();             // the same, and the price is lost
 bool HasSeenTalent(int talent);  // only such a one can be asked for

@@ -51,6 +51,11 @@ int SearchLeft() {
     return began > 0 ? std::max(began + kSearchSeconds - Clock::Seconds(), 0) : 0;
 }
 
+// A new town's order has 1 there, as if a search had been over for ages.
+bool SearchFailed() {
+    return DataManager::Instance()->rsp.size() == 1 && RecruitOrder().classId < -1;
+}
+
 int StartSearch() {
     DataManager& town = *DataManager::Instance();
     if (!town.IsEnoughCoin(RecruitOrderPrice())) return kNoCoins;
@@ -120,7 +125,7 @@ void DataManager::SpRecruitNewDay(int rounds) {
     int& began = rsp.front().classId;
     if (!found && std::int64_t{Clock::Seconds()} - began < kSearchSeconds) return;
     began = -began;
-    if (found) Events::Instance().Send("SpRecruitMsg");
+    if (found || Helper::SearchFailed()) Events::Instance().Send("SpRecruitMsg");
 }
 
 void DataManager::SpRecruitOffline(int seconds) {

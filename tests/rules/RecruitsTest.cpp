@@ -140,7 +140,8 @@ TEST_F(RecruitsTest, ASearchEndsWithThreeFindsOrAfterADay) {
     town.SpRecruitOffline(7300);
     EXPECT_FALSE(Helper::IsCanRecruit());
     EXPECT_EQ(town.rsp.size(), 1);
-    EXPECT_EQ(found.numbers.size(), 1);
+    EXPECT_TRUE(Helper::SearchFailed());
+    EXPECT_EQ(found.numbers.size(), 2) << "that it has ended is news, too";
 }
 
 TEST_F(RecruitsTest, VisitorsComeRichAndOnlyToShop) {

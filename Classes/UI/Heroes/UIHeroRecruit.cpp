@@ -12,6 +12,8 @@
 #include "MyArmature.h"
 #include "OpenScreen.h"
 #include "Recruits.h"
+#include "UIConfirmDlg.h"
+#include "UIGuide.h"
 #include "UIHeroRecruitSelect.h"
 #include "UITextTip.h"
 #include "heroConfig.h"
@@ -78,6 +80,7 @@ void UIHeroRecruit::Bind(Binder<UIHeroRecruit>& layout) {
     layout.Member("mNeedMoney", &UIHeroRecruit::mNeedMoney);
     layout.Member("mRecruitTime", &UIHeroRecruit::mRecruitTime);
     layout.Member("mCardNum", &UIHeroRecruit::mCardNum);
+    layout.Member("mSearch", &UIHeroRecruit::mSearch);
     layout.Member("mNobody", &UIHeroRecruit::mNobody);
     layout.Press("OnCoinRefresh", &UIHeroRecruit::OnCoinRefresh);
     layout.Press("OnMoneyRefresh", &UIHeroRecruit::OnMoneyRefresh);
@@ -99,6 +102,8 @@ void UIHeroRecruit::OnLeaving() {
 void UIHeroRecruit::ShowRecruitHero() {
     for (int i = 0; i < static_cast<int>(mCards.size()); ++i) mCards[mCards.size() - 1 - i]->UpdateInfo(i);
     for (int i = 0; i < static_cast<int>(mFinds.size()); ++i) mFinds[i]->LoadHero(i + 1);
+    constexpr int foundNobody = 3152;
+    UpdateLable(mSearch, Helper::SearchFailed() ? Helper::TextFromCode(foundNobody) : "");
     mNobody->SetVisible(std::ranges::none_of(mCards, &Node::Visible));
     const auto wait = [] { return DataManager::Instance()->CalRecruitTime(); };
     const auto showFree = [this] {
@@ -121,13 +126,14 @@ void UIHeroRecruit::OnCoinRefresh(Node*, int) {
     Refresh(false);
 }
 
-// A second press by mistake shall not pay again for candidates that nobody has looked at.
+// Whoever waits on the board leaves; the tutorial lets it happen.
 void UIHeroRecruit::OnMoneyRefresh(Node* sender, int) {
+    constexpr int question = 3154;
+    const auto waiting = std::ranges::count_if(mCards, &Node::Visible);
+    if (sender && waiting > 0 && !UIGuide::Self())
+        return UIConfirmDlg::Ask(Format(Helper::TextFromCode(question), static_cast<int>(waiting)), this,
+                                 &UIHeroRecruit::OnMoneyRefresh, DataHelper::GiftNeedMoney());
     Refresh(true);
-    auto* button = dynamic_cast<Button*>(sender);
-    if (!button) return;
-    button->SetEnabled(false);
-    button->ScheduleOnce("again", 0.5f, [button] { button->SetEnabled(true); });
 }
 
 void UIHeroRecruit::OnPokedex(Node*, int) {

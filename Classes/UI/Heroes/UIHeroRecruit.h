@@ -54,6 +54,7 @@ private:
     std::array<UIHeroRecruitSpDlgItem*, 3> mFinds{};
     Label *mHeroCount = nullptr, *mNeedMoney = nullptr, *mRecruitTime = nullptr, *mCardNum = nullptr;
     Node* mNobody = nullptr;
+    Label* mSearch = nullptr;  // how the special one ended, without finds
 };
 
 // The figure of somebody who is no hero yet.

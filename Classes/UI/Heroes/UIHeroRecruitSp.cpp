@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Countdown.h"
+#include "DataHelper.h"
 #include "Events.h"
 #include "Fill.h"
 #include "Format.h"
@@ -35,6 +36,7 @@ void UIHeroRecruitSp::Bind(Binder<UIHeroRecruitSp>& layout) {
     layout.Member("mLevelText", &UIHeroRecruitSp::mLevelText);
     layout.Member("mNeedCoin", &UIHeroRecruitSp::mNeedCoin);
     layout.Member("mTime", &UIHeroRecruitSp::mTime);
+    layout.Member("mNote", &UIHeroRecruitSp::mNote);
     layout.Member("mBtnYes", &UIHeroRecruitSp::mBtnYes);
     layout.Member("mRunning", &UIHeroRecruitSp::mRunning);
     layout.Press("OnGender", &UIHeroRecruitSp::OnGender);
@@ -51,9 +53,13 @@ void UIHeroRecruitSp::OnEntered() {
     constexpr int genders[] = {kMale, kFemale, kAny};
     Helper::SeeTalentsOfHeroes();
     for (std::size_t i = 0; i < mGenders.size(); ++i) UpdateLable(mGenders[i], Helper::TextFromCode(genders[i]));
-    const peopleInfo order = Helper::RecruitOrder();
+    const int highest = DataHelper::HighestRecruitLevel();
+    peopleInfo order = Helper::RecruitOrder();
+    if (Helper::SearchLeft() == 0) order.exp = std::min(order.exp, highest);
+    mLevel->SetMaximum(static_cast<float>(highest));
     if (order.ageMonth > 0) mAge->SetValue(static_cast<float>(order.ageMonth));
     if (order.exp > 0) mLevel->SetValue(static_cast<float>(order.exp));
+    Helper::RecruitOrder() = order;  // which the sliders have changed by then
     Hear("SpRecruitMsg", [this](const Event&) { UpdateInfo(); });
     UpdateInfo();
 }
@@ -83,6 +89,9 @@ void UIHeroRecruitSp::UpdateInfo() {
     mBtnYes->SetVisible(!runs);
     mBtnYes->SetEnabled(price > 0);
     mRunning->SetVisible(runs);
+    constexpr int takesADay = 3151, foundNobody = 3152;
+    const std::string last = Helper::SearchFailed() ? Helper::TextFromCode(foundNobody) + "\n" : "";
+    UpdateLable(mNote, last + Helper::TextFromCode(takesADay));
     CountDown(mTime, Helper::SearchLeft, [this] { UpdateInfo(); });
 }
 

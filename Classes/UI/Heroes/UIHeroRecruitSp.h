@@ -33,6 +33,7 @@ private:
     std::array<Button*, 5> mChecks{};
     Slider *mAge = nullptr, *mLevel = nullptr;
     Label *mAgeText = nullptr, *mLevelText = nullptr, *mNeedCoin = nullptr, *mTime = nullptr;
+    Label* mNote = nullptr;
     Button* mBtnYes = nullptr;
     Node* mRunning = nullptr;
 };

@@ -10,6 +10,7 @@
 #include "Messages.h"
 #include "OpenScreen.h"
 #include "ReadIfThere.h"
+#include "Recruits.h"
 #include "TownCover.h"
 #include "UIAddCoin.h"
 #include "UITextTip.h"
@@ -93,6 +94,10 @@ void MainTown::OnEntered() {
     Hear("BuildCompleteMsg", [this](const Event& event) {
         UpdateBuilding();
         if (DataManager::Instance()->BuildingLevel(event.Number()) == 1) ShowFinish(event.Number());
+    });
+    Hear("SpRecruitMsg", [this](const Event&) {
+        constexpr int foundNobody = -3152, found = -3153;
+        UITipBar::ShowTip(Parent(), {Helper::SearchFailed() ? foundNobody : found}, true);
     });
     ShowSigns();
     Schedule("signs", 60, [this](float) { ShowSigns(); });

@@ -362,6 +362,7 @@ void RegisterScreens() {
     LayoutClasses::Add<UITrainListItem>();
     LayoutClasses::Add<UITransferArchive>();
     LayoutClasses::Add<UITreasure>();
+    LayoutClasses::Add<UITriumph>();
     LayoutClasses::Add<UIWaiting>();
     LayoutClasses::Add<UIWarningTip>();
     LayoutClasses::Add<UIWin>();

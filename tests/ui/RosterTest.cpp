@@ -2,6 +2,8 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
+#include "Format.h"
+#include "Merge.h"
 #include "Messages.h"
 #include "ScreenTest.h"
 #include "Touches.h"
@@ -215,6 +217,8 @@ TEST_F(RosterTest, TwoHeroesAreMergedStepByStep) {
     EXPECT_TRUE(Shows("Lv.15 Hero 4") && !Shows("Lv.9 Hero 2"));
     Press("Confirm");
     EXPECT_EQ(heroes.GetCount(), 3);
+    const int age = main.age - Helper::MergeYears(main, *heroes.GetEntityFromID(4));
+    EXPECT_TRUE(Shows(Format(Helper::TextFromCode(3157), "Hero 4", "Hero 3", age))) << "who goes, and what it brings";
     UIHeroMergeDlg::Self()->OnYes(nullptr, Released);
     EXPECT_EQ(heroes.GetCount(), 2);
     EXPECT_EQ(main.quality, 2);

@@ -11,7 +11,8 @@
 #include "MyArmature.h"
 #include "ScrollView.h"
 #include "SkillItems.h"
-#include "UITextTip.h"
+#include "UITriumph.h"
+#include "qualityConfig.h"
 
 namespace {
 
@@ -37,6 +38,8 @@ void UIHeroMerge::Bind(Binder<UIHeroMerge>& layout) {
     BindAttributes(layout, &UIHeroMerge::mValues, 0);
     BindAttributes(layout, &UIHeroMerge::mGains, 1);
     layout.Member("mResult", &UIHeroMerge::mResult);
+    layout.Members("mNobody", &UIHeroMerge::mNobody);
+    layout.Member("mNoResult", &UIHeroMerge::mNoResult);
     layout.Member("mAge", &UIHeroMerge::mAge);
     layout.Member("mAge2", &UIHeroMerge::mAge2);
     layout.Member("mNeedCoin", &UIHeroMerge::mNeedCoin);
@@ -63,6 +66,7 @@ void UIHeroMerge::Draw() {
     for (int i : {Main, Material}) {
         const Hero* hero = shown[i];
         mSpines[i]->Parent()->SetVisible(hero);
+        mNobody[i]->SetVisible(!hero);
         if (!hero) continue;
         mSpines[i]->RemoveAllChildren();
         MyArmature::create(hero, mSpines[i], 0, 0, {}, hero->GetAniFileName(), 0.26f, "stand", true);
@@ -78,6 +82,7 @@ void UIHeroMerge::Draw() {
     else if (shown[Main])
         UpdateLable(mHint, Format(Helper::TextFromCode(tooYoung), Helper::MergeLevel(*shown[Main])));
     mResult->SetVisible(shown[Material]);
+    mNoResult->SetVisible(!shown[Material] && !mHint->Visible());
     if (shown[Material]) ShowResult(*main, *shown[Material]);
 }
 
@@ -109,7 +114,7 @@ void UIHeroMerge::OnSave(Node* sender, int) {
         return mStrip->Load();
     }
     if (sender && asks)
-        Add(UIHeroMergeDlg::createNode("UIHeroMergeDlg.ccbi"), 9);
+        Add(UIHeroMergeDlg::createNode("UIHeroMergeDlg.ccbi"), 9)->Ask(*main, *chosen);
     else if (Helper::IsCanMerge(*main, *chosen))
         Merge(*main, *chosen);
 }
@@ -117,8 +122,10 @@ void UIHeroMerge::OnSave(Node* sender, int) {
 void UIHeroMerge::Merge(Hero& main, Hero& material) {
     constexpr int inherited = 2284, failed = 2362;
     const int gained = Helper::HeroMergeAlg(main, material);
-    if (gained == Helper::kFailed) UITextTip::Say(failed);
-    if (gained > 0) UITextTip::Say(Format(Helper::TextFromCode(inherited), giftConfigMgr::Instance()[gained].name));
+    std::string text(qualityConfigMgr::Instance()[main.quality].name);
+    if (gained == Helper::kFailed) text += '\n' + Helper::TextFromCode(failed);
+    if (gained > 0) text += '\n' + Format(Helper::TextFromCode(inherited), giftConfigMgr::Instance()[gained].name);
+    UITriumph::Show(&main, main.quality, main.GetName(false), text);
     OnClear(nullptr, Released);
     mStrip->Show(main.id);
 }
@@ -132,9 +139,14 @@ void UIHeroMergeDlg::Bind(Binder<UIHeroMergeDlg>& layout) {
 }
 
 void UIHeroMergeDlg::OnLoaded() {
-    constexpr int question = 2347, neverAgain = 2348;
-    UpdateLable(mTextTip1, Helper::TextFromCode(question));
+    constexpr int neverAgain = 2348;
     UpdateLable(mTextTip2, Helper::TextFromCode(neverAgain));
+}
+
+void UIHeroMergeDlg::Ask(const Hero& main, const Hero& material) {
+    constexpr int question = 3157;
+    UpdateLable(mTextTip1, Format(Helper::TextFromCode(question), material.GetName(false), main.GetName(false),
+                                  main.age - Helper::MergeYears(main, material)));
 }
 
 void UIHeroMergeDlg::OnYes(Node*, int) {

@@ -31,7 +31,8 @@ private:
     std::array<ScrollView*, 3> mTalents{};
     std::array<Sprite*, 5> mStars{};
     AttributeLabels mValues{}, mGains{};
-    Node* mResult = nullptr;
+    std::array<Node*, 2> mNobody{};  // what belongs there
+    Node *mResult = nullptr, *mNoResult = nullptr;
     Label *mAge = nullptr, *mAge2 = nullptr, *mNeedCoin = nullptr, *mHint = nullptr;
     Button* mBtnStep1 = nullptr;
     int mMain = 0;  // 0 until he is settled
@@ -41,6 +42,7 @@ class UIHeroMergeDlg : public Screen<UIHeroMergeDlg> {
 public:
     static void Bind(Binder<UIHeroMergeDlg>& layout);
     UIHeroMergeDlg() { TakeAllTouches(); }
+    void Ask(const Hero& main, const Hero& material);  // who goes, and how old the other becomes
     void OnYes(Node* sender, int event);
     void OnNo(Node*, int) { Remove(); }
     void OnCheckDlg(Node* sender, int event);

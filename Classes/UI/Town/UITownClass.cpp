@@ -6,7 +6,10 @@
 #include "DataManager.h"
 #include "Fill.h"
 #include "Format.h"
+#include "Messages.h"
+#include "UIConfirmDlg.h"
 #include "UITextTip.h"
+#include "UITriumph.h"
 
 void UITownClassItem0::Bind(Binder<UITownClassItem0>& layout) {
     layout.Member("mTypePic", &UITownClassItem0::mTypePic);
@@ -53,10 +56,18 @@ void UITownClass::UpdateInfo(int level) {
         UpdateFrame(mLocks[star - 1], star < next ? "rank_finish.png" : star == next ? "rank_up.png" : "rank_lock.png");
 }
 
-void UITownClass::OnStepUp(Node*, int) {
-    constexpr int success = 2082;
+void UITownClass::OnStepUp(Node* sender, int) {
+    constexpr int question = 3155, moreVisitors = 3156;
+    DataManager& town = *DataManager::Instance();
+    const int row = town.GetNexTownClassLevel() + 1;
+    const townclassConfig& next = townclassConfigMgr::Instance()[row];
+    if (!TownClassHelper::CheckTownUpdate(row)) return;
+    if (!town.IsEnoughCoin(next.upgradeCoins)) return UITextTip::Say(Helper::kNoCoins);
+    if (sender)
+        return UIConfirmDlg::Ask(Format(Helper::TextFromCode(question), next.name, next.upgradeCoins), this,
+                                 &UITownClass::OnStepUp);
     if (!TownClassHelper::StepUp()) return;
-    UITextTip::Say(success);
+    UITriumph::Show(nullptr, town.GetCurTownClassLevel(), next.name, Helper::TextFromCode(moreVisitors));
     UpdateInfo(-1);
 }
 

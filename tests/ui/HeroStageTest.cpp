@@ -77,6 +77,21 @@ TEST_F(HeroStageTest, AfterAnAbsenceTheStageIsAsTheTownIs) {
     EXPECT_TRUE(stage->Figure(8) && !stage->Figure(7));
 }
 
+TEST_F(HeroStageTest, NamesOfACrowdStayReadable) {
+    for (int id = 8; id <= 12; ++id) {
+        heroes.RegisterEntity(std::make_unique<Hero>(id, 2, -1), false);
+        heroes.GetEntityFromID(id)->location = Location::Pub;
+    }
+    Open();
+    for (int id = 7; id <= 12; ++id) stage->Figure(id)->SetPosition(static_cast<float>(60 * id), id == 9 ? 20 : 60);
+    stage->Figure(12)->SetPosition(1200, 60);
+    Pass(1);
+    const auto readable = [&](int id) { return stage->Figure(id)->Child(MyArmature::Name)->Opacity() == 255; };
+    EXPECT_TRUE(readable(9)) << "stands in front";
+    EXPECT_TRUE(readable(12)) << "has room";
+    EXPECT_FALSE(readable(8) || readable(10)) << "would cover the name in front";
+}
+
 TEST_F(HeroStageTest, WhoHasStruckStandsAgainAndTheFallenFade) {
     Open();
     Figure().play("attack", 0, false);

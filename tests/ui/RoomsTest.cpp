@@ -91,6 +91,14 @@ TEST_F(RoomsTest, OnePanelIsOpenAtATimeAndGoesAlongToTheNextShop) {
     EXPECT_TRUE(Shows("World level upgrade to level 5.\n"));
 }
 
+TEST_F(RoomsTest, WhoWorksBehindTheShopIsNotLost) {
+    Hero& hero = AddHero(7, Location::AlchemyShop);
+    hero.MovingTo({-150, 50}, {-150, 50}, -1, -1, 80, 0);
+    town.workerInfoMap[Building::AlchemyShop] = {{7, 600, 100}};
+    heroes.Follow(7);
+    EXPECT_TRUE(Shows("00:10:00"));
+}
+
 TEST_F(RoomsTest, TheViewGoesAlongWithTheFollowedHero) {
     Hero& hero = AddHero(7, Location::Street);
     heroes.Follow(7);

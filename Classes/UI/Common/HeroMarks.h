@@ -1,4 +1,4 @@
-// What rides on the figure of a walking hero: the place that a finger can tap, and the mark over whom the player
+// What rides on the figure of a walking hero: the place that a finger can tap, and the ring below whom the player
 // follows.
 #pragma once
 #include "Screen.h"

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "Action.h"
+#include "CrowdNames.h"
 #include "Dawnhall.h"
 #include "EntityManager.h"
 #include "Fill.h"
@@ -64,9 +65,11 @@ void HeroStage::LoadHero() {
         if (Shows(*hero)) ArmMovingTo(*hero, -1, -1);
 }
 
-void HeroStage::Update(float) {
+void HeroStage::Update(float dt) {
     if (std::exchange(mAway, Dawnhall::bUpdateLock) && !mAway) LoadHero();
     sortDepth();
+    if (mWords) CarryWords();
+    if (mKind == Kind::Room) SortOutNames(*this, mWords, dt);
     if (!mShrinks) return;
     for (Node* child : Children()) {
         auto* figure = dynamic_cast<MyArmature*>(child);
@@ -74,6 +77,17 @@ void HeroStage::Update(float) {
         const float scale = (200 - figure->Position().y / 20) / 200;
         figure->SetScaleY(scale);
         figure->SetScaleX(std::copysign(scale, figure->ScaleX()));
+    }
+}
+
+void HeroStage::CarryWords() {
+    for (Node* words : mWords->Children()) {
+        const Node* figure = Child(words->Tag());
+        const Node* name = figure ? figure->Child(MyArmature::Name) : nullptr;
+        if (!name || words->ChildCount() == 0)
+            words->Remove();
+        else
+            words->SetPosition(mWords->WorldToNode(name->NodeToWorld({name->ContentSize().width / 2, 0})));
     }
 }
 
@@ -131,7 +145,13 @@ void HeroStage::Speak(const Hero& hero, MyArmature& figure, int place, int situa
     const wordConfig& words = wordConfigMgr::Instance().At(place, situation);
     if (!Wants(hero, words) || words.lineList.empty()) return;
     const std::string line(wordtextConfigMgr::Instance()[AnyOf(words.lineList)].text);
-    UILabel::ShowTip(figure.Child(MyArmature::Name), {0, 10}, line, Seconds(words.delayMin, words.delayMax),
+    Node* over = figure.Child(MyArmature::Name);
+    if (!over->Visible()) return;
+    if (mWords) {
+        over = mWords->Child(hero.id);
+        if (!over) over = mWords->Add(std::make_unique<Node>(), 0, hero.id);
+    }
+    UILabel::ShowTip(over, {0, 10}, line, Seconds(words.delayMin, words.delayMax),
                      Seconds(words.showMin, words.showMax));
 }
 

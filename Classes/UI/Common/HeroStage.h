@@ -16,6 +16,8 @@ public:
     // Set it up in OnLoaded. `shows` says who belongs here; with `shrinks`, who stands higher is a little smaller.
     void SetUp(Kind kind, std::function<bool(const Hero& hero)> shows, bool shrinks = false);
 
+    void SpeakIn(Node* words) { mWords = words; }  // above whatever else hangs in the place
+
     void LoadHero();  // everybody who is here, and nobody else
     // His figure joins his walk, and talks or shows his mood as `place` and `situation` have it (wordConfig.h).
     MyArmature* ArmMovingTo(const Hero& hero, int place, int situation);
@@ -36,9 +38,11 @@ private:
     };
     Way WayOf(const Hero& hero) const;  // what is left of his walk
     void Speak(const Hero& hero, MyArmature& figure, int place, int situation);
+    void CarryWords();
     void ShowMood(const Hero& hero, MyArmature& figure, int place, int situation);
 
     Kind mKind = Kind::Room;
+    Node* mWords = nullptr;  // one node for each who speaks, with his tag
     std::function<bool(const Hero&)> mShows;
     bool mShrinks = false;
     bool mAway = false;  // an absence is made up for, in which nobody sees what heroes do

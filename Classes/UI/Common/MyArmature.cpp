@@ -57,8 +57,8 @@ MyArmature* MyArmature::create(const Hero* hero, Node* parent, int z, int tag, V
         figure->SetPosition(position);
         if (tag == EntityManager::Instance()->tracingHeroId && scale >= marked)
             if (auto marker = UISelectedTag::createNode("UISelectedTag.ccbi")) {
-                marker->SetPosition(-20, 196);
-                figure->Add(std::move(marker), 3, Marker);
+                constexpr int below = -1;
+                figure->Add(std::move(marker), below, Marker);
             }
     } else if (z != -1) {
         figure->SetPosition(position);

@@ -1,10 +1,13 @@
 #include "UILabel.h"
 
+#include <algorithm>
+
 #include "Action.h"
+#include "Director.h"
 
 namespace {
 constexpr int kTag = 20170414;
-constexpr float kWidest = 240;
+constexpr float kWidest = 240, kMiddle = 137;
 }  // namespace
 
 void UILabel::Bind(Binder<UILabel>& layout) {
@@ -27,7 +30,18 @@ void UILabel::ShowTip(Node* parent, Vec2 position, const std::string& text, floa
         if (bubble->mBg) bubble->mBg->SetPreferredSize({size.width + 20, size.height + 16});
     }
     // The layout is 274 wide and stands on its lower left corner.
-    bubble->SetPosition(parent->ContentSize().width * 0.5f + position.x - 137, position.y);
+    bubble->SetPosition(parent->ContentSize().width * 0.5f + position.x - kMiddle, position.y);
     bubble->Run(Sequence(Wait(delay), Show(), Wait(shown), RemoveSelf()));
     parent->Add(std::move(bubble), 0, kTag);
+}
+
+void UILabel::Update(float) {
+    constexpr float margin = 6, tail = 24;
+    if (!mBg || !mText) return;
+    const float half = mBg->ContentSize().width / 2, at = NodeToWorld({kMiddle, 0}).x;
+    const float right = Director::Instance().DesignSize().width;
+    const float most = std::max(half - tail, 0.f);
+    const float lean = std::clamp(std::clamp(at, half + margin, right - half - margin) - at, -most, most);
+    for (Node* part : {static_cast<Node*>(mBg), static_cast<Node*>(mText)})
+        part->SetPosition(kMiddle + lean, part->Position().y);
 }

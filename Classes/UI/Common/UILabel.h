@@ -1,4 +1,5 @@
-// A speech bubble over a node: it shows after a delay, stays for a while and goes. A node has one at most.
+// A speech bubble over a node: it shows after a delay, stays for a while and goes. A node has one at most. Near the
+// edge of the window it leans inwards.
 #pragma once
 #include <string>
 
@@ -12,6 +13,9 @@ public:
     static void ShowTip(Node* parent, Vec2 position, const std::string& text, float delay, float shown);
 
 private:
+    void OnEntered() override { ScheduleUpdate(); }
+    void Update(float) override;
+
     NineSlice* mBg = nullptr;
     Label* mText = nullptr;
 };

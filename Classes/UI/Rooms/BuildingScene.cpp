@@ -30,6 +30,7 @@ void BuildingScene::OnLoaded() {
         return hero.location >= room.from && hero.location <= room.to && hero.churchTime <= 0;
     };
     mContainer->SetUp(HeroStage::Kind::Room, inside, room.shrinks);
+    mContainer->SpeakIn(mWords);
 }
 
 void BuildingScene::OnEntered() {

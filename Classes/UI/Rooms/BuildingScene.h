@@ -34,6 +34,7 @@ protected:
     void OnEntered() override;
     void OnLeaving() override;
 
+    Node* mWords = nullptr;    // what heroes say, over the cards of the room
     Node* mButtons = nullptr;  // tagged as the room's panels stand in their list
     Node* mNotes = nullptr;    // and helpers, at the right edge: an open panel would cover half of them
     UICoinAndDiamond* mBar = nullptr;
@@ -56,6 +57,7 @@ public:
     Room() : Screen<T, BuildingScene>(building) { this->TakeAllTouches(); }
     static void Bind(Binder<T>& layout) {
         layout.Member("mContainer", &BuildingScene::mContainer);
+        layout.Member("mWords", &BuildingScene::mWords);
         layout.Member("mUiRoot", &BuildingScene::mUiRoot);
         layout.Member("mButtons", &BuildingScene::mButtons);
         layout.Member("mNotes", &BuildingScene::mNotes);

@@ -9,7 +9,8 @@ namespace {
 float SecondsLeft(const Hero& hero) {
     if (hero.churchTime > 0) return hero.churchTime;
     if (hero.GetPostion().x >= 0) return 0;
-    return hero.location == Location::InnRoom ? hero.waitTime : hero.trainTime;
+    if (hero.location == Location::InnRoom) return hero.waitTime;
+    return hero.IsWorkState() ? hero.GetWorkTime() : hero.trainTime;
 }
 }  // namespace
 

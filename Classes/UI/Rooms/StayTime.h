@@ -1,4 +1,4 @@
-// How long the hero whom the player follows stays out of sight in this room: asleep, dead, or at his lessons.
+// How long the hero whom the player follows stays out of sight in this room: asleep, dead, at his lessons or at work.
 #pragma once
 #include "Label.h"
 #include "Screen.h"

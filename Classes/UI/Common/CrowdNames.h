@@ -1,0 +1,9 @@
+// Which names of a crowd can be read. Those of people who stand close would cover each other, and the faces behind
+// them: whom the player follows, who speaks and who stands in front comes first, the others show theirs while there is
+// room.
+#pragma once
+
+class Node;
+
+// The figures on the stage, one step of so many seconds further. `words` has a child with the tag of each who speaks.
+void SortOutNames(const Node& stage, const Node* words, float dt);

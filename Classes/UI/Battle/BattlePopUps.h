@@ -36,7 +36,7 @@ class UIShowSkillName : public Screen<UIShowSkillName> {
 public:
     static void Bind(Binder<UIShowSkillName>& layout);
     void Show(const skillConfig& skill);
-    float Width() const { return mText->ContentSize().width + 40; }  // to the left of its position
+    float Width() const { return mText->ContentSize().width + 40; }
     void OnClose(Node*) { Remove(); }
 
 private:

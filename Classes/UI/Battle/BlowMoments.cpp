@@ -187,17 +187,15 @@ void BattleStage::Flash(std::string_view what, skillConfig::Element element, Vec
     mLand->Ground()->Add(std::move(effect), UIBattleSence::ZOf(at) + layer);
 }
 
-// Beside heroes, who stand close, but never beyond the edge of the screen; above monsters, whose figures are mirrored.
+// At his feet, where no face is, and over everybody. A wide one stays within the screen.
 void BattleStage::NameSkill(const Stand& who, const skillConfig& skill) {
+    constexpr float below = 14, margin = 6;
     auto name = UIShowSkillName::createNode("UIShowSkillName.ccbi");
     if (!name) return;
     name->Show(skill);
     name->SetAnchor({0, 0});
-    const float left = who.home.x - 50 - name->Width();
-    const Vec2 beside = left > 0 ? Vec2{-50, 150} : Vec2{-50 - left, 185};  // or over him
-    name->SetPosition(who.hero ? beside : Vec2{-name->Width() / 2, 270});
-    if (!who.hero) name->SetScaleX(-1);
-    who.figure->Add(std::move(name), 1);
+    name->SetPosition(std::max(who.home.x, name->Width() / 2 + margin), who.home.y - below);
+    mLand->Ground()->Add(std::move(name), UIBattleSence::ZOf({0, 0}) + 1);
 }
 
 // ---------------------------------------------------------------- the contact

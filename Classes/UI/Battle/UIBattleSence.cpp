@@ -75,7 +75,7 @@ void UIBattleSence::LoadSide(const BattleView::Side& side, bool heroes) {
     for (const BattleView::Figure& who : side.figures) {
         const auto before = static_cast<int>(
             std::count_if(members.begin(), members.begin() + who.row, [](int count) { return count > 0; }));
-        const Place place = PlaceOf(heroes, rows, before, members[who.row], placed[who.row]++);
+        const Place place = PlaceOf(heroes, rows, before, members[who.row], members[who.row] - ++placed[who.row]);
         MyArmature* figure = LoadArmature(who, place, side.pools[who.row].left < 1);
         if (figure) mStands.push_back({who.id, heroes, who.row, place.at, figure});
     }
@@ -97,14 +97,10 @@ MyArmature* UIBattleSence::LoadArmature(const BattleView::Figure& who, Place pla
         figure = MyArmature::create(hero, mHeroNode, ZOf(place.at), who.id, place.at, hero->GetAniFileName(),
                                     place.scale * heroes, "walkwithweapon", true);
         if (!figure) return nullptr;
-        if (Node* marker = figure->Child(MyArmature::Marker)) {  // in his hair: above it is somebody else
-            marker->SetPosition(-12, 146);
-            marker->SetScale(0.6f);
-        }
         const FramePtr god = FindPicture(Format("pray0%d.png", hero->prayId));
         if (hero->prayId != -1 && god && !figure->Child(MyArmature::UntilDeath)) {
             auto blessing = Sprite::Create(god);
-            blessing->SetPosition(0, 180);
+            blessing->SetPosition(48, 20);  // at his feet: above him is somebody else's face
             blessing->SetScale(0.45f);
             blessing->SetOpacity(200);
             figure->Add(std::move(blessing), 0, MyArmature::UntilDeath);

@@ -30,7 +30,7 @@ public:
         Vec2 at;
         float scale;
     };
-    // The i-th of so many rows that are not empty, and the k-th of its members.
+    // The i-th of so many rows that are not empty, and the k-th of its members from below.
     static Place PlaceOf(bool heroes, int rows, int i, int members, int k);
     void LoadSide(const BattleView::Side& side, bool heroes);
     void ClearMonsterRes();

@@ -57,6 +57,7 @@ bool Go(int task) {
 void UIDailyTask::Bind(Binder<UIDailyTask>& layout) {
     layout.Member("mBg", &UIDailyTask::mBg);
     layout.Member("mList", &UIDailyTask::mList);
+    layout.Press("OnBack", [](UIDailyTask& tasks, Node*, int) { tasks.Play("hide"); });
     layout.Call("OnClose", &UIDailyTask::OnClose);
 }
 

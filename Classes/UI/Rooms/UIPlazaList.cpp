@@ -46,6 +46,7 @@ void UIPlazaList::Bind(Binder<UIPlazaList>& layout) {
     layout.Member("mNum", &UIPlazaList::mNum);
     layout.Member("mText", &UIPlazaList::mText);
     layout.Member("mInfoBg", &UIPlazaList::mInfoBg);
+    layout.Member("mNobody", &UIPlazaList::mNobody);
     layout.Member("mPosition", &UIPlazaList::mPosition);
     layout.Member("mDelTeam", &UIPlazaList::mDelTeam);
     layout.Member("mNeedCoin", &UIPlazaList::mNeedCoin);
@@ -75,8 +76,13 @@ void UIPlazaList::LoadItems() {
     UpdateLable(mNum, Format("%d", mLeaders.size()));
     mContainer->Show(mLeaders.size());
     if (!Find(mShown)) mShown = mLeaders.empty() ? 0 : mLeaders.front();
-    mInfoBg->SetVisible(mShown != 0);
+    ShowSomebody(mShown != 0);
     UpdateInfo(mShown);
+}
+
+void UIPlazaList::ShowSomebody(bool somebody) {
+    mInfoBg->SetVisible(somebody);
+    mNobody->SetVisible(!somebody);
 }
 
 // Teams come and go while the list is open. A row keeps its place as long as its team exists.
@@ -90,14 +96,14 @@ void UIPlazaList::Tick() {
     if (const Hero* shown = Find(mShown))
         UpdateLable(mPosition, shown->PositionText());
     else
-        mInfoBg->SetVisible(false);
+        ShowSomebody(false);
 }
 
 void UIPlazaList::UpdateInfo(int id) {
     const Hero* hero = Find(id);
     if (!hero) return;
     mShown = id;
-    mInfoBg->SetVisible(true);
+    ShowSomebody(true);
     mAttributes->UpdateInfo(*hero);
     ShowEquipment(*hero);
     const Hero* leader = Find(hero->teamId);

@@ -39,11 +39,12 @@ protected:
 
 private:
     void Tick();
+    void ShowSomebody(bool somebody);
     void ShowEquipment(const Hero& hero);
 
     CellGrid* mContainer = nullptr;
     Label *mNum = nullptr, *mPosition = nullptr, *mText = nullptr, *mNeedCoin = nullptr;
-    Node* mInfoBg = nullptr;
+    Node *mInfoBg = nullptr, *mNobody = nullptr;  // about a hero, or nobody
     Button* mDelTeam = nullptr;
     UIHeroAttrCommon3* mAttributes = nullptr;
     std::array<Sprite*, 6> mIcons{}, mLocks{};

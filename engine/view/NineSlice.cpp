@@ -58,9 +58,10 @@ void NineSlice::Draw(Canvas& canvas) {
     if (size.width > kLargest || size.height > kLargest) return DrawParts(canvas);
     const Made made{size, mFrame->texture.get(), mFrame->area, mFrame->texture->Replaced()};
     if (made != mMade) {
+        const bool changes = mMade.from != nullptr;
         mMade = made;
         mWhole = nullptr;
-        return DrawParts(canvas);
+        if (changes) return DrawParts(canvas);  // perhaps again in the next frame, as a bar that fills
     }
     if (!mWhole) mWhole = Make(made, mFrame);
     canvas.Picture(*mWhole, {{}, size}, {{}, size}, {Tint(), Opacity()});

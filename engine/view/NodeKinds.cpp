@@ -9,6 +9,7 @@
 #include "Button.h"
 #include "ClipNode.h"
 #include "ColorLayer.h"
+#include "Director.h"
 #include "Files.h"
 #include "Label.h"
 #include "Layout.h"
@@ -311,6 +312,9 @@ Vec2 PairOf(const LayoutValue& value) {
 }
 
 Size SizeOf(const LayoutValue& value) {
+    constexpr float rounding = 2;  // the middle of the window may lie between two pixels
+    if (value.List().size() == 2 && value.items[0].text == "window")
+        return {Director::Instance().DesignSize().width + rounding, value.items[1].Number()};
     const Vec2 pair = PairOf(value);
     return {pair.x, pair.y};
 }

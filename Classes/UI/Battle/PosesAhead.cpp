@@ -1,13 +1,16 @@
 #include "PosesAhead.h"
 
-#include <chrono>
+#include <algorithm>
+#include <ctime>
 
 void PosesAhead::Draw(Canvas& canvas) {
-    using Clock = std::chrono::steady_clock;
-    constexpr auto kInAFrame = std::chrono::milliseconds(4);
-    const Clock::time_point start = Clock::now();
-    while (!mWanted.empty() && Clock::now() - start < kInAFrame) {
+    constexpr std::clock_t kInAFrame = CLOCKS_PER_SEC * 4 / 1000;
+    const std::clock_t start = std::clock();  // of the processor: a busy machine must not delay it
+    while (!mWanted.empty() && std::clock() - start < kInAFrame) {
         Wanted& next = mWanted.front();
-        if (!next.figure || !next.figure->DrawAhead(canvas, next.motion, next.pose++)) mWanted.erase(mWanted.begin());
+        const Skeleton* const figure = next.figure.Get();
+        if (!figure || !figure->DrawAhead(canvas, next.motion, next.pose++)) mWanted.erase(mWanted.begin());
+        // By turns: everybody walks before the first one strikes.
+        std::ranges::stable_partition(mWanted, [=](const Wanted& other) { return other.figure.Get() != figure; });
     }
 }

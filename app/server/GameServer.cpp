@@ -18,7 +18,11 @@ public:
         constexpr std::size_t most = 500;
         std::erase_if(mBusy, [](const auto& line) { return line.wait_for(std::chrono::seconds(0)) == kEnded; });
         if (mBusy.size() >= most) mBusy.front().wait();
-        mBusy.push_back(std::async(std::launch::async, std::move(serve)));
+        try {
+            mBusy.push_back(std::async(std::launch::async, serve));
+        } catch (const std::system_error&) {
+            serve();  // the system has no more threads to give
+        }
     }
     void shutdown() override { mBusy.clear(); }
 

@@ -40,11 +40,12 @@ private:
     void OnInput(Node* sender, int event);
     void OnAdd(Node* sender, int event);
 
+    int mUser = -1;  // who we are
     CellGrid* mContainer = nullptr;
     Label *mUserID = nullptr, *mFound = nullptr, *mText = nullptr;
     std::vector<Row> mRows;
     Row mHost{};
-    int mUser = -1, mStranger = -1;
+    int mStranger = -1;
 };
 
 class UIFriendItem : public Screen<UIFriendItem> {

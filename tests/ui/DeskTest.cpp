@@ -8,6 +8,7 @@
 #include "Format.h"
 #include "MainTown.h"
 #include "ScreenTest.h"
+#include "TownMenus.h"
 #include "TownNews.h"
 #include "UIAssistant.h"
 #include "UICraft.h"
@@ -96,6 +97,16 @@ TEST_F(DeskTest, WhatHeroesSaidStandsInLinesOfItsOwn) {
     for (const Label* line : All<Label>(messages))
         if (line->Tag() != Node::NoTag) heights.insert(line->NodeToWorld({}).y);
     EXPECT_EQ(heights.size(), 10u);
+}
+
+TEST_F(DeskTest, WhoeverWaitsUnderFriendsHasABadge) {
+    auto* menu = Root()->Add(UITownMenu::createNode("UITownMenu.ccbi"));
+    const auto badges = [menu] { return std::ranges::count_if(All<Sprite>(menu), &Sprite::Visible); };
+    const auto none = badges();
+    for (const auto& [guests, waits] : {std::pair{R"({"visitID": "7"})", true}, {"", false}}) {
+        Events::Instance().Send("friendList", Format(R"({"reCode": 200, "data": {"visits": [%s]}})", guests));
+        EXPECT_EQ(badges() > none, waits);
+    }
 }
 
 TEST_F(DeskTest, EachSeasonCanBeChosen) {

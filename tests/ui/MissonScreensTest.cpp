@@ -87,7 +87,7 @@ TEST_F(MissonScreensTest, TheMapIsDraggedUpToItsEdges) {
     EXPECT_EQ(land->NodeToWorld({}), before + (Vec2{-40, 20}));
     struct {
         Vec2 from, to, edge;
-    } drags[] = {{{100, 100}, {9000, 9000}, {0, 0}}, {{1200, 600}, {-9000, -9000}, {1280 - 2694, 720 - 1024}}};
+    } drags[] = {{{400, 100}, {9000, 9000}, {0, 0}}, {{1200, 600}, {-9000, -9000}, {1280 - 2694, 720 - 1024}}};
     for (const auto& [from, to, edge] : drags) {
         Drag(from, to);
         EXPECT_EQ(land->NodeToWorld({}), edge);

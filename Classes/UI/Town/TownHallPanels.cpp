@@ -96,7 +96,7 @@ void UITownEventList::HoldFor(int heroes) {
     const bool diamonds = galaConfigMgr::Instance()[mGala].costKind == galaConfig::Currency::Diamonds;
     if (!gains) return UITextTip::Say(diamonds ? Helper::kNoDiamonds : Helper::kNoCoins);
     Refresh();
-    if (gains->empty()) return UITextTip::Say(nothing);
+    if (gains->size() < 2) return UITextTip::Say(gains->empty() ? Helper::TextFromCode(nothing) : gains->front());
     if (auto* log = static_cast<UITownEventLog*>(OpenScreen("UITownEventLog.ccbi"))) log->ShowLog(*gains);
 }
 

@@ -14,6 +14,7 @@
 #include "OpenScreen.h"
 #include "Places.h"
 #include "Teams.h"
+#include "TownLog.h"
 #include "UIMisson.h"
 #include "UIMissonGarrison.h"
 #include "UIPlazaList.h"
@@ -67,7 +68,7 @@ void UIOfflineStep0::Bind(Binder<UIOfflineStep0>& layout) {
 void UIOfflineStep0::OnEntered() {
     constexpr int needed = 2198;
     const expeditionConfig& land = expeditionConfigMgr::Instance()[Tag() + 1];
-    UpdateLable(mName, land.name);
+    UpdateLable(mName, Helper::ForceName(Format("p%d", land.id)));
     UpdateLable(mText, Format(Helper::TextFromCode(needed), 1, land.minLevel));
     for (size_t i = 0; i < mBtnTime.size(); ++i) mBtnTime[i]->SetTitle(Duration(land.options[i].duration));
 }
@@ -86,7 +87,7 @@ void UIOfflineStep1::Bind(Binder<UIOfflineStep1>& layout) {
 
 void UIOfflineStep1::OnEntered() {
     const expeditionConfig& land = Land(Tag());
-    UpdateLable(mName, land.name);
+    UpdateLable(mName, Helper::ForceName(Format("p%d", land.id)));
     mTime->Parent()->SetVisible(Tag() < 0);
     if (Tag() < 0) UpdateTime(mTime, land.options[-Tag() % 10 - 1].duration);
     mGarrison->SetTarget(Tag());

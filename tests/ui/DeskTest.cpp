@@ -16,6 +16,7 @@
 #include "UIDaytAccelerate.h"
 #include "UIHero.h"
 #include "UISeason.h"
+#include "UIShopSJ.h"
 #include "UITown.h"
 #include "UITownClass.h"
 #include "UITownInfo.h"
@@ -97,6 +98,16 @@ TEST_F(DeskTest, WhatHeroesSaidStandsInLinesOfItsOwn) {
     for (const Label* line : All<Label>(messages))
         if (line->Tag() != Node::NoTag) heights.insert(line->NodeToWorld({}).y);
     EXPECT_EQ(heights.size(), 10u);
+}
+
+TEST_F(DeskTest, ALetterAboutAnEmptyRailLeadsToTheShopsShelf) {
+    constexpr int clothes = 3;
+    town.build[Building::ArmourShop] = {1};
+    Root()->Add(MainTown::createNode("MainTown.ccbi"));
+    Advisor::CheckCondition(assistantConfig::EmptyShelf, clothes);
+    Root()->Add(UIAssistant::createNode("UIAssistant.ccbi"));
+    for (int tap = 0; tap < 2; ++tap) All<UIAssistantItem>(Root()).front()->OnClick(nullptr, Released);
+    EXPECT_TRUE(UIShopSJ::Self());
 }
 
 TEST_F(DeskTest, WhoeverWaitsUnderFriendsHasABadge) {

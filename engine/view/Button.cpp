@@ -1,5 +1,7 @@
 #include "Button.h"
 
+#include <algorithm>
+
 Button::Button() {
     SetAnchor({0.5f, 0.5f});
     SetCascades(true);
@@ -8,7 +10,7 @@ Button::Button() {
     Listen(TouchListener{
         .began =
             [this](const TouchPtr& touch) {
-                if (!Enabled() || !Covers(touch->Location())) return false;
+                if (!Enabled() || !Holds(touch->Location())) return false;
                 if (mTouch) return true;  // a second finger presses nothing, here or below
                 mTouch = touch;
                 SetPressed(true);
@@ -17,13 +19,13 @@ Button::Button() {
             },
         .moved =
             [this](const TouchPtr& touch) {
-                if (touch == mTouch) SetPressed(Covers(touch->Location()));
+                if (touch == mTouch) SetPressed(Holds(touch->Location()));
             },
         .ended =
             [this](const TouchPtr& touch) {
                 if (!LetGo(touch)) return;
                 // Disabled under the finger it is no press any more, but what began with TouchDown has to end.
-                const bool inside = Enabled() && Covers(touch->Location());
+                const bool inside = Enabled() && Holds(touch->Location());
                 if (inside && sound) sound();
                 Press(inside ? Released : ReleasedOutside);
             },
@@ -32,6 +34,12 @@ Button::Button() {
                 if (LetGo(touch)) Press(Cancelled);
             },
     });
+}
+
+bool Button::Holds(Vec2 at) const {
+    return Covers(at) || std::ranges::any_of(Children(), [at](const Node* child) {
+               return child->Visible() && dynamic_cast<const Label*>(child) && child->Covers(at);
+           });
 }
 
 // False for a finger that has pressed nothing, or nothing any more.

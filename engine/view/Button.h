@@ -58,6 +58,7 @@ private:
     };
     State CurrentState() const;
     void SetPressed(bool pressed);
+    bool Holds(Vec2 at) const;  // what is written below it belongs to it, too
     bool LetGo(const TouchPtr& touch);
 
     std::array<Look, 4> mLooks;

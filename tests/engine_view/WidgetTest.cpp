@@ -49,6 +49,13 @@ TEST_F(WidgetTest, AButtonReportsWhatAFingerDoes) {
     EXPECT_EQ(button->TitleLabel()->Text(), "still there");
 }
 
+TEST_F(WidgetTest, TheWordBelowAButtonPressesIt) {
+    Button* button = AddButton({100, 100});
+    button->Add(Label::Create("Goods"))->SetPosition(button->ContentSize().width / 2, -30);
+    Tap({100, 100 - button->ContentSize().height / 2 - 30});
+    EXPECT_EQ(log, "1 32 ");
+}
+
 TEST_F(WidgetTest, AButtonHoldsOneFingerAndKeepsOthersFromWhatLiesBelow) {
     AddButton({100, 100});
     Button* button = AddButton({100, 100});

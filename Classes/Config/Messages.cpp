@@ -1,5 +1,6 @@
 #include "Messages.h"
 
+#include "Format.h"
 #include "bmftextConfig.h"
 #include "guideConfig.h"
 #include "warningConfig.h"
@@ -14,4 +15,9 @@ std::string Helper::BmfFromCode(int code) {
 
 std::string Helper::TextFromCode2(int code) {
     return std::string(guideConfigMgr::Instance()[code].text);
+}
+
+std::string Helper::LevelAndName(int level, std::string_view name) {
+    constexpr int pattern = 2001;
+    return Format(TextFromCode(pattern), level, name);
 }

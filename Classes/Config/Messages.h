@@ -1,5 +1,6 @@
 #pragma once
 #include <string>
+#include <string_view>
 
 // What the game says, by number and in the current language: empty when there is no such text. Many messages are
 // patterns to fill with Format.
@@ -8,6 +9,8 @@ namespace Helper {
 std::string TextFromCode(int code);   // messages
 std::string BmfFromCode(int code);    // the labels of layouts
 std::string TextFromCode2(int code);  // the tutorial
+
+std::string LevelAndName(int level, std::string_view name);  // "Lv.3 Inn"
 
 // What many screens have to say.
 inline constexpr int kNoCoins = 2063, kNoDiamonds = 2059, kNoMaterials = 2062;  // or too few

@@ -76,13 +76,13 @@ bool Helper::FilterBuildByState(std::vector<int>& ready, std::vector<int>& lacki
 }
 
 std::string Helper::BuildCondition(int id) {
-    constexpr int building = 2001, world = 2003;
+    constexpr int world = 2003;
     const buildingConfig& next = NextLevel(id);
     switch (CheckBuildState(id, next.level)) {
         case kWorldTooLow:
             return Format(TextFromCode(world), next.needWorldLv);
         case kHallTooLow:
-            return Format(TextFromCode(building), next.preBuildLv, GetBuildName(next.preBuild));
+            return LevelAndName(next.preBuildLv, GetBuildName(next.preBuild));
         default:
             return {};
     }

@@ -35,7 +35,7 @@ TEST_F(MainTownTest, ANewTownHasItsFirstBuildingsAndPlotsForTheOthers) {
     map->UpdateBuilding();
     EXPECT_TRUE(All<UITimeFast>(map).empty());
     EXPECT_TRUE(Stands(Building::Bank));
-    EXPECT_TRUE(Shows("Lv.1Bank"));
+    EXPECT_TRUE(Shows("Lv.1 Bank"));
 }
 
 TEST_F(MainTownTest, APlaceWithoutItsBuildingSaysWhatToBuild) {

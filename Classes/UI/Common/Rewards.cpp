@@ -59,7 +59,7 @@ Shown Adventurer(int classId, int place) {
             person->quality,
             0,
             std::string(job.name),
-            Format("Lv.%d%s", level, job.name),
+            Helper::LevelAndName(level, job.name),
             std::string(job.description)};
 }
 
@@ -106,8 +106,12 @@ Shown Look(const Reward& reward) {
             return Adventurer(id, count);
         case RewardKind::SpecialHero: {
             const spheroConfig& hero = spheroConfigMgr::Instance()[id];
-            return {Format("h%.3d_s.png", id),           hero.quality,           0, std::string(hero.name),
-                    Format("Lv.%d%s", count, hero.name), std::string(hero.motto)};
+            return {Format("h%.3d_s.png", id),
+                    hero.quality,
+                    0,
+                    std::string(hero.name),
+                    Helper::LevelAndName(count, hero.name),
+                    std::string(hero.motto)};
         }
         case RewardKind::Product: {
             const tokenshopConfig& product = tokenshopConfigMgr::Instance()[id];

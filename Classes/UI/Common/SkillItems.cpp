@@ -94,7 +94,7 @@ void UISkillItem::UpdateInfo(int skillCode) {
 void UISkillItem::OnInfo(Node*, int) {
     const int level = skillConfig::LevelOf(mSkill);
     const skillConfig& skill = skillConfigMgr::Instance().At(skillConfig::IdOf(mSkill), level);
-    Tell(Format("Lv%d.%s", level, skill.name), skill.desc);
+    Tell(Helper::LevelAndName(level, skill.name), skill.desc);
 }
 
 void UIFeatureItem::Bind(Binder<UIFeatureItem>& layout) {

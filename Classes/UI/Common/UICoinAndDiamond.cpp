@@ -73,7 +73,7 @@ void UICoinAndDiamond::UpdateInfo() {
 void UICoinAndDiamond::UpdatePostionText(int building) {
     if (building < 0 || building >= kBuildings) return;
     std::string place =
-        Format("Lv.%d", DataManager::Instance()->BuildingLevel(building)) + Helper::GetBuildName(building);
+        Helper::LevelAndName(DataManager::Instance()->BuildingLevel(building), Helper::GetBuildName(building));
     if (const int job = JobOf(building))
         place += Format(Helper::TextFromCode(2290), static_cast<int>(Helper::UpdateJobNum(job, false).size()));
     UpdateText(place);

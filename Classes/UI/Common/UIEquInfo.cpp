@@ -26,7 +26,7 @@ void UIEquInfo::ShowInfo(Node* parent, Vec2, int itemKey, int durability) {
     const int quality = itemKey % 10;
     UpdateFrame(info->mQuality, Format("p_%d.png", quality));
     UpdateFrame(info->mIcon, GoodsPicture(itemKey));
-    UpdateLableWithColor(info->mText0, Format("Lv.%d %s", item.level, item.name), QualityColor(quality));
+    UpdateLableWithColor(info->mText0, Helper::LevelAndName(item.level, item.name), QualityColor(quality));
     for (size_t i = 0; i < kShownAttributes.size(); ++i)
         UpdateAttrLableEx(info->mAttributes[i], Helper::EquAttribute(itemKey, kShownAttributes[i].attribute));
     UpdateLable(info->mEquHp, durability == -1 ? "" : Format(Helper::TextFromCode(2369), durability));

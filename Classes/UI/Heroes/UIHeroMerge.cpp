@@ -71,7 +71,7 @@ void UIHeroMerge::Draw() {
         mSpines[i]->RemoveAllChildren();
         MyArmature::create(hero, mSpines[i], 0, 0, {}, hero->GetAniFileName(), 0.26f, "stand", true);
         UpdateFrame(mQualities[i], Format("sx_chenghao%d_.png", hero->quality - 1));
-        UpdateLable(mNames[i], Format("Lv.%d %s", hero->level, hero->GetName(false)));
+        UpdateLable(mNames[i], Helper::LevelAndName(hero->level, hero->GetName(false)));
         ShowTalents(mTalents[i], TalentsOf(*hero));
     }
     const bool ready = shown[Main] && shown[Main]->level >= Helper::MergeLevel(*shown[Main]);

@@ -39,8 +39,8 @@ void UIHeroRecruitItem::UpdateInfo(int place) {
     const peopleInfo& person = people[place];
     UpdateFrame(mColor, Format("sx_chenghao%d_.png", person.quality - 1));
     UpdateLableWithColor(mText,
-                         Format("Lv.%d %s", DataHelper::HeroLevelByExp(static_cast<float>(person.exp)),
-                                heroConfigMgr::Instance()[person.classId].name),
+                         Helper::LevelAndName(DataHelper::HeroLevelByExp(static_cast<float>(person.exp)),
+                                              heroConfigMgr::Instance()[person.classId].name),
                          QualityColor(person.quality));
     ShowFigure(mHeroShow, person, 0.36f);
 }

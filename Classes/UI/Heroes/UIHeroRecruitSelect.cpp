@@ -8,6 +8,7 @@
 #include "Fill.h"
 #include "Format.h"
 #include "Hero.h"
+#include "Messages.h"
 #include "Recruits.h"
 #include "ScrollView.h"
 #include "SkillItems.h"
@@ -61,7 +62,7 @@ void UIHeroRecruitSelect::UpdateInfo() {
     const peopleInfo* person = Shown();
     if (!person) return;
     const int level = std::max(DataHelper::HeroLevelByExp(static_cast<float>(person->exp)), 1);
-    UpdateLableWithColor(mHeroName, Format("Lv.%d %s", level, person->name), QualityColor(person->quality));
+    UpdateLableWithColor(mHeroName, Helper::LevelAndName(level, person->name), QualityColor(person->quality));
     UpdateLable(mHeroType, heroConfigMgr::Instance()[person->classId].name);
     for (int star = 0; star < static_cast<int>(mStars.size()); ++star)
         UpdateFrame(mStars[star], person->quality > star ? "recruit_star_1.png" : "recruit_star_0.png");

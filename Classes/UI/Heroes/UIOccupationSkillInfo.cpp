@@ -42,7 +42,6 @@ const skillConfig& UIOccupationSkillInfo::Level() const {
 }
 
 void UIOccupationSkillInfo::UpdateInfo(int code) {
-    constexpr int buildingOfLevel = 2001;
     mCode = code;
     const skillConfig& level = Level();
     const int hall = level.hallBuildingId;
@@ -65,8 +64,7 @@ void UIOccupationSkillInfo::UpdateInfo(int code) {
 
     const bool stands = DataManager::Instance()->BuildingLevel(hall) >= level.researchBuildingLevel;
     mBuilding->SetVisible(!researched && !stands);
-    UpdateLable(mBuilding,
-                Format(Helper::TextFromCode(buildingOfLevel), level.researchBuildingLevel, Helper::GetBuildName(hall)));
+    UpdateLable(mBuilding, Helper::LevelAndName(level.researchBuildingLevel, Helper::GetBuildName(hall)));
     mRes->SetVisible(!researched && !runs);
     mRes->UpdateInfo(level);
     mComplete->SetVisible(researched);

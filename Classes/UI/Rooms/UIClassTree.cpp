@@ -89,7 +89,7 @@ void UIClassTreeItem::UpdateInfo(int baseClass, int sex) {
     const heroConfig::Target& way = heroConfigMgr::Instance()[from].targets[base ? baseClass - 2 : Tag() % 10 - 1];
     mLockBg->SetVisible(DataManager::Instance()->BuildingLevel(way.hall) < way.hallLevel);
     UpdateLable(mBuildName, Helper::GetBuildName(way.hall));
-    UpdateLable(mBuildLevel, Format("Lv%d", way.hallLevel));
+    UpdateLable(mBuildLevel, Format("Lv.%d", way.hallLevel));
 }
 
 void UIClassTreeItem::ShowHero(int classId, int sex) {

@@ -6,6 +6,7 @@
 #include "EntityManager.h"
 #include "Fill.h"
 #include "Format.h"
+#include "Messages.h"
 #include "Places.h"
 #include "Teams.h"
 #include "UIEquInfo.h"
@@ -33,7 +34,7 @@ void UIHeroAttrCommon3::Bind(Binder<UIHeroAttrCommon3>& layout) {
 }
 
 void UIHeroAttrCommon3::UpdateInfo(const Hero& hero) {
-    UpdateLable(mName, Format("Lv%d.%s", hero.level, hero.GetName(false)));
+    UpdateLable(mName, Helper::LevelAndName(hero.level, hero.GetName(false)));
     UpdateFrame(mTarget, Format("target_%d.png", hero.classId));
     UpdateCoin(mPower0, hero.BattleScore());
     const HeroAttr attributes = hero.AttrAt(hero.level, hero.quality, {});

@@ -47,7 +47,7 @@ void UIPrayListItem::UpdateInfo(int god) {
     const prayConfig& row = prayConfigMgr::Instance()[god];
     const int level = Helper::GodLevel(god);
     UpdateFrame(mIcon, Format("pray%.2d.png", god));
-    UpdateLable(mName, level > 0 ? Format("Lv.%d %s", level, row.name) : std::string(row.name));
+    UpdateLable(mName, level > 0 ? Helper::LevelAndName(level, row.name) : std::string(row.name));
     UpdateLable(mEffectStr1, Format(row.effect, row.bonusBase + level) + "%");
     UpdateLable(mEffectStr2, Format("%d", Helper::GetPrayCount(god)));
 

@@ -51,12 +51,12 @@ constexpr int kPlotTag = 903, kTimerTag = 908;  // and the building's id
 constexpr int kWithHouse = 1;                   // the tag of what comes and goes with a house's picture
 
 constexpr float kNewLight = 4;  // seconds
-constexpr int kLevelAndName = 2001, kBuildItFirst = 2354;
+constexpr int kBuildItFirst = 2354;
 
 // The plate is as wide as the name in this language.
 void Name(Button& button, int level, const std::string& building) {
     constexpr float kMargin = 30;
-    button.SetTitle(Format(Helper::TextFromCode(kLevelAndName), level, building));
+    button.SetTitle(Helper::LevelAndName(level, building));
     button.SetPreferredSize({button.TitleLabel()->ContentSize().width + kMargin, button.PreferredSize().height});
 }
 }  // namespace

@@ -8,6 +8,7 @@
 #include "Fill.h"
 #include "Format.h"
 #include "Life.h"
+#include "Messages.h"
 #include "OfflineHelper.h"
 
 namespace {
@@ -59,7 +60,7 @@ void UIDaytAccelerate::UpdateWorldExp() {
     const int from = DataHelper::WorldTotalExpByLev(level), to = DataHelper::WorldTotalExpByLev(level + 1);
     const bool highest = level >= town.worldMaxLevel;
     const int gained = std::max(town.worldExp - from, 0);
-    UpdateLable(mName, Format("Lv.%d%s", level, town.townName));
+    UpdateLable(mName, Helper::LevelAndName(level, town.townName));
     UpdateLable(mNextExp, highest ? "Max" : Format("%d/%d", gained, to - from));
     UpdateBar(mExpBar, highest || to <= from ? 1 : static_cast<float>(gained) / static_cast<float>(to - from));
 }

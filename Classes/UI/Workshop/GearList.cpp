@@ -2,7 +2,6 @@
 
 #include "Craft.h"
 #include "DataHelper.h"
-#include "Format.h"
 #include "GoodsCells.h"
 #include "Label.h"
 #include "Messages.h"
@@ -28,10 +27,7 @@ void GearList::Show(ShopItems pieces) {
 }
 
 void GearList::Press(const ShopItem& piece) const {
-    constexpr int needsLevel = 2001;
     if (mRules.anyLevel || Helper::IsRefinable(piece->itemKey)) return mRules.press(ShopItem(piece));
     const int level = formulaConfigMgr::Instance()[piece->itemKey].lv / 10;
-    const std::string text =
-        Format(Helper::TextFromCode(needsLevel), level, Helper::GetBuildName(Building::Laboratory));
-    UITextTip::Say(text);
+    UITextTip::Say(Helper::LevelAndName(level, Helper::GetBuildName(Building::Laboratory)));
 }

@@ -21,7 +21,7 @@
 #include "itemConfig.h"
 
 namespace {
-constexpr int kNoSpace = 2212, kHeroLevel = 2269, kNeedsLevel = 2001, kMorePlaces = 2363, kAdded = 2230;
+constexpr int kNoSpace = 2212, kHeroLevel = 2269, kMorePlaces = 2363, kAdded = 2230;
 
 int BuildingOf(int tag) {
     switch (tag) {
@@ -117,7 +117,7 @@ void UICraft::DoSelect(int recipe) {
     UpdateFrame(mLike, liked ? "heart.png" : "heart_off.png");
     if (mBtnMake) mBtnMake->SetVisible(open);
     const int level = formulaConfigMgr::Instance()[recipe].lv / 10;
-    UpdateLable(mText, open ? "" : Format(Helper::TextFromCode(kNeedsLevel), level, Helper::GetBuildName(mBuilding)));
+    UpdateLable(mText, open ? "" : Helper::LevelAndName(level, Helper::GetBuildName(mBuilding)));
 }
 
 int UICraft::FindCraftId(int part) const {

@@ -136,7 +136,7 @@ TEST(Goods, EquipmentSaysWhoMayWearItAndWhere) {
     const itemConfig& hat = itemConfigMgr::Instance()[21110];
     EXPECT_TRUE(hat.classList().Has(42));
     EXPECT_FALSE(hat.classList().Has(2));
-    EXPECT_EQ(hat.className(), "Mage");
+    EXPECT_EQ(hat.className(), "Mage, Pastor");
     EXPECT_EQ(hat.partName(), "Head");
     const itemConfig& pizza = itemConfigMgr::Instance()[810404];
     EXPECT_EQ(pizza.fatigue, 20);

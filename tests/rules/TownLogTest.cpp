@@ -15,9 +15,9 @@ TEST_F(TownLogTest, StoredLinesReadInTheLanguageOfToday) {
     } cases[] = {
         {2, "02|5", "World level upgrade to level 5."},
         {2, "2|5", "World level upgrade to level 5."},
-        {2, "01|c2&h10|i11110|500", "The mayor bought Warrior Liam·Smith of [Iron sword] and spent 500 gold coins."},
-        {2, "01|5", "The mayor bought 5 of [] and spent  gold coins."},
-        {2, "70|d13|1200", "1Y-4M-2Week,Pay adventurer Income 1200 gold coins!"},
+        {2, "01|c2&h10|i11110|500", "The mayor bought Warrior Liam·Smith's [Iron sword] and spent 500 gold coins."},
+        {2, "01|5", "The mayor bought 5's [] and spent  gold coins."},
+        {2, "70|d13|1200", "1Y-4M-2Week: the town paid 1200 gold coins to adventurers!"},
         {0, "101|c1&h10|7", "冒险者利亚姆·史密斯幸运的捡到了7金币。"},
         {2, "02", "02"},
         {2, "", ""},
@@ -31,7 +31,7 @@ TEST_F(TownLogTest, StoredLinesReadInTheLanguageOfToday) {
     }
     SetTextLanguage(2);
     for (const auto& [code, name] : {std::pair{"b5", "Weapon Shop"},
-                                     {"q3", "Sophisticated"},
+                                     {"q3", "Superior"},
                                      {"q6", "q6"},
                                      {"p9", ""},
                                      {"bread", "Church"},

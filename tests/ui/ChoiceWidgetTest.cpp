@@ -124,7 +124,7 @@ TEST_F(ChoiceWidgetTest, NewsIsReadOneByOne) {
     UITipBar::ShowTip(Root(), town.eventIds, false);
     EXPECT_TRUE(Shows("Discover new materials!"));
     UITipBar::Self()->OnInfo(nullptr, Released);
-    EXPECT_TRUE(Shows("Found a new material Cyan gauze, you can post a task to acquire it!"));
+    EXPECT_TRUE(Shows("Found a new material Cyan gauze, you can post a request for it!"));
     EXPECT_EQ(town.eventIds, std::vector{5});
     Frame();
     Tap({640, 360});

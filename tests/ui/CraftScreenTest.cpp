@@ -41,7 +41,7 @@ TEST_F(CraftScreenTest, WhatIsMadeGoesOnTheShelf) {
     UICraft::Self()->Refresh();
     UICraft::Self()->ClickItems2ByIndex(0);
     EXPECT_EQ(town.shop[0].size(), 1);
-    EXPECT_TRUE(Shows("Obtain the Refining Stone"));
+    EXPECT_TRUE(Shows("Research points gained"));
 }
 
 TEST_F(CraftScreenTest, ARecipeThatIsAskedForComesIntoView) {
@@ -72,5 +72,5 @@ TEST_F(CraftScreenTest, MissingMaterialsCanBeBought) {
 TEST_F(CraftScreenTest, ARecipeBeyondTheShopSaysWhatItNeeds) {
     town.build[Building::WeaponShop] = {0};
     Open().OnMaking(nullptr, Released);
-    EXPECT_TRUE(Shows("Lv.0Weapon Shop"));
+    EXPECT_TRUE(Shows("Lv.0 Weapon Shop"));
 }

@@ -46,7 +46,7 @@ TEST_F(GoodsInfoTest, AMaterialTellsWhereItComesFrom) {
         const char* origin;
     } cases[] = {
         {101, "Tranquil Forest \n"}, {102, "??????\n"},          {801, "Farm"},
-        {986, "Clearance Area"},     {703, "Witch's Residence"},
+        {986, "Cleared areas"},      {703, "Witch's Residence"},
     };
     for (const auto& [material, origin] : cases) {
         info->UpdateInfo(material);
@@ -61,8 +61,8 @@ TEST_F(GoodsInfoTest, ARewardShowsWhatItIsAndTellsMoreWhenPressed) {
     } cases[] = {
         {{RewardKind::Coins, 998, 500}, "500", "Gold coins", "Gold coins"},
         {{RewardKind::Equipment, 111103, 2}, "2", "Iron sword", "Lv.10 Iron sword"},
-        {{RewardKind::ResearchPoints, 2, 7}, "7", "Intermediate Alchemy Crystal", "Intermediate research point "},
-        {{RewardKind::Recipe, 111105, 1}, "1", "Formula", "Level 10Iron sword (Weapon)"},
+        {{RewardKind::ResearchPoints, 2, 7}, "7", "Intermediate research points", "Intermediate research points"},
+        {{RewardKind::Recipe, 111105, 1}, "1", "Recipe", "Level 10 Iron sword (Weapon)"},
         {{RewardKind::HeroExp, 1, 40}, "40", "", "Exp"},
     };
     Node* cell = Root()->Add(std::make_unique<Node>());

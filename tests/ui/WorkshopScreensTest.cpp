@@ -88,7 +88,7 @@ TEST_F(WorkshopScreensTest, WhatNobodyBoughtMakesAnotherPieceBetter) {
     Press("Strengthening");
     EXPECT_TRUE(Shows("Strengthening success"));
     EXPECT_EQ(town.shop[0].front()->itemKey, Sword * 10 + 5);
-    EXPECT_TRUE(Shows("The warehouse is empty, and the items being sold cannot be operated!"));
+    EXPECT_TRUE(Shows("The warehouse is empty, and items on sale can't be used here!"));
 }
 
 TEST_F(WorkshopScreensTest, GearIsBrokenUpIntoWhatThePanelShows) {
@@ -97,7 +97,7 @@ TEST_F(WorkshopScreensTest, GearIsBrokenUpIntoWhatThePanelShows) {
     Root()->Add(UIEquDisassemble::createNode("UIEquDisassemble.ccbi"));
     Frame();
     Tap({220, 520});
-    EXPECT_TRUE(Shows("Lv.2Equ Research")) << "the better sword is beyond the institute";
+    EXPECT_TRUE(Shows("Lv.2 Equ Research")) << "the better sword is beyond the institute";
     Tap({330, 520});
     EXPECT_TRUE(Shows("1/20"));
     Press("Decomposition");

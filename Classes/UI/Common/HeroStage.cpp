@@ -10,6 +10,7 @@
 #include "EntityManager.h"
 #include "Fill.h"
 #include "Format.h"
+#include "FullScreenFit.h"
 #include "HeroMarks.h"
 #include "Messages.h"
 #include "Random.h"
@@ -32,6 +33,13 @@ int AnyOf(const IntList& list) {
 }
 float Seconds(int from, int to) {
     return static_cast<float>(Whim::Int(from, to));
+}
+
+// Heroes come from and go to a point right beside a window of the usual width; a wider one has them further out, too.
+Vec2 BesideTheWindow(Vec2 at) {
+    constexpr float kWidth = 1280, kBeside = 150;
+    const float out = at.x - std::clamp(at.x, 0.0f, kWidth);
+    return {at.x + out * static_cast<float>(g_fullScreenFitOffsetX) / kBeside, at.y};
 }
 
 std::unique_ptr<Label> NameOf(const Hero& hero) {
@@ -95,7 +103,8 @@ void HeroStage::CarryWords() {
 HeroStage::Way HeroStage::WayOf(const Hero& hero) const {
     constexpr float middle = 640, height = 220;
     const Vec2 from = hero.GetPostion(), to = hero.moveFrom + hero.moveDelta;
-    if (mKind != Kind::Road) return {from, to};
+    if (mKind == Kind::Map) return {from, to};
+    if (mKind == Kind::Room) return {BesideTheWindow(from), BesideTheWindow(to)};
     const float walked = middle + static_cast<float>(std::min(hero.walkedDistance, hero.pathDistance));
     return {{walked + hero.moveFrom.Distance(from), height}, {walked + hero.moveFrom.Distance(to), height}};
 }

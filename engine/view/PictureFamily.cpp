@@ -11,6 +11,13 @@
 namespace {
 using Numbers = std::map<std::string, int, std::less<>>;
 
+// How many digits a number has in this slot; 0 for any.
+size_t DigitsOf(std::string_view slot) {
+    const size_t colon = slot.find(':'), dots = slot.find("..");
+    if (colon == slot.npos) return 0;
+    return dots == slot.npos ? std::atoi(slot.data() + colon + 1) : slot.size() - dots - 2;
+}
+
 // "coat{tier:1}{look}.png" against "coat312.png": tier 3, look 12.
 std::optional<Numbers> Match(std::string_view pattern, std::string_view name) {
     Numbers numbers;
@@ -22,15 +29,40 @@ std::optional<Numbers> Match(std::string_view pattern, std::string_view name) {
         }
         const size_t close = std::min(pattern.find('}'), pattern.size() - 1);
         const std::string_view slot = pattern.substr(1, close - 1);
-        const size_t colon = slot.find(':');
-        const size_t wanted = colon == slot.npos ? 0 : std::atoi(slot.data() + colon + 1);
+        const size_t colon = slot.find(':'), dots = slot.find("..");
+        const size_t wanted = DigitsOf(slot);
         size_t digits = 0;
         while (digits < name.size() && digits < (wanted ? wanted : 9) && std::isdigit(name[digits])) ++digits;
         if (digits == 0 || digits < wanted) return std::nullopt;
-        numbers[std::string(slot.substr(0, colon))] = std::atoi(std::string(name.substr(0, digits)).c_str());
+        const int number = std::atoi(std::string(name.substr(0, digits)).c_str());
+        if (dots != slot.npos &&
+            (number < std::atoi(slot.data() + colon + 1) || number > std::atoi(slot.data() + dots + 2)))
+            return std::nullopt;
+        numbers[std::string(slot.substr(0, colon))] = number;
         pattern.remove_prefix(close + 1), name.remove_prefix(digits);
     }
     return name.empty() ? std::optional(numbers) : std::nullopt;
+}
+
+// "coat#*.png" for "coat{look}.png": a digit, and any further ones.
+std::string ShapeOf(std::string_view pattern) {
+    std::string shape;
+    for (size_t open; (open = pattern.find('{')) != pattern.npos;) {
+        const size_t close = pattern.find('}', open), digits = DigitsOf(pattern.substr(open + 1, close - open - 1));
+        shape.append(pattern.substr(0, open)).append(digits ? std::string(digits, '#') : "#*");
+        pattern.remove_prefix(close + 1);
+    }
+    return shape.append(pattern);
+}
+
+// Whether there is a name of both shapes.
+bool Meet(std::string_view a, std::string_view b) {
+    if (b.starts_with('*')) std::swap(a, b);
+    const auto digit = [](char sign) { return sign == '#' || std::isdigit(sign); };
+    if (a.starts_with('*')) return Meet(a.substr(1), b) || (!b.empty() && digit(b[0]) && Meet(a, b.substr(1)));
+    if (a.empty() || b.empty()) return a.empty() && b.empty();
+    const bool same = a[0] == b[0] || (a[0] == '#' && digit(b[0])) || (b[0] == '#' && digit(a[0]));
+    return same && Meet(a.substr(1), b.substr(1));
 }
 
 // "look/10%10" or "width-8" with the numbers of a name.
@@ -206,6 +238,35 @@ std::string_view PictureFamilies::NamedAfter(std::string_view name) const {
     Read();
     const auto at = mNamesakes.find(name);
     return at == mNamesakes.end() ? name : std::string_view(at->second);
+}
+
+std::vector<std::string> PictureFamilies::ClaimedTwice() const {
+    Read();
+    struct Claim {
+        std::string name, by;
+    };
+    std::vector<Claim> claims;
+    for (const auto& [picture, names] : ReadProperties("namesakes.txt")) {
+        std::istringstream words(names);
+        for (std::string name; words >> name;) claims.push_back({name, picture});
+    }
+    for (const std::string_view ending : {".svg", ".png", ".jpg"})
+        for (const std::string& path : Files::Instance().All(ending))
+            if (const std::string file = path.substr(path.rfind('/') + 1); !file.ends_with(".family.svg"))
+                claims.push_back({file.substr(0, file.rfind('.')) + ".png", path});
+    for (const Family& family : mFamilies)
+        for (const std::string& name : family.names) claims.push_back({name, "the family of " + family.names.front()});
+
+    std::vector<std::string> twice;
+    for (auto a = claims.begin(); a != claims.end(); ++a)
+        for (auto b = claims.begin(); b != a; ++b) {
+            const bool slots = a->name.find('{') != std::string::npos,
+                       both = slots && b->name.find('{') != std::string::npos;
+            if (both ? Meet(ShapeOf(a->name), ShapeOf(b->name))
+                     : Match((slots ? a : b)->name, (slots ? b : a)->name).has_value())
+                twice.push_back(b->name + ": " + b->by + " and " + a->by);
+        }
+    return twice;
 }
 
 std::string PictureFamilies::Paint(std::string_view svg) const {

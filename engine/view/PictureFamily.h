@@ -11,8 +11,9 @@
 //
 // <g data-for="tier=0 3..5"> is drawn for these values only.
 //
-// {tier:1} is a number of just one digit, {look} one of any length; "name" is the place of the name in its list, from
-// 0. A value that names an SVG file puts the inside of that drawing there, and so does {part.svg} itself.
+// {tier:1} is a number of just one digit, {tier:20..35} one of these, {look} one of any length; "name" is the place of
+// the name in its list, from 0. A value that names an SVG file puts the inside of that drawing there, and so does
+// {part.svg} itself.
 //
 // "coat31_collar.png" is what stands in <g id="collar"> of "coat31.png", so that a figure can be one drawing. A group
 // with display="none" shows only when it is asked for like this.
@@ -34,6 +35,8 @@ public:
     std::string Draw(std::string_view name) const;             // the SVG for this name; empty when no family has it
     std::string_view NamedAfter(std::string_view name) const;  // the picture that serves this name, as a rule itself
     std::string Paint(std::string_view svg) const;  // a drawing that has a file of its own: colours and parts
+    // The names that two drawings claim, with both: only one of them would ever be seen.
+    std::vector<std::string> ClaimedTwice() const;
     // "#rrggbb", or a name from the palette; nothing for any other text.
     std::optional<::Color> Color(std::string_view text) const;
 

@@ -1,12 +1,16 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
 
+#include <filesystem>
+#include <fstream>
+
 #include "Capture.h"
 #include "ClipNode.h"
 #include "ColorLayer.h"
 #include "Director.h"
 #include "Files.h"
 #include "NineSlice.h"
+#include "PictureFamily.h"
 #include "Progress.h"
 #include "SdlCanvas.h"
 #include "Sprite.h"
@@ -111,6 +115,26 @@ TEST_F(DrawingTest, DrawsAFamilyFromThePartsThatANameAsksFor) {
     EXPECT_EQ(FindPicture("gem.png"), nullptr);
     EXPECT_EQ(FindPicture("gem1.png"), nullptr);
     EXPECT_EQ(FindPicture("gem11b.png"), nullptr);
+}
+
+TEST_F(DrawingTest, FindsNamesThatTwoDrawingsClaim) {
+    const std::string folder = testing::TempDir() + "claimed_names/";
+    std::filesystem::create_directories(folder);
+    const auto claimed = [&](const char* file, const char* names) {
+        std::ofstream(folder + file) << "<svg width=\"1\" height=\"1\"/>";
+        std::ofstream(folder + "coat.family.svg") << "<!--\nnames " << names << "\n--><svg width=\"1\" height=\"1\"/>";
+        Files::Instance().SetFolders({folder});
+        const size_t twice = PictureFamilies::Instance().ClaimedTwice().size();
+        std::filesystem::remove(folder + file);
+        return twice;
+    };
+    EXPECT_EQ(claimed("hat.svg", "coat{tier:1}.png coat{tier:1}_small.png"), 0u);
+    EXPECT_EQ(claimed("coat.svg", "coat.png"), 1u);
+    EXPECT_EQ(claimed("coat7.svg", "coat{look}.png"), 1u);
+    EXPECT_EQ(claimed("coat7.svg", "coat{look:20..35}.png"), 0u);
+    EXPECT_EQ(claimed("coat27.svg", "coat{look:20..35}.png"), 1u);
+    EXPECT_EQ(claimed("hat.svg", "coat{look}1.png coat2{look:2}.png"), 1u);
+    std::filesystem::remove_all(folder);
 }
 
 TEST_F(DrawingTest, DrawsTheShapeOfAPictureForTinting) {

@@ -118,6 +118,12 @@ std::unique_ptr<Node> MakeButton(const LayoutProperties& p) {
     return button;
 }
 
+std::unique_ptr<Node> MakeSprite(const LayoutProperties& p) {
+    auto sprite = Sprite::Create(p.Main().Text());
+    sprite->SetTouchedWhereDrawn(p.Truth("solid", false));
+    return sprite;
+}
+
 std::unique_ptr<Node> MakePanel(const LayoutProperties& p) {
     auto panel = NineSlice::Create(p.Main().Text());
     if (const auto* size = p.Find("size")) panel->SetPreferredSize(SizeOf(*size));
@@ -223,20 +229,10 @@ std::unique_ptr<Node> MakeFigure(const LayoutProperties& p) {
 }
 
 const std::map<std::string_view, std::unique_ptr<Node> (*)(const LayoutProperties&)> kKinds = {
-    {"sprite", [](const LayoutProperties& p) -> std::unique_ptr<Node> { return Sprite::Create(p.Main().Text()); }},
-    {"panel", MakePanel},
-    {"label", MakeLabel},
-    {"button", MakeButton},
-    {"progress", MakeProgress},
-    {"scroll", MakeScroll},
-    {"slider", MakeSlider},
-    {"clip", MakeClip},
-    {"color", MakeColor},
-    {"row", MakeLine},
-    {"column", MakeLine},
-    {"grid", MakeGrid},
-    {"space", MakeSpace},
-    {"figure", MakeFigure},
+    {"sprite", MakeSprite},     {"panel", MakePanel},   {"label", MakeLabel},   {"button", MakeButton},
+    {"progress", MakeProgress}, {"scroll", MakeScroll}, {"slider", MakeSlider}, {"clip", MakeClip},
+    {"color", MakeColor},       {"row", MakeLine},      {"column", MakeLine},   {"grid", MakeGrid},
+    {"space", MakeSpace},       {"figure", MakeFigure},
 };
 
 // "right-12" puts the node's right edge 12 left of the right edge around it. Answers how far to move the node.

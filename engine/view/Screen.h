@@ -52,14 +52,16 @@ protected:
         else
             Rule({.began = Claim, .ended = test}, close);
     }
-    // For panels within a larger screen: a touch outside the box folds them in, and goes on to whatever it meets.
+    // For panels within a larger screen: a touch outside the box folds them in, and goes on to whatever it meets. Only
+    // the screen's own buttons leave them as they are.
     void FoldOutside(Node* box, std::function<void()> fold) {
         Rule({.began =
                   [box = NodeRef(box), fold](const TouchPtr& touch) {
                       if (IsOutside(box.Get(), *touch)) fold();
                       return false;
                   },
-              .swallow = false},
+              .swallow = false,
+              .overOthers = true},
              {});
     }
 

@@ -23,6 +23,12 @@ bool Sprite::SetFrame(FramePtr frame) {
     return true;
 }
 
+bool Sprite::LetsTouchIn(Vec2 world) const {
+    if (!mTouchedWhereDrawn || !mFrame) return true;
+    const Vec2 at = WorldToNode(world);
+    return Covers(world) && mFrame->texture->Shows(mFrame->area.origin + Vec2{at.x, ContentSize().height - at.y});
+}
+
 void Sprite::Draw(Canvas& canvas) {
     if (mFrame) canvas.Picture(*mFrame->texture, mFrame->area, {{}, ContentSize()}, {Tint(), Opacity()});
 }

@@ -18,9 +18,14 @@ public:
     bool SetPicture(std::string_view name) { return SetFrame(FindPicture(name)); }
     const FramePtr& CurrentFrame() const { return mFrame; }
 
+    // What stands in the sprite gets only touches of what the picture shows.
+    void SetTouchedWhereDrawn(bool drawn) { mTouchedWhereDrawn = drawn; }
+
 protected:
+    bool LetsTouchIn(Vec2 world) const override;
     void Draw(Canvas& canvas) override;
 
 private:
     FramePtr mFrame;
+    bool mTouchedWhereDrawn = false;
 };

@@ -83,10 +83,19 @@ void Texture::Replace(Drawing drawing) {
     mLevels.clear();
     const Size size = mDrawing.size;
     mDrawing = std::move(drawing);
+    mShape = nullptr;
     const float larger = std::max(size.width / mDrawing.size.width, size.height / mDrawing.size.height);
     if (larger != 1) mDrawing.draw = [draw = mDrawing.draw, larger](float scale) { return draw(scale * larger); };
     mDrawing.size = size;
     ++mReplaced;
+}
+
+bool Texture::Shows(Vec2 at) const {
+    constexpr float kSmall = 0.25f;
+    constexpr uint32_t kFaint = 64;  // shadows are
+    if (!mShape) mShape = Draw(kSmall);
+    const int x = static_cast<int>(std::floor(at.x * kSmall)), y = static_cast<int>(std::floor(at.y * kSmall));
+    return mShape && x >= 0 && y >= 0 && x < mShape->w && y < mShape->h && PixelRow(*mShape, y)[x] >> 24 > kFaint;
 }
 
 // A map that has come to rest at another scale shows hundreds of pictures that could be finer. They get it in turns, so

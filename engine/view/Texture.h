@@ -42,6 +42,8 @@ public:
     // All that shows this texture shows the other drawing from now on, in the size of the first.
     void Replace(Drawing drawing);
     int Replaced() const { return mReplaced; }  // how often: for what was made from the pixels
+    // Whether something is drawn at this place, which counts from the upper left corner.
+    bool Shows(Vec2 at) const;
     Image Draw(float scale) const { return mDrawing.draw ? mDrawing.draw(scale) : nullptr; }
 
     // For canvases: the pixels to use now, null while there are none. `usual` is the scale of an unscaled node.
@@ -77,6 +79,7 @@ private:
     Drawing mDrawing;
     int mReplaced = 0;
     mutable std::vector<Level> mLevels;
+    mutable Image mShape;  // small, and only of those that were asked
 };
 using TexturePtr = std::shared_ptr<Texture>;
 

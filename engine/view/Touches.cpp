@@ -64,7 +64,8 @@ void Touches::Began(int finger, Vec2 at) {
     for (const Claim& claim : asked) {
         const TouchListener& listener = *claim.listener;
         if (!claim.Alive() || !claim.node->VisibleInTree()) continue;
-        if (swallower && !(listener.overChildren && swallower->IsBelow(claim.node.Get()))) continue;
+        if (swallower && !(swallower->IsBelow(claim.node.Get()) ? listener.overChildren : listener.overOthers))
+            continue;
         const bool claimed = listener.began && listener.began(down->touch);
         if (!listener.multi) Events::Instance().Send("onTouchBegan", down->touch);
         if (!claimed) continue;

@@ -37,6 +37,8 @@ struct TouchListener {
     bool swallow = true;
     // Hears also of touches that something inside the same node has swallowed, to Steal them: lists of buttons.
     bool overChildren = false;
+    // Hears also of touches that something outside the node has swallowed: what folds as soon as the player goes on.
+    bool overOthers = false;
     bool multi = false;  // what a MultiTouchListener becomes: asked after all others, and silent about it
 };
 

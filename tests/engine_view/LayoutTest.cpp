@@ -315,6 +315,16 @@ TEST_F(LayoutTest, ScreensFollowTheirTouchRule) {
     Tap({50, 50});
     EXPECT_EQ(below, 3);
     EXPECT_EQ(folded, 1);
+    const auto addButton = [](Node* to) { to->Add(std::make_unique<Button>())->SetPreferredSize({2000, 2000}); };
+    addButton(screen);
+    Tap({500, 500});
+    EXPECT_EQ(folded, 1);
+    addButton(Root());  // above it all
+    Tap({500, 500});
+    EXPECT_EQ(folded, 2);
+    EXPECT_EQ(below, 3);
+    Root()->Children().back()->Remove();
+    screen->Children().back()->Remove();
     screen->TakeAllTouches();
     Tap({500, 500});
     EXPECT_EQ(below, 3);

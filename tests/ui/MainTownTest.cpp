@@ -1,8 +1,11 @@
 #include "MainTown.h"
 
 #include "BuildingPlots.h"
+#include "BuildingScene.h"
 #include "DataManager.h"
+#include "Events.h"
 #include "ScreenTest.h"
+#include "Sprite.h"
 #include "Texture.h"
 #include "TownCover.h"
 #include "buildingConfig.h"
@@ -78,4 +81,34 @@ TEST_F(MainTownTest, SeasonsAndSnowChangeWhatIsShownAlready) {
     town.calendar.seasonOverride = 4;
     map->UpdateBg();
     EXPECT_EQ(drawnAnew(), std::pair(before.first + 1, before.second + 1));
+}
+
+TEST_F(MainTownTest, WhatIsDrawnOfAHouseOpensIt) {
+    Open();
+    const auto opens = [this](Vec2 at) {
+        Tap(at);
+        const BuildingScene* room = BuildingScene::Current();
+        const int building = room ? room->room.building : -1;
+        for (Node* child : Root()->Children())
+            if (child != map) child->Remove();
+        return building;
+    };
+    const Vec2 door{385, 185}, gable{530, 200}, roof{300, 350}, lawnBefore{250, 120}, streetBehind{530, 340};
+    for (const Vec2 at : {door, gable, roof}) EXPECT_EQ(opens(at), Building::Inn) << at.x << ", " << at.y;
+    for (const Vec2 at : {lawnBefore, streetBehind}) EXPECT_EQ(opens(at), -1) << at.x << ", " << at.y;
+}
+
+TEST_F(MainTownTest, LampsBurnFromDuskTillDawnWhileSomebodyLooks) {
+    constexpr int work = 1, night = 4, panes = 999;
+    town.calendar.phaseIndex = work;
+    Open();
+    const auto lit = [this](int phase) {
+        town.calendar.phaseIndex = phase;
+        Events::Instance().Send("DaytAccelerateMsg", phase);
+        for (int i = 0; i < 200; ++i) Frame();
+        const auto sprites = All<Sprite>(map->mHeroContainer);
+        return std::ranges::any_of(sprites, [](Sprite* at) { return at->Tag() == panes && at->Opacity() == 255; });
+    };
+    EXPECT_TRUE(lit(night));
+    EXPECT_FALSE(lit(work));
 }

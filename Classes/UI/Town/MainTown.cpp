@@ -90,7 +90,10 @@ void MainTown::OnEntered() {
     UpdateBg();
     ShowLight(DaytAccelerateHelper::Instance()->IsDark());
     UpdateAir(0);
-    Hear("DaytAccelerateMsg", [this](const Event&) { UpdateAir(kNewLight); });
+    Hear("DaytAccelerateMsg", [this](const Event&) {
+        ShowLight(DaytAccelerateHelper::Instance()->IsDark());
+        UpdateAir(kNewLight);
+    });
     Hear("BuildCompleteMsg", [this](const Event& event) {
         UpdateBuilding();
         if (DataManager::Instance()->BuildingLevel(event.Number()) == 1) ShowFinish(event.Number());

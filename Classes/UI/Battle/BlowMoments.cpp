@@ -187,9 +187,9 @@ void BattleStage::Flash(std::string_view what, skillConfig::Element element, Vec
     mLand->Ground()->Add(std::move(effect), UIBattleSence::ZOf(at) + layer);
 }
 
-// At his feet, where no face is, and over everybody. A wide one stays within the screen.
+// Below his feet, where no face is, and over everybody. A wide one stays within the screen.
 void BattleStage::NameSkill(const Stand& who, const skillConfig& skill) {
-    constexpr float below = 14, margin = 6;
+    constexpr float below = 45, margin = 6;
     auto name = UIShowSkillName::createNode("UIShowSkillName.ccbi");
     if (!name) return;
     name->Show(skill);

@@ -8,7 +8,7 @@
 #include "MyArmature.h"
 
 namespace {
-constexpr float kShoulder = 34, kChin = 105, kCrown = 172;  // of a figure in its full size
+constexpr float kShoulder = 34, kChin = 75, kBrow = 130, kCrown = 172;  // of a figure in its full size
 
 struct Person {
     Node *figure, *name;
@@ -45,7 +45,7 @@ void SortOutNames(const Node& stage, const Node* words, float dt) {
         const auto covers = [&](const Person& other) {
             if (other.figure == person.figure) return false;
             const bool nearer = other.figure->Position().y < person.figure->Position().y;
-            return other.Part(nearer ? 0 : kChin, kCrown).Intersects(place);
+            return (nearer ? other.Part(0, kCrown) : other.Part(kChin, kBrow)).Intersects(place);
         };
         const bool room = std::ranges::none_of(shown, [&](const Rect& name) { return name.Intersects(place); }) &&
                           (first || std::ranges::none_of(people, covers));

@@ -22,7 +22,9 @@
 #include "PictureCache.h"
 #include "ServerScreens.h"
 #include "Store.h"
+#include "StoreFile.h"
 #include "SystemFonts.h"
+#include "Text.h"
 #include "TownOnServer.h"
 #include "TownScreens.h"
 #include "UITextTip.h"
@@ -47,6 +49,11 @@ bool Open(const std::string& file, const std::function<void(const std::string&)>
         return true;
     } catch (const DatabaseInUse&) {
         LogError("Lanternfell is running already: " + file + " is in use");
+        return false;
+    } catch (const NewerStore&) {
+        constexpr int updateFirst = 3084;
+        SetTextLanguage(Desktop().GetSysLanguage());  // the chosen one stands in the file
+        Window::ShowProblem(Helper::TextFromCode(updateFirst));
         return false;
     } catch (const DatabaseError& problem) {
         LogError(file + " cannot be opened (" + problem.what() + "). Move it away to start anew.");

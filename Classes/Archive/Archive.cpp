@@ -52,8 +52,8 @@ bool DataManager::Load() {
             const std::string text = UserData::GetStringValue(section.key, "", true);
             if (!text.empty()) section.read(*this, ParseSection(text));
         }
-        EntityManager::Instance()->Load();  // their strength and their plans depend on the town
-    } catch (const JsonError& error) {
+        EntityManager::Instance()->Load();       // their strength and their plans depend on the town
+    } catch (const std::runtime_error& error) {  // a lost value, or a text that isn't what it should be
         LogNote(std::string("This archive can't be read: ") + error.what());
         BattleManager::Instance()->Clear(false);
         EntityManager::Instance()->Clear(false);
@@ -100,6 +100,7 @@ void DataManager::Settle() {
     InitFoodInfoMap();
     UpdateBankTicket();
     FitDaily();
+    FitToClock();
 
     if (const int hall = BuildingLevel(Building::TownHall); hall > 0)
         achievements.UpdateAchievement(Quest::TownHallLevel, -1, hall, false);

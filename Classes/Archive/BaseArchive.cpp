@@ -13,6 +13,7 @@ namespace {
 using Town = DataManager;
 
 constexpr XXH32_hash_t kDigestSeed = 2018;
+constexpr std::int64_t kLongAgo = 10 * 366 * 86400;  // no clock was ever that far ahead
 
 // A section whose members are numbered "0" to "44" in one object. What was added later may be missing.
 std::string WriteBase(const Town& town) {
@@ -26,8 +27,8 @@ std::string WriteBase(const Town& town) {
     add(2, town.diamond);
     for (int i = 0; i < 3; ++i) add(3 + i, town.studyPoints[i]);
     add(6, town.recruitTime);
-    add(7, static_cast<std::int32_t>(town.plazaRewardTime));
-    add(8, static_cast<std::int32_t>(town.townRewardTime));
+    add(7, town.plazaRewardTime);
+    add(8, town.townRewardTime);
     add(9, town.missonRefreshTime);
     add(10, town.townName);
     add(11, town.lastSaveTime);
@@ -72,13 +73,13 @@ void ReadBase(Town& town, const Json& root) {
         town.coin = std::max(at(1).Int(), 0);
         town.diamond = at(2).Int();
         for (int i = 0; i < 3; ++i) town.studyPoints[i] = std::clamp(at(3 + i).Int(), 0, 99999);
-        town.recruitTime = at(6).Int();
-        town.plazaRewardTime = at(7).Int(0);
-        town.townRewardTime = at(8).Int(0);
+        town.recruitTime = at(6).Long();
+        town.plazaRewardTime = at(7).Long(0);
+        town.townRewardTime = at(8).Long(0);
         const int period = Helper::Whole("Misson.Time");
         town.missonRefreshTime = std::min(at(9).Int(period), period);
         if (!at(10).IsNull()) town.townName = at(10).Text();
-        town.lastSaveTime = at(11).Int(Clock::Seconds());
+        town.lastSaveTime = at(11).Long(Clock::Seconds());
         readBalance(12, town.diamond);
         town.diamond = std::max(town.diamond, 0);
         read(16, town.createTime);
@@ -100,7 +101,7 @@ void ReadBase(Town& town, const Json& root) {
         if (!at(38).IsNull())
             for (int i = 0; i < 4; ++i) town.hallLeader[i] = at(38 + i).Int();
         read(42, town.signInState);
-        if (static_cast<std::uint32_t>(town.signInState) > 2000000000u) town.signInState = 0;
+        if (town.signInState < 0 || town.signInState > town.lastSaveTime + kLongAgo) town.signInState = 0;
         read(43, town.talentSeenFlags);
         read(44, town.achievementRewardFlags);
     }

@@ -27,7 +27,8 @@ std::string WriteLogs(const Town& town) {
         logs.Add(name, log == town.buildingLogs.end() ? std::span<const std::string>() : Newest(log->second));
     }
     std::vector<std::string> said;
-    for (const auto& [time, hero, line] : Newest(town.logTown)) said.push_back(Format("%d|h%d|%d", time, hero, line));
+    for (const auto& [time, hero, line] : Newest(town.logTown))
+        said.push_back(std::to_string(time) + Format("|h%d|%d", hero, line));
     return logs.Add("logShop", Groups::Numbers()).Add("logTown", said).Text();
 }
 
@@ -41,7 +42,7 @@ void ReadLogs(Town& town, const Json& root) {
         const std::vector<std::string> fields = Helper::splitStr(said.IsText() ? said.Text() : "", "|");
         if (fields.size() == 3 && fields[1].starts_with('h'))
             town.logTown.push_back(
-                {std::atoi(fields[0].c_str()), std::atoi(fields[1].c_str() + 1), std::atoi(fields[2].c_str())});
+                {std::atoll(fields[0].c_str()), std::atoi(fields[1].c_str() + 1), std::atoi(fields[2].c_str())});
     }
 }
 

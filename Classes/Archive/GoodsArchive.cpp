@@ -18,11 +18,11 @@ std::string WriteBag(const DataManager& town) {
 void ReadBag(DataManager& town, const Json& root) {
     town.bag.clear();
     Groups::ForEach(Groups::ReadEither(root, "v2", 2), 2, [&](auto pair) {
-        const int key = pair[0];
+        const int key = Groups::Fit<int>(pair[0]);
         const bool known = DataHelper::IsMaterial(key) ? key != kCoinMaterial && DataHelper::FindMaterial(key)
                            : DataHelper::IsFood(key)   ? true
                                                        : key % 10 <= 5 && itemConfigMgr::Instance().Find(key / 10);
-        if (known) town.bag[key] = pair[1];
+        if (known) town.bag[key] = Groups::Fit<int>(pair[1]);
     });
 }
 
@@ -30,10 +30,10 @@ std::string WriteShop(const DataManager& town) {
     JsonObject owners;
     for (const auto& [owner, items] : town.shop) {
         if (items.empty()) continue;
-        Groups::Numbers numbers{-1};
+        Groups::Longs numbers{-1};
         for (const ShopItem& item : items) {
             if (!item || item->saleTime < 0 || (owner != 0 && item->flag != SaleFlag::OnSale)) continue;
-            numbers.insert(numbers.end(), {item->itemKey, static_cast<int>(item->saleTime), item->price,
+            numbers.insert(numbers.end(), {item->itemKey, item->saleTime, item->price,
                                            item->pricePercent * 10 + static_cast<int>(item->flag)});
         }
         owners.Add(std::to_string(owner), numbers);
@@ -46,7 +46,9 @@ void ReadShop(DataManager& town, const Json& root) {
     town.shop.clear();
     for (const auto& [owner, goods] : Groups::ByNumber(root)) {
         ShopItems items;
-        const auto add = [&, owner = owner](int itemKey, int saleTime, int price, int packed) {
+        const auto add = [&, owner = owner](std::int64_t key, std::int64_t saleTime, std::int64_t asked,
+                                            std::int64_t packed) {
+            const int itemKey = Groups::Fit<int>(key), price = Groups::Fit<int>(asked);
             if (owner != 0 && packed % 10 != 0) return;
             items.push_back(std::make_shared<shopItemInfo>(shopItemInfo{owner, itemKey, saleTime, std::max(price, 0),
                                                                         static_cast<SaleFlag>(packed % 10),
@@ -55,9 +57,9 @@ void ReadShop(DataManager& town, const Json& root) {
         constexpr int plain = 1000;  // on sale at 100 percent
         if (goods.IsObject()) {
             for (const auto& [id, good] : goods.Members())
-                add(good["0"].Int(), good["1"].Int(), good["2"].Int(), plain);
+                add(good["0"].Long(), good["1"].Long(), good["2"].Long(), plain);
         } else {
-            const Groups::Numbers numbers = Groups::Read(goods);
+            const Groups::Longs numbers = Groups::ReadLongs(goods);
             if (!numbers.empty() && numbers[0] == -1)
                 Groups::ForEach(std::span(numbers).subspan(1), 4, [&](auto g) { add(g[0], g[1], g[2], g[3]); });
             else
@@ -79,7 +81,7 @@ const Section kSections[] = {
     {"eventIds", [](const Town& town) { return Flat("v2", town.eventIds); },
      [](Town& town, const Json& root) { town.eventIds = ReadIds(root); }},
     {"dropEqu", [](const Town& town) { return Flat("data", Groups::FromMap(town.dropEqu)); },
-     [](Town& town, const Json& root) { Groups::IntoMap(town.dropEqu, Groups::Read(root["data"])); }},
+     [](Town& town, const Json& root) { Groups::IntoMap(town.dropEqu, Groups::ReadLongs(root["data"])); }},
 };
 
 }  // namespace

@@ -24,14 +24,16 @@ void ReadAreas(Town& town, const Json& root) {
 }
 
 std::string WriteExpeditions(const Town& town) {
-    Groups::Numbers numbers;
+    Groups::Longs numbers;
     for (const auto& [leader, run] : town.offlineMap) numbers.insert(numbers.end(), {leader, run.first, run.second});
     return Flat("offline", numbers);
 }
 
 void ReadExpeditions(Town& town, const Json& root) {
     town.offlineMap.clear();
-    Groups::ForEach(Groups::Read(root["offline"]), 3, [&](auto g) { town.offlineMap[g[0]] = {g[1], g[2]}; });
+    Groups::ForEach(Groups::ReadLongs(root["offline"]), 3, [&](auto g) {
+        town.offlineMap[Groups::Fit<int>(g[0])] = {Groups::Fit<int>(g[1]), g[2]};
+    });
 }
 
 void ReadMonsters(Town& town, const Json& root) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "BattleManager.h"
+#include "Damage.h"
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
@@ -43,6 +44,7 @@ void SelectSlot(int slot) {
 
 bool OpenSlot(int slot) {
     SelectSlot(slot);
+    if (HasLostValues(slot)) return false;
     BattleManager::Instance()->Load();
     return DataManager::Instance()->Load();
 }

@@ -8,7 +8,7 @@ using Town = DataManager;
 
 // Ten numbers a candidate, three of them talents, 0 for none. The name is not among them: it follows the language.
 std::string WritePeople(const std::vector<peopleInfo>& people) {
-    Groups::Numbers numbers;
+    Groups::Longs numbers;
     for (const peopleInfo& each : people) {
         numbers.insert(numbers.end(), {each.nameId, each.gender, each.classId, each.quality, each.skin});
         for (std::size_t i = 0; i < 3; ++i) numbers.push_back(i < each.talents.size() ? each.talents[i] : 0);
@@ -17,12 +17,13 @@ std::string WritePeople(const std::vector<peopleInfo>& people) {
     return Flat("v2", numbers);
 }
 
-void ReadPeople(std::vector<peopleInfo>& people, const Groups::Numbers& numbers, bool orderFirst) {
+void ReadPeople(std::vector<peopleInfo>& people, const Groups::Longs& numbers, bool orderFirst) {
     people.clear();
     Groups::ForEach(numbers, 10, [&](auto g) {
-        peopleInfo each{"", g[0], g[1], g[2], g[3], g[4], {}, g[8], g[9]};
-        for (int talent : g.subspan(5, 3))
-            if (talent > 0 || (orderFirst && people.empty())) each.talents.push_back(talent);
+        const auto at = [&g](int i) { return Groups::Fit<int>(g[i]); };
+        peopleInfo each{"", at(0), at(1), g[2], at(3), at(4), {}, at(8), at(9)};
+        for (const int i : {5, 6, 7})
+            if (at(i) > 0 || (orderFirst && people.empty())) each.talents.push_back(at(i));
         each.name = Helper::FindNameStr(each.nameId, each.gender);
         people.push_back(std::move(each));
     });
@@ -55,12 +56,12 @@ const Section kSections[] = {
     {"rRecord", [](const Town& town) { return WritePeople(town.rRecord); },
      [](Town& town, const Json& root) {
          if (root.Has("v2"))
-             ReadPeople(town.rRecord, Groups::Read(root["v2"]), false);
+             ReadPeople(town.rRecord, Groups::ReadLongs(root["v2"]), false);
          else
              ReadOldPeople(town.rRecord, root);
      }},
     {"rsp", [](const Town& town) { return WritePeople(town.rsp); },
-     [](Town& town, const Json& root) { ReadPeople(town.rsp, Groups::Read(root["v2"]), true); }},
+     [](Town& town, const Json& root) { ReadPeople(town.rsp, Groups::ReadLongs(root["v2"]), true); }},
     {"hotelIds", [](const Town& town) { return Flat("v2", town.hotelIds); },
      [](Town& town, const Json& root) { town.hotelIds = ReadIds(root); }},
 };

@@ -54,7 +54,7 @@ const Section kSections[] = {
     {"formula", [](const Town& town) { return Flat("v2", town.formula); }, ReadFormula},
     StoreByKey("skill", &Town::skill, &skillInfo::level, &skillInfo::studySeconds, &skillInfo::startTime),
     {"skillPrice", WriteSkillPrice,
-     [](Town& town, const Json& root) { Groups::IntoMap(town.skillPrice, Groups::Read(root["skillPrice"])); }},
+     [](Town& town, const Json& root) { Groups::IntoMap(town.skillPrice, Groups::ReadLongs(root["skillPrice"])); }},
     {"equLike", [](const Town& town) { return Flat("v2", town.equLike); },
      [](Town& town, const Json& root) { town.equLike = Groups::Read(root["v2"]); }},
 };

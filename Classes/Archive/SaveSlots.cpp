@@ -2,6 +2,7 @@
 
 #include "BattleManager.h"
 #include "CloudKitManager_Bridge.h"
+#include "Damage.h"
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
@@ -9,11 +10,17 @@
 #include "Names.h"
 #include "NewGame.h"
 #include "Store.h"
+#include "StoreFile.h"
 #include "TimeHelper.h"
 #include "UserData.h"
+#include "townnameConfig.h"
 
 bool IsSlotEmpty(int slot) {
-    return Helper::GetIntData("Init", slot, -1) == -1;
+    try {
+        return Helper::GetIntData("Init", slot, -1) == -1 && Helper::GetStringData("base", slot).empty();
+    } catch (const LostValue&) {
+        return false;
+    }
 }
 
 bool EnterSlot(int slot) {
@@ -23,7 +30,10 @@ bool EnterSlot(int slot) {
 }
 
 bool FoundTown(int slot, const std::string& name) {
-    if (!IsSlotEmpty(slot) || !OpenSlot(slot)) return false;
+    if (!IsSlotEmpty(slot)) return false;
+    SelectSlot(slot);
+    GiveUp(DamageOf(slot));  // whatever a town before it has left
+    if (!OpenSlot(slot)) return false;
     DataManager& town = *DataManager::Instance();
     town.townName = name;
     town.townNameId = Helper::FindNameId(name);
@@ -34,14 +44,27 @@ bool FoundTown(int slot, const std::string& name) {
     return true;
 }
 
-bool RepairSlot(int slot) {
-    if (!OpenSlot(slot)) return false;
-    DataManager& town = *DataManager::Instance();
-    town.SaveWith([&] {
-        town.ClearMisson(true);
-        EntityManager::Instance()->RecallAll();
-    });
-    return true;
+std::optional<std::vector<std::string>> RepairSlot(int slot) {
+    const Damage damage = DamageOf(slot);
+    if (!damage.keys.empty() && !Store::SetAside()) return std::nullopt;
+    try {
+        Store::Batch repair;
+        SelectSlot(slot);
+        GiveUp(damage);
+        if (!OpenSlot(slot)) throw JsonError("a town that is beyond repair");
+        DataManager& town = *DataManager::Instance();
+        if (town.townName.empty()) town.townName = townnameConfigMgr::Instance().begin()->name;
+        InitGame();
+        town.RaiseFirstBuildings();
+        town.SaveWith([&] {
+            town.ClearMisson(true);
+            EntityManager::Instance()->RecallAll();
+        });
+        if (repair.End()) return damage.missing;
+    } catch (const JsonError&) {  // has undone the batch
+    }
+    SelectSlot(slot);
+    return std::nullopt;
 }
 
 void DelArchive(int slot) {
@@ -72,10 +95,24 @@ std::string PackTowns() {
         any = true;
     }
     DataManager& town = *DataManager::Instance();
-    return any ? JsonObject().Add("fish", town.AddFish(0, Flow::Gain)).Add("towns", towns).Text() : "";
+    if (!any) return {};
+    return JsonObject()
+        .Add("version", StoreFile::kVersion)
+        .Add("fish", town.AddFish(0, Flow::Gain))
+        .Add("towns", towns)
+        .Text();
+}
+
+bool AreFromNewerGame(const std::string& text) {
+    try {
+        return Json::Parse(text)["version"].Int(0) > StoreFile::kVersion;
+    } catch (const JsonError&) {
+        return false;
+    }
 }
 
 bool UnpackTowns(const std::string& text) {
+    if (AreFromNewerGame(text)) return false;
     const int before = UserData::ArchiveIndex();
     try {
         const Json all = Json::Parse(text);
@@ -98,11 +135,11 @@ bool UnpackTowns(const std::string& text) {
 
 bool MayUpload(int slot) {
     const Helper::TimeHelper& clock = *Helper::TimeHelper::Instance();
-    const int last = Helper::GetIntData(kLastUpload, slot, -1);
-    return clock.bServerTimeKnown && (last == -1 || Helper::GetDays(clock.Now()) > Helper::GetDays(last));
+    const std::int64_t last = Helper::GetLongData(kLastUpload, slot, -1);
+    return clock.bServerTimeKnown && (last == -1 || Helper::GetDays(clock.Now()) != Helper::GetDays(last));
 }
 
 bool MayDownload(int slot) {
     const Helper::TimeHelper& clock = *Helper::TimeHelper::Instance();
-    return clock.bServerTimeKnown && clock.Now() >= Helper::GetIntData(kNextDownload, slot, -1);
+    return clock.bServerTimeKnown && clock.Now() >= Helper::GetLongData(kNextDownload, slot, -1);
 }

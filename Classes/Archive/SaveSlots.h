@@ -1,13 +1,17 @@
 // What the player does with the save slots. A new town, a repair and a deletion are stored whole or not at all.
 #pragma once
+#include <optional>
 #include <string>
+#include <vector>
 
 inline constexpr int SlotsOnOffer = 2;
 
 bool IsSlotEmpty(int slot);
 bool EnterSlot(int slot);                           // false when it can't be read: then no town is open
 bool FoundTown(int slot, const std::string& name);  // false when the slot is taken
-bool RepairSlot(int slot);  // all heroes are called home, and the missions start anew; false as above
+// All heroes are called home, and the missions start anew. The store is set aside first when something in the slot is
+// damaged. Answers what is missing from now on, in the player's words; nothing when the disk is full.
+std::optional<std::vector<std::string>> RepairSlot(int slot);
 
 void DelArchive(int slot);
 void DelAllArchive();
@@ -16,6 +20,7 @@ void DelAllArchive();
 // is damaged. The other machine takes them over in place of all that it has: true, or nothing has changed there.
 std::string PackTowns();
 bool UnpackTowns(const std::string& towns);
+bool AreFromNewerGame(const std::string& towns);  // then they are not taken over: this one would lose part of them
 
 // Each slot may be sent to the server once a day, and be fetched from there every third day. Until the server has told
 // the time, nobody knows.

@@ -23,16 +23,17 @@ const std::vector<Section>& Sections();  // all of them, in the order of saving
 // written.
 template <int lowest = std::numeric_limits<int>::min(), class Owner, class Records, class Record, class... T>
 Section StoreRecords(const char* key, const char* name, Records Owner::*records, T Record::*... fields) {
-    return {
-        key,
-        [=](const DataManager& town) {
-            Groups::Numbers numbers;
-            Groups::ForEach(Groups::From(town.*records, fields...), sizeof...(fields), [&](auto group) {
-                if (group[0] >= lowest) numbers.insert(numbers.end(), group.begin(), group.end());
-            });
-            return Flat(name, numbers);
-        },
-        [=](DataManager& town, const Json& root) { Groups::Into(town.*records, Groups::Read(root[name]), fields...); }};
+    return {key,
+            [=](const DataManager& town) {
+                Groups::Longs numbers;
+                Groups::ForEach(Groups::From(town.*records, fields...), sizeof...(fields), [&](auto group) {
+                    if (group[0] >= lowest) numbers.insert(numbers.end(), group.begin(), group.end());
+                });
+                return Flat(name, numbers);
+            },
+            [=](DataManager& town, const Json& root) {
+                Groups::Into(town.*records, Groups::ReadLongs(root[name]), fields...);
+            }};
 }
 
 // Maps whose records do not know their key, under "v2" or in the older layout.

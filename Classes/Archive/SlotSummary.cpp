@@ -6,9 +6,7 @@
 #include "DataHelper.h"
 #include "Names.h"
 #include "Sections.h"
-#include "Store.h"
 #include "UserData.h"
-#include "ZLibHelper.h"
 
 namespace {
 
@@ -19,7 +17,7 @@ template <class Part>
 void ReadIfSound(Part read) {
     try {
         read();
-    } catch (const JsonError&) {
+    } catch (const std::runtime_error&) {
     }
 }
 
@@ -33,8 +31,8 @@ void ReadBase(SlotSummary& summary, const std::string& text) {
     read.coins = base["1"].Int();
     read.diamonds = base["2"].Int();
     if (base.Has("10")) read.townName = base["10"].Text();
-    read.lastSaveTime = base["11"].Int(0);
-    read.createTime = base["16"].Int(0);
+    read.lastSaveTime = base["11"].Long(0);
+    read.createTime = base["16"].Long(0);
     if (std::string known = Helper::FindNameStr(base["17"].Int(-1)); !known.empty()) read.townName = std::move(known);
     read.isForged = g_bXXH32Check && base.Has("23") && text.find("\"22\"") != text.npos &&
                     static_cast<std::uint32_t>(base["23"].Long()) != BaseDigest(text);
@@ -56,15 +54,11 @@ void ReadHeroes(SlotSummary& summary, const Texts& texts) {
 }  // namespace
 
 SlotSummary SummaryOf(int slot) {
-    const Texts stored = [slot](const std::string& key) {
-        std::string text = Store::GetText(Helper::MakeSlotKey(key.c_str(), slot));
-        if (!text.empty() && !text.starts_with('{')) ZLibHelper::base64Decode(text);
-        return text;
-    };
+    const Texts stored = [slot](const std::string& key) { return Helper::GetStringData(key.c_str(), slot); };
     SlotSummary summary;
     ReadIfSound([&] { ReadBase(summary, stored("base")); });
     ReadIfSound([&] { ReadHeroes(summary, stored); });
-    summary.hasLastingCard = Helper::GetIntData("VIP2", slot, -1) != -1;
+    ReadIfSound([&] { summary.hasLastingCard = Helper::GetIntData("VIP2", slot, -1) != -1; });
     return summary;
 }
 

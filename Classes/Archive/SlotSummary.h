@@ -1,5 +1,6 @@
 // What is in a save slot, or in a copy of one, without opening it.
 #pragma once
+#include <cstdint>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -8,7 +9,7 @@ struct SlotSummary {
     int level = 0, coins = 0, diamonds = 0;
     int heroes = 0, specialHeroes = 0;
     std::string townName = "TownName";
-    int lastSaveTime = 0, createTime = 0;
+    std::int64_t lastSaveTime = 0, createTime = 0;
     bool hasLastingCard = false;  // the diamond card that does not run out
     bool isForged = false;        // the balances are not those that the game has written
 };

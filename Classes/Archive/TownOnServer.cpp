@@ -96,7 +96,7 @@ void TownOnServer::OpenBoxId(int box) {
     TownView::Current().ShowRewards(drops);
 }
 
-int TownOnServer::CreateTime(int slot) {
+std::int64_t TownOnServer::CreateTime(int slot) {
     return SummaryOf(slot).createTime;
 }
 
@@ -107,7 +107,7 @@ std::optional<ArchiveTexts> TownOnServer::MakeArchive() {
         CheckHeroes(archive.heroes);
         CheckBattles(archive.battles);
         if (DataManager::CanLoadArchive(archive.game)) return archive;
-    } catch (const JsonError&) {  // damaged, as a section that can't be loaded is
+    } catch (const std::runtime_error&) {  // damaged, as a section that can't be loaded is
     }
     return std::nullopt;
 }

@@ -9,7 +9,7 @@ public:
     void SaveFishCoin(int balance) override;
     void BuySuccess(const std::string& product) override;
     void OpenBoxId(int box) override;
-    int CreateTime(int slot) override;
+    std::int64_t CreateTime(int slot) override;
     std::optional<ArchiveTexts> MakeArchive() override;
     bool LoadArchive(const ArchiveTexts& archive) override;
 };

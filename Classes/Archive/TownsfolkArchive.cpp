@@ -26,14 +26,14 @@ void ReadStories(Town& town, const Json& root) {
 }
 
 std::string WriteChanges(const Town& town) {
-    Groups::Numbers numbers;
+    Groups::Longs numbers;
     for (const auto& [hero, change] : town.changeClassInfoMap)
         if (change.targetClass >= 2) Groups::Put(numbers, change, &Change::heroId, &Change::targetClass, &Change::day);
     return Flat("data", numbers);
 }
 
 void ReadChanges(Town& town, const Json& root) {
-    Groups::Into(town.changeClassInfoMap, Groups::Read(root["data"]), &Change::heroId, &Change::targetClass,
+    Groups::Into(town.changeClassInfoMap, Groups::ReadLongs(root["data"]), &Change::heroId, &Change::targetClass,
                  &Change::day);
     for (auto& [hero, change] : town.changeClassInfoMap)
         if (change.day >= 1000000) change.day = 1;  // older archives kept a clock second here
@@ -50,21 +50,21 @@ void ReadWorkers(Town& town, const Json& root) {
     town.workerInfoMap.clear();
     for (const auto& [building, array] : Groups::ByNumber(root)) {
         std::vector<Worker> places;
-        Groups::Into(places, Groups::Read(array), &Worker::heroId, &Worker::seconds, &Worker::pay);
+        Groups::Into(places, Groups::ReadLongs(array), &Worker::heroId, &Worker::seconds, &Worker::pay);
         if (!places.empty()) town.workerInfoMap[building] = std::move(places);
     }
 }
 
 const Section kSections[] = {
     {"npcExp", [](const Town& town) { return Flat("npcExp", Groups::FromMap(town.npcExp)); },
-     [](Town& town, const Json& root) { Groups::IntoMap(town.npcExp, Groups::Read(root["npcExp"])); }},
+     [](Town& town, const Json& root) { Groups::IntoMap(town.npcExp, Groups::ReadLongs(root["npcExp"])); }},
     {"npcStory", WriteStories, ReadStories},
     StoreRecords("classTreeInfo", "data", &Town::classTreeInfoMap, &ClassTree::classId, &ClassTree::closed,
                  &ClassTree::reserved),
     {"prayInfo",
      [](const Town& town) { return Flat("data", Groups::FromKeyed(town.prayInfoMap, &Pray::level, &Pray::points)); },
      [](Town& town, const Json& root) {
-         Groups::Into(town.prayInfoMap, Groups::Read(root["data"]), &Pray::prayId, &Pray::level, &Pray::points);
+         Groups::Into(town.prayInfoMap, Groups::ReadLongs(root["data"]), &Pray::prayId, &Pray::level, &Pray::points);
      }},
     {"changeClassInfo", WriteChanges, ReadChanges},
     {"workerInfo", WriteWorkers, ReadWorkers},

@@ -24,7 +24,7 @@ void SettleCardMarkers() {
 std::string DataManager::MakeArchive() const {
     JsonObject archive;
     for (const SlotNumber& number : SlotNumbers())
-        archive.Add(number.key, UserData::GetIntValue(number.key.c_str(), number.otherwise));
+        archive.Add(number.key, UserData::GetLongValue(number.key.c_str(), number.otherwise));
     for (const std::string& key : TravellingSections())
         archive.Add(key, UserData::GetStringValue(key.c_str(), "", true));
     return archive.Text();
@@ -34,13 +34,20 @@ bool DataManager::CanLoadArchive(std::string_view text) {
     try {
         const Json archive = Json::Parse(text);
         for (const SlotNumber& number : SlotNumbers())
-            if (number.required || archive.Has(number.key)) archive[number.key].Int();
+            if (number.required || archive.Has(number.key)) archive[number.key].Long();
+        return std::ranges::all_of(TravellingSections(), [&](const std::string& key) {
+            const std::string section = archive.Has(key) ? archive[key].Text() : "";
+            return section.empty() || CanLoad(key, section);
+        });
+    } catch (const JsonError&) {
+        return false;
+    }
+}
+
+bool DataManager::CanLoad(std::string_view section, std::string_view text) {
+    try {
         DataManager spare;
-        for (const std::string& key : TravellingSections()) {
-            if (!archive.Has(key)) continue;
-            const std::string section = archive[key].Text();
-            if (!section.empty()) std::ranges::find(Sections(), key, &Section::key)->read(spare, ParseSection(section));
-        }
+        std::ranges::find(Sections(), section, &Section::key)->read(spare, ParseSection(text));
         return true;
     } catch (const JsonError&) {
         return false;
@@ -52,7 +59,7 @@ bool DataManager::LoadArchive(std::string_view text) {
     const Json archive = Json::Parse(text);
     Store::Batch batch;
     for (const SlotNumber& number : SlotNumbers())
-        if (archive.Has(number.key)) UserData::SetIntValue(number.key.c_str(), archive[number.key].Int());
+        if (archive.Has(number.key)) UserData::SetIntValue(number.key.c_str(), archive[number.key].Long());
     SettleCardMarkers();
     for (const std::string& key : TravellingSections())
         if (archive.Has(key)) UserData::SetStringValue(key.c_str(), archive[key].Text(), true);

@@ -104,7 +104,7 @@ int BatchSeconds(int recipe) {
     const auto order = Town().manufactureMap.find(recipe);
     if (order == Town().manufactureMap.end()) return 0;
     const auto [start, duration] = order->second;
-    return duration > 0 ? std::max(start + duration - static_cast<int>(Clock::Seconds()), 0) : 0;
+    return duration > 0 ? static_cast<int>(std::max<std::int64_t>(start + duration - Clock::Seconds(), 0)) : 0;
 }
 
 bool FinishBatch(int recipe) {

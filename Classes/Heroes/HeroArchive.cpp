@@ -129,7 +129,7 @@ bool IsWorn(int slot, int itemKey) {
 
 template <class Wanted>
 void Read(std::map<int, int>& pairs, const Json& array, Wanted wanted) {
-    Groups::IntoMap(pairs, Groups::Read(array));
+    Groups::IntoMap(pairs, Groups::ReadLongs(array));
     std::erase_if(pairs, [&](const auto& pair) { return !wanted(pair.first, pair.second); });
 }
 

@@ -59,7 +59,7 @@ std::vector<int> TalentPool() {
 }
 
 Look LookOf(const peopleInfo& person) {
-    return {SpecialIdOf(person), std::abs(person.classId), person.gender, person.skin};
+    return {SpecialIdOf(person), static_cast<int>(std::abs(person.classId)), person.gender, person.skin};
 }
 
 }  // namespace
@@ -103,7 +103,7 @@ std::string GetTxSFileName(const peopleInfo& person) {
 
 Hero& Helper::Settle(const peopleInfo& person, int level) {
     EntityManager& heroes = *EntityManager::Instance();
-    std::unique_ptr<Hero> made = heroes.MakeHero(person.classId, SpecialIdOf(person));
+    std::unique_ptr<Hero> made = heroes.MakeHero(static_cast<int>(person.classId), SpecialIdOf(person));
     Hero& hero = *made;
     hero.UpdateBaseInfo(person);
     hero.MoveIn(level);
@@ -248,6 +248,5 @@ void DataManager::ResetRecruitTime(bool add) {
 }
 
 int DataManager::CalRecruitTime() const {
-    const int now = Clock::Seconds();
-    return std::max(recruitTime, now) - now;
+    return static_cast<int>(std::max<std::int64_t>(recruitTime - Clock::Seconds(), 0));
 }

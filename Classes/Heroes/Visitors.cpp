@@ -47,8 +47,8 @@ int RecruitOrderPrice() {
 }
 
 int SearchLeft() {
-    const int began = RecruitOrder().classId;
-    return began > 0 ? std::max(began + kSearchSeconds - Clock::Seconds(), 0) : 0;
+    const std::int64_t began = RecruitOrder().classId;
+    return began > 0 ? static_cast<int>(std::max<std::int64_t>(began + kSearchSeconds - Clock::Seconds(), 0)) : 0;
 }
 
 // A new town's order has 1 there, as if a search had been over for ages.
@@ -122,8 +122,8 @@ void DataManager::SpRecruitNewDay(int rounds) {
             found = true;
         }
     }
-    int& began = rsp.front().classId;
-    if (!found && std::int64_t{Clock::Seconds()} - began < kSearchSeconds) return;
+    std::int64_t& began = rsp.front().classId;
+    if (!found && Clock::Seconds() - began < kSearchSeconds) return;
     began = -began;
     if (found || Helper::SearchFailed()) Events::Instance().Send("SpRecruitMsg");
 }

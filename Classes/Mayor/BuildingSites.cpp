@@ -95,7 +95,7 @@ int Helper::VisitorsMissing(int id) {
 }
 
 int Helper::BuildSeconds(int id) {
-    if (IsWorkedOn(id)) return std::max(Town().build[id].endTime - Clock::Seconds(), 0);
+    if (IsWorkedOn(id)) return static_cast<int>(std::max<std::int64_t>(Town().build[id].endTime - Clock::Seconds(), 0));
     return static_cast<int>(EntityManager::Instance()->SkillBuildTime() * static_cast<float>(NextLevel(id).buildTime));
 }
 

@@ -238,6 +238,10 @@ int Helper::FlightTime(int target) {
     return Cut(Lower(static_cast<float>(OptionOf(target).duration), NpcBufferHelper::NewNpcBuffer(fasterBalloon)));
 }
 
+int Helper::WalkTime(int target) {
+    return OptionOf(target).duration;
+}
+
 int Helper::Explore(int team, int target) {
     constexpr int nobody = 2098;
     const std::vector<Hero*> members = Members(team);
@@ -246,7 +250,7 @@ int Helper::Explore(int team, int target) {
     if (const int why = WhyNobodyGoes(team, target)) return why;
     Depart(members, team, target);
     // On foot: what makes the balloon faster is of no use to them.
-    Town().offlineMap[members.front()->id] = {target, Clock::Seconds() + OptionOf(target).duration};
+    Town().offlineMap[members.front()->id] = {target, Clock::Seconds() + WalkTime(target)};
     Events::Instance().Send("NewOffline", target);
     Town().Save(true);
     return 0;
@@ -256,11 +260,11 @@ void DataManager::UpdateOfflineMap(int leaderId, int runCode) {
     const int code = std::abs(runCode), option = code % 10;
     const int seconds = option < 1 || option > 3 ? 0 : Helper::FlightTime(-code);
     if (seconds < 1) return;
-    offlineMap[leaderId] = {-code, Cut(Clock::Now() + seconds)};
+    offlineMap[leaderId] = {-code, Clock::Seconds() + seconds};
     Events::Instance().Send("NewOffline", -code);
 }
 
-int Helper::ExploredUntil(int area) {
+std::int64_t Helper::ExploredUntil(int area) {
     for (const auto& [leader, run] : Town().offlineMap)
         if (TargetArea(run.first) == area) return run.second;
     return 0;

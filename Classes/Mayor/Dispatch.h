@@ -1,6 +1,7 @@
 // Sending a team out: to a mission of the board (its id), into a dungeon (its area, 1 to 7) or exploring with the
 // balloon or on foot (minus ten times the land and the choice of how long it takes, 1 to 3).
 #pragma once
+#include <cstdint>
 #include <string>
 #include <vector>
 
@@ -26,7 +27,8 @@ int SendTeam(int team, int target);      // 0, or the message that says why it s
 int WhyTeamStays(int team, int target);  // the same answer, without sending it
 std::string Refusal(int message, int team, int target);  // that message in full: who is away, what they should know
 int FlightTime(int target);                              // of the balloon, in seconds
+int WalkTime(int target);                                // of who explores on foot
 int Explore(int team, int target);                       // the same on foot, where a single one may go who knows enough
-int ExploredUntil(int area);                             // when those who explore that land are due; 0: nobody is there
+std::int64_t ExploredUntil(int area);                    // when those who explore that land are due; 0: nobody is there
 
 }  // namespace Helper

@@ -11,7 +11,7 @@
 namespace {
 
 // The second of the last claim, its last digit replaced by the day that is next.
-int& State() {
+std::int64_t& State() {
     return DataManager::Instance()->signInState;
 }
 
@@ -27,7 +27,7 @@ std::time_t Now() {
 }  // namespace
 
 int Helper::NextSignDay() {
-    return std::min(State() % 10, kSignDays - 1);
+    return std::min(static_cast<int>(State() % 10), kSignDays - 1);
 }
 
 bool Helper::CheckSign() {
@@ -43,7 +43,7 @@ Reward Helper::SignReward(int day) {
 Reward Helper::ClaimSign() {
     if (!CheckSign()) return {};
     const int day = NextSignDay();
-    const int now = static_cast<int>(Now());
+    const std::int64_t now = Now();
     State() = now - now % 10 + (day + 1) % kSignDays;
     const Reward given = newDropFun(SignReward(day));
     DataManager::Instance()->Save(true);

@@ -1,7 +1,9 @@
 // What time does to the town: the tick of every second, an absence, and the rules of a new day, month and year.
 #include <algorithm>
 #include <array>
+#include <utility>
 
+#include "Clock.h"
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
@@ -64,6 +66,7 @@ void BeginDay(DataManager& town) {
 }  // namespace
 
 void DataManager::Update(float dt) {
+    if (Clock::Seconds() < std::exchange(mClock, Clock::Seconds())) FitToClock();
     if (calendar.Update(dt)) {
         // Part of what a day resets is stored beside the town: a town that falls back to the evening needs it again.
         if (calendar.phaseIndex == 0) SaveWith([this] { BeginDay(*this); });

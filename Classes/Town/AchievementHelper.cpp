@@ -71,13 +71,13 @@ AchievementHelper::Tab AchievementHelper::CheckAchievement(int category) const {
 }
 
 bool AchievementHelper::RewardAchievement(const std::vector<int>& indexes) {
-    const int now = Clock::Seconds();
+    const std::int64_t now = Clock::Seconds();
     int diamonds = 0;
     for (int index : indexes) {
         const achievementConfig* row = GetAchievementInfo(index + 1);
         // A clock from before the first claim could not be told from progress.
         if (GetAchievementState(row) != Reached || now <= kClaimEpoch) continue;
-        Progress(row->id) = ClaimTime(now);
+        Progress(row->id) = static_cast<int>(ClaimTime(now));
         diamonds += row->diamond;
     }
     if (diamonds < 1) return false;

@@ -8,7 +8,7 @@
 struct buildingInfo {
     int level = 0;  // 0 while the first construction runs
     int state = 0;  // 1 while a construction or an upgrade runs
-    int endTime = 0;
+    std::int64_t endTime = 0;
 };
 
 struct BuildingState {

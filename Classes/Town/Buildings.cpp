@@ -26,11 +26,11 @@ int RewardLevel(const DataManager& town, int building) {
 }  // namespace
 
 float DataManager::CardFactor() {
-    const int now = Clock::Seconds();
+    const std::int64_t now = Clock::Seconds();
     const auto& shop = tokenshopConfigMgr::Instance();
     float factor = 1;
-    if (UserData::GetIntValue("VIP1", -1) >= now) factor = shop[kTimedCard].lastingValue;
-    const int since = UserData::GetIntValue("VIP2", -1);
+    if (UserData::GetLongValue("VIP1", -1) >= now) factor = shop[kTimedCard].lastingValue;
+    const std::int64_t since = UserData::GetLongValue("VIP2", -1);
     if (since != -1 && since <= now) factor *= shop[kLastingCard].lastingValue;
     return factor;
 }

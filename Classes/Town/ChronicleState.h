@@ -13,7 +13,7 @@ struct ChronicleState {
 
     // What heroes have said of late, each line once and the newest last.
     struct TownMessage {
-        int time = 0;
+        std::int64_t time = 0;
         int heroCode = 0;  // his name's row x 10 + his gender, as in "h120"
         int lineId = 0;    // of the table of what heroes say
     };
@@ -31,19 +31,19 @@ struct ChronicleState {
     }
 
     std::vector<int> daily;  // the day of the last reset, then the progress of each daily task
-    int signInState = 0;
+    std::int64_t signInState = 0;
     std::int64_t achievementRewardFlags = 0;
 
     struct AssistantMsgInfo {
         int id = 0;
-        int postTime = 0;  // negative until it is read
+        std::int64_t postTime = 0;  // negative until it is read
         int wordId = 0;
         std::string text;
         int about = 0;  // the hero or the material, if it is about one
     };
     std::vector<AssistantMsgInfo> assistantMsgs;
 
-    int lastSaveTime = 0, createTime = 0;
+    std::int64_t lastSaveTime = 0, createTime = 0;
     float playSeconds = 0;
     // Kept in the archive for whoever may have written them.
     int reserved28 = -1, reserved35 = 0, reserved36 = 0, reserved37 = 0;

@@ -38,7 +38,7 @@ int Helper::ResearchedLevel(int skill) {
 int Helper::SkillResearchLeft(int hall) {
     skillInfo* research = Town().CurStudyingSkill(hall);
     if (!research) return 0;
-    const int left = research->startTime + research->studySeconds - Clock::Seconds();
+    const auto left = static_cast<int>(research->startTime + research->studySeconds - Clock::Seconds());
     if (left > 0) return left;
     research->startTime = research->studySeconds = 0;
     return 0;

@@ -28,7 +28,7 @@ std::string GetBuildName(int building) {
     return std::string(buildingConfigMgr::Instance().At(building, 1).name);
 }
 
-int GetDays(int seconds) {
+int GetDays(std::int64_t seconds) {
     const std::tm day = Clock::Local(seconds);
     return day.tm_yday + 365 * day.tm_year;
 }

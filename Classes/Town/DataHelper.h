@@ -16,7 +16,7 @@ float Series(std::string_view constant, int level);  // of the series that the c
 
 std::string GetBuildName(int building);
 
-int GetDays(int seconds);  // numbers the days where the player lives
+int GetDays(std::int64_t seconds);  // numbers the days where the player lives
 
 // Levels on the heroes' curve.
 int Exp2Level(int& exp);  // leaves what lies beyond that level's step

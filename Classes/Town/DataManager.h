@@ -53,6 +53,7 @@ public:
     // The same for towns that travel (Archive/Travel.cpp).
     std::string MakeArchive() const;  // of what was saved last, to travel to another machine
     static bool CanLoadArchive(std::string_view text);
+    static bool CanLoad(std::string_view section, std::string_view text);
     bool LoadArchive(std::string_view text);  // all of it or nothing
 
     void WriteLog(int building, std::string line);  // nothing for an empty line (TownLog.cpp)
@@ -91,6 +92,9 @@ public:
     // --- Time (Time/Days.cpp): the one-second tick, absence, and what begins with a day, a month, a year
     void Update(float dt);
     void UpdateOfflineCraftMap(float seconds);
+    // After a clock that was ahead has been put right: nothing waits longer than it takes from now.
+    // Mayor/ClockPutRight.cpp
+    void FitToClock();
     void DayEvent(int day);
     void MonthEvent(int month);
     int MonthRevenue(int month);
@@ -145,7 +149,7 @@ public:
     bool IsCanSell(int productId);
     void UpdateBankTicket();  // Heroes/Trading.cpp
     void UpdateMarketInfoMap();
-    void AddTradeInfo(int coins, int endTime);
+    void AddTradeInfo(int coins, std::int64_t endTime);
     void UpdateTradeInfo();
     void UpdateExchangeInfo() {}
     void InitFoodInfoMap();
@@ -212,6 +216,7 @@ private:
     bankItemInfo& BankItem(int id);
     mainQuestInfo& MainQuest(int id);
 
-    float mTiredFor = 0;   // seconds since heroes last grew tired
-    bool mLoaded = false;  // this town is what the open slot holds; no other may be saved over it
+    float mTiredFor = 0;      // seconds since heroes last grew tired
+    std::int64_t mClock = 0;  // at the last tick
+    bool mLoaded = false;     // this town is what the open slot holds; no other may be saved over it
 };

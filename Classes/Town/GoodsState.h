@@ -54,7 +54,8 @@ struct GoodsState {
     std::map<int, bankItemInfo> bankItemInfoMap;  // 990: the bank ticket
 
     struct tradeInfo {
-        int coins = 0, endTime = 0;
+        int coins = 0;
+        std::int64_t endTime = 0;
     };
     std::vector<tradeInfo> tradeInfoList;  // the caravan on its way, or nothing
 

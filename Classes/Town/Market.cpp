@@ -61,7 +61,7 @@ void DataManager::UpdateMarketInfoMap() {
     Events::Instance().Send("MarketRefreshMsg");
 }
 
-void DataManager::AddTradeInfo(int coins, int endTime) {
+void DataManager::AddTradeInfo(int coins, std::int64_t endTime) {
     if (!tradeInfoList.empty()) return;
     tradeInfoList.push_back({coins, endTime});
     Events::Instance().Send("NewTrade");

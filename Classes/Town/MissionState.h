@@ -1,6 +1,7 @@
 // Teams and where they go: the mission board, the dungeons, the balloon's expeditions.
 #pragma once
 #include <array>
+#include <cstdint>
 #include <map>
 #include <utility>
 #include <vector>
@@ -14,9 +15,9 @@ struct MissionState {
     std::vector<int> missonIds;       // pairs: mission id, -1 for an empty place, and its state
     std::map<int, int> missonRecord;  // how often a completed mission may still be taken
     int missonRefreshTime = 0;        // seconds until the board is drawn anew
-    std::map<int, int> duplicate{{100, 1}};         // opened areas: area x 100 to 1
-    std::map<int, std::pair<int, int>> offlineMap;  // leading hero: run code, end second
-    std::vector<int> monsterIds;                    // the monster book, in order of the first victory
+    std::map<int, int> duplicate{{100, 1}};                  // opened areas: area x 100 to 1
+    std::map<int, std::pair<int, std::int64_t>> offlineMap;  // leading hero: run code, end second
+    std::vector<int> monsterIds;                             // the monster book, in order of the first victory
 
     struct mainQuestInfo {
         int questId = 0;

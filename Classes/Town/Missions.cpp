@@ -97,7 +97,7 @@ int DataManager::UpdateOfflineMap(int leaderId, bool end) {
         offlineMap.erase(run);
         Events::Instance().Send("DeleteOffline", code);
     }
-    return Cut(endTime - Clock::Now());
+    return static_cast<int>(endTime - Clock::Seconds());
 }
 
 std::vector<int> DataManager::UpdateOfflineMap() const {

@@ -74,7 +74,7 @@ int Helper::UpdateEquSellState() {
 }
 
 int DataManager::UpdateShopSJ(int category) {
-    const std::int64_t yesterday = std::int64_t{Clock::Seconds()} - 86400;
+    const std::int64_t yesterday = Clock::Seconds() - 86400;
     int swept = 0;
     for (const ShopItem& good : shop[kPlayer]) {
         if (good->saleTime < 1 || good->saleTime >= yesterday || good->flag != SaleFlag::OnSale) continue;

@@ -8,9 +8,9 @@
 // A hero who might join the town.
 struct peopleInfo {
     std::string name;
-    int nameId = 0;  // row of the name table; negative: a special hero
-    int gender = 0;  // 0 male, 1 female
-    int classId = 1;
+    int nameId = 0;            // row of the name table; negative: a special hero
+    int gender = 0;            // 0 male, 1 female
+    std::int64_t classId = 1;  // of the order for a search: the second at which that began
     int quality = 1;
     int skin = 0;
     std::vector<int> talents;
@@ -19,7 +19,7 @@ struct peopleInfo {
 };
 
 struct PeopleState {
-    int recruitTime = 0;               // second at which the free refresh of the candidates is due
+    std::int64_t recruitTime = 0;      // second at which the free refresh of the candidates is due
     std::vector<peopleInfo> rRecord;   // the recruit board
     std::vector<peopleInfo> rsp;       // the special recruitment: the order, then who was found for it
     std::int64_t talentSeenFlags = 0;  // bit n: talent 9001 + n has appeared

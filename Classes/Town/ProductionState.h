@@ -1,6 +1,7 @@
 // What the town makes and learns: queues, recipes, research points, class skills, crops.
 #pragma once
 #include <array>
+#include <cstdint>
 #include <map>
 #include <utility>
 #include <vector>
@@ -9,7 +10,7 @@
 struct skillInfo {
     int level = 0;
     int studySeconds = 0;
-    int startTime = 0;  // below 1 when no study runs
+    std::int64_t startTime = 0;  // below 1 when no study runs
     int skillId = 0;
 };
 
@@ -24,7 +25,7 @@ struct ProductionState {
     std::array<int, 3> studyPoints{};
     std::vector<int> equLike;  // items that the player has marked in the crafting screen
 
-    std::map<int, std::pair<int, int>> manufactureMap;                   // recipe: start second, duration; not saved
+    std::map<int, std::pair<std::int64_t, int>> manufactureMap;          // recipe: start second, duration; not saved
     std::map<int, std::vector<std::pair<int, int>>> manufactureItemMap;  // recipe: what its order consumed; not saved
 
     std::map<int, skillInfo> skill;

@@ -74,7 +74,7 @@ void DataManager::FinishownClassUpdate() {
 }
 
 void DataManager::CheckTownUpdate() {
-    const int now = Clock::Seconds();
+    const std::int64_t now = Clock::Seconds();
     for (auto& [id, end] : townup)
         if (end > 0 && end <= now) end = 0;
 }

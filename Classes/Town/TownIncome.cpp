@@ -23,12 +23,12 @@ int Helper::IncomePause(Income income) {
     return Cut(Lower(static_cast<float>(Whole("World.FountainTime")), NpcBufferHelper::NewNpcBuffer(quickerFountain)));
 }
 
-int Helper::IncomeWait(Income income, int now) {
+int Helper::IncomeWait(Income income, std::int64_t now) {
     const std::int64_t passed = std::max<std::int64_t>(now - LastTime(income), 0);
     return static_cast<int>(std::max<std::int64_t>(IncomePause(income) - passed, 0));
 }
 
-int Helper::Collect(Income income, int serverTime) {
+int Helper::Collect(Income income, std::int64_t serverTime) {
     DataManager& town = *DataManager::Instance();
     const int amount = income == Income::Fountain ? town.GetPlazaReward() : town.GetTownReward();
     LastTime(income) = serverTime;

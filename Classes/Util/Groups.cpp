@@ -11,6 +11,13 @@ Numbers Read(const Json& array) {
     return numbers;
 }
 
+Longs ReadLongs(const Json& array) {
+    Longs numbers;
+    numbers.reserve(array.Size());
+    for (const Json& number : array) numbers.push_back(number.Long());
+    return numbers;
+}
+
 std::vector<std::pair<int, Json>> ByNumber(const Json& root) {
     std::vector<std::pair<int, Json>> members;
     for (const auto& [name, value] : root.Members()) {
@@ -21,12 +28,12 @@ std::vector<std::pair<int, Json>> ByNumber(const Json& root) {
     return members;
 }
 
-Numbers ReadEither(const Json& root, std::string_view name, int size) {
-    if (root.Has(name)) return Read(root[name]);
-    Numbers numbers;
+Longs ReadEither(const Json& root, std::string_view name, int size) {
+    if (root.Has(name)) return ReadLongs(root[name]);
+    Longs numbers;
     for (const auto& [key, record] : ByNumber(root)) {
         numbers.push_back(key);
-        for (int i = 0; i + 1 < size; ++i) numbers.push_back(record[std::to_string(i)].Int());
+        for (int i = 0; i + 1 < size; ++i) numbers.push_back(record[std::to_string(i)].Long());
     }
     return numbers;
 }
@@ -37,9 +44,9 @@ Numbers FromMap(const std::map<int, int>& map) {
     return numbers;
 }
 
-void IntoMap(std::map<int, int>& map, std::span<const int> numbers) {
+void IntoMap(std::map<int, int>& map, const Longs& numbers) {
     map.clear();
-    ForEach(numbers, 2, [&](auto pair) { map[pair[0]] = pair[1]; });
+    ForEach(numbers, 2, [&](auto pair) { map[Fit<int>(pair[0])] = Fit<int>(pair[1]); });
 }
 
 }  // namespace Groups

@@ -17,31 +17,47 @@
 namespace Groups {
 
 using Numbers = std::vector<int>;
+using Longs = std::vector<std::int64_t>;  // where times are among them
 
-Numbers Read(const Json& array);                               // null: none; anything but whole numbers is an error
+Numbers Read(const Json& array);  // null: none; anything but whole numbers is an error
+Longs ReadLongs(const Json& array);
 std::vector<std::pair<int, Json>> ByNumber(const Json& root);  // members whose names are numbers
 // The member `name`, or the older layout with a key and `size` - 1 numbers a record.
-Numbers ReadEither(const Json& root, std::string_view name, int size);
+Longs ReadEither(const Json& root, std::string_view name, int size);
+
+template <std::integral T>
+T Fit(std::int64_t number) {
+    if (!std::in_range<T>(number)) throw JsonError("JSON: this number is too large");
+    return static_cast<T>(number);
+}
 
 // Calls use(group) for every group of that size; an incomplete last one is left out.
-template <class Use>
-void ForEach(std::span<const int> numbers, std::size_t size, Use use) {
-    for (; numbers.size() >= size; numbers = numbers.subspan(size)) use(numbers.first(size));
+template <std::ranges::contiguous_range Row, class Use>
+void ForEach(const Row& row, std::size_t size, Use use) {
+    for (std::span numbers(row); numbers.size() >= size; numbers = numbers.subspan(size)) use(numbers.first(size));
 }
 
 template <class Record, class... T>
-void Put(Numbers& numbers, const Record& record, T Record::*... fields) {
-    (numbers.push_back(Cut(record.*fields)), ...);
+void Put(Longs& numbers, const Record& record, T Record::*... fields) {
+    const auto put = [&]<class F>(F field) {
+        if constexpr (std::is_floating_point_v<F>)
+            numbers.push_back(Cut(field));
+        else
+            numbers.push_back(field);
+    };
+    (put(record.*fields), ...);
 }
 
 template <class Record, class... T>
-Record Take(const int* numbers, T Record::*... fields) {
+Record Take(const std::int64_t* numbers, T Record::*... fields) {
     Record record;
     const auto take = [&]<class F>(F& field) {
         if constexpr (std::is_same_v<F, bool>)
             field = *numbers++ != 0;
+        else if constexpr (std::is_floating_point_v<F>)
+            field = static_cast<F>(Fit<int>(*numbers++));
         else
-            field = static_cast<F>(*numbers++);
+            field = Fit<F>(*numbers++);
     };
     (take(record.*fields), ...);
     return record;
@@ -49,8 +65,8 @@ Record Take(const int* numbers, T Record::*... fields) {
 
 // Maps and lists whose records carry all that is stored; a map's key is the first field.
 template <class Records, class Record, class... T>
-Numbers From(const Records& records, T Record::*... fields) {
-    Numbers numbers;
+Longs From(const Records& records, T Record::*... fields) {
+    Longs numbers;
     for (const auto& each : records) {
         if constexpr (requires { each.second; })
             Put(numbers, each.second, fields...);
@@ -61,21 +77,22 @@ Numbers From(const Records& records, T Record::*... fields) {
 }
 
 template <class Record, class... T>
-void Into(std::map<int, Record>& records, std::span<const int> numbers, T Record::*... fields) {
+void Into(std::map<int, Record>& records, const Longs& numbers, T Record::*... fields) {
     records.clear();
-    ForEach(numbers, sizeof...(fields), [&](auto group) { records[group[0]] = Take(group.data(), fields...); });
+    ForEach(numbers, sizeof...(fields),
+            [&](auto group) { records[Fit<int>(group[0])] = Take(group.data(), fields...); });
 }
 
 template <class Record, class... T>
-void Into(std::vector<Record>& records, std::span<const int> numbers, T Record::*... fields) {
+void Into(std::vector<Record>& records, const Longs& numbers, T Record::*... fields) {
     records.clear();
     ForEach(numbers, sizeof...(fields), [&](auto group) { records.push_back(Take(group.data(), fields...)); });
 }
 
 // Maps whose records do not know their key.
 template <class Record, class... T>
-Numbers FromKeyed(const std::map<int, Record>& records, T Record::*... fields) {
-    Numbers numbers;
+Longs FromKeyed(const std::map<int, Record>& records, T Record::*... fields) {
+    Longs numbers;
     for (const auto& [key, record] : records) {
         numbers.push_back(key);
         Put(numbers, record, fields...);
@@ -84,13 +101,14 @@ Numbers FromKeyed(const std::map<int, Record>& records, T Record::*... fields) {
 }
 
 template <class Record, class... T>
-void IntoKeyed(std::map<int, Record>& records, std::span<const int> numbers, T Record::*... fields) {
+void IntoKeyed(std::map<int, Record>& records, const Longs& numbers, T Record::*... fields) {
     records.clear();
-    ForEach(numbers, sizeof...(fields) + 1, [&](auto group) { records[group[0]] = Take(group.data() + 1, fields...); });
+    ForEach(numbers, sizeof...(fields) + 1,
+            [&](auto group) { records[Fit<int>(group[0])] = Take(group.data() + 1, fields...); });
 }
 
 Numbers FromMap(const std::map<int, int>& map);
-void IntoMap(std::map<int, int>& map, std::span<const int> numbers);
+void IntoMap(std::map<int, int>& map, const Longs& numbers);
 
 }  // namespace Groups
 

@@ -22,20 +22,34 @@ int Helper::GetIntData(const char* name, int slot, int defaultValue) {
     return Store::GetInt(MakeSlotKey(name, slot), defaultValue);
 }
 
-bool Helper::SetIntData(const char* name, int slot, int value) {
+std::int64_t Helper::GetLongData(const char* name, int slot, std::int64_t defaultValue) {
+    return Store::GetLong(MakeSlotKey(name, slot), defaultValue);
+}
+
+bool Helper::SetIntData(const char* name, int slot, std::int64_t value) {
     return Store::SetInt(MakeSlotKey(name, slot), value);
+}
+
+std::string Helper::GetStringData(const char* name, int slot) {
+    std::string value = Store::GetText(MakeSlotKey(name, slot));
+    if (!value.starts_with('{')) ZLibHelper::base64Decode(value);
+    return value;
 }
 
 std::string UserData::MakeingNewKey(const char* name) {
     return Helper::MakeSlotKey(name, s_archiveIndex);
 }
 
-bool UserData::SetIntValue(const char* name, int value) {
+bool UserData::SetIntValue(const char* name, std::int64_t value) {
     return Store::SetInt(MakeingNewKey(name), value);
 }
 
 int UserData::GetIntValue(const char* name, int defaultValue) {
     return Store::GetInt(MakeingNewKey(name), defaultValue);
+}
+
+std::int64_t UserData::GetLongValue(const char* name, std::int64_t defaultValue) {
+    return Store::GetLong(MakeingNewKey(name), defaultValue);
 }
 
 bool UserData::SetStringValue(const char* name, const std::string& value, bool scrambled) {

@@ -2,8 +2,9 @@
 // slot (language, volumes) go to the Store directly.
 //
 // JSON objects can be stored scrambled; since a scrambled text never begins with "{", plain ones still read. What is
-// written answers as the Store does: false when the disk refuses it.
+// written answers as the Store does: false when the disk refuses it. So does what is read: a lost value is an error.
 #pragma once
+#include <cstdint>
 #include <string>
 
 class UserData {
@@ -11,8 +12,9 @@ public:
     static int s_archiveIndex;  // the open slot: 0, 1 or 2
 
     static std::string MakeingNewKey(const char* name);
-    static bool SetIntValue(const char* name, int value);
+    static bool SetIntValue(const char* name, std::int64_t value);
     static int GetIntValue(const char* name, int defaultValue);
+    static std::int64_t GetLongValue(const char* name, std::int64_t defaultValue);  // a time, for one
     static bool SetStringValue(const char* name, const std::string& value, bool scrambled);
     static std::string GetStringValue(const char* name, const std::string& defaultValue, bool scrambled);
     static bool deleteValueForKey(const char* name);
@@ -28,8 +30,10 @@ public:
 // The open slot's values without scrambling.
 class ENCRY {
 public:
-    static bool SetIntValue(const char* name, int value) { return UserData::SetIntValue(name, value); }
-    static int GetIntValue(const char* name, int defaultValue) { return UserData::GetIntValue(name, defaultValue); }
+    static bool SetIntValue(const char* name, std::int64_t value) { return UserData::SetIntValue(name, value); }
+    static std::int64_t GetIntValue(const char* name, std::int64_t defaultValue) {
+        return UserData::GetIntValue(name, defaultValue);
+    }
     static bool SetStringValue(const char* name, const std::string& value) {
         return UserData::SetStringValue(name, value, false);
     }
@@ -43,5 +47,7 @@ public:
 namespace Helper {
 std::string MakeSlotKey(const char* name, int slot);
 int GetIntData(const char* name, int slot, int defaultValue);
-bool SetIntData(const char* name, int slot, int value);
+std::int64_t GetLongData(const char* name, int slot, std::int64_t defaultValue);
+bool SetIntData(const char* name, int slot, std::int64_t value);
+std::string GetStringData(const char* name, int slot);  // scrambled or not
 }  // namespace Helper

@@ -11,8 +11,8 @@ double Now() {
                    : std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
 }
 
-std::int32_t Seconds() {
-    return static_cast<std::int32_t>(static_cast<std::int64_t>(Now()));
+std::int64_t Seconds() {
+    return static_cast<std::int64_t>(Now());
 }
 
 std::tm Local(std::int64_t seconds) {

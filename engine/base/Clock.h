@@ -7,7 +7,7 @@
 namespace Clock {
 
 double Now();            // seconds since 1970, UTC
-std::int32_t Seconds();  // the same in whole seconds
+std::int64_t Seconds();  // the same in whole seconds
 
 // Calendar time where the player lives.
 std::tm Local(std::int64_t seconds);

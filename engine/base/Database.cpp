@@ -20,11 +20,16 @@ Database::Database(const std::string& path) : mFile(nullptr, sqlite3_close) {
 }
 
 void Database::Fail() const {
-    const int problem = sqlite3_errcode(mFile.get());
-    const char* const words = sqlite3_errmsg(mFile.get());
-    if (problem == SQLITE_BUSY) throw DatabaseInUse(words);
-    if (problem == SQLITE_CORRUPT || problem == SQLITE_NOTADB) throw DatabaseDamaged(words);
-    throw DatabaseError(words);
+    const char* problem = sqlite3_errmsg(mFile.get());
+    switch (sqlite3_errcode(mFile.get())) {
+        case SQLITE_BUSY:
+            throw DatabaseInUse(problem);
+        case SQLITE_CORRUPT:
+        case SQLITE_NOTADB:
+            throw DatabaseDamaged(problem);
+        default:
+            throw DatabaseError(problem);
+    }
 }
 
 sqlite3_stmt* Database::Prepare(std::string_view sql) {
@@ -36,7 +41,7 @@ sqlite3_stmt* Database::Prepare(std::string_view sql) {
     return statement;
 }
 
-std::vector<Database::Row> Database::RunAll(std::string_view sql, std::initializer_list<Value> values) {
+void Database::RunAll(std::string_view sql, std::initializer_list<Value> values, const std::function<void(Row)>& use) {
     sqlite3_stmt* statement = Prepare(sql);
     // However this ends, the statement lets go of its locks and of the caller's texts.
     const std::unique_ptr<sqlite3_stmt, decltype([](sqlite3_stmt* used) {
@@ -54,10 +59,9 @@ std::vector<Database::Row> Database::RunAll(std::string_view sql, std::initializ
         else if (value.IsInt())
             sqlite3_bind_int64(statement, place, value.Int());
     }
-    std::vector<Row> rows;
     int result = 0;
     while ((result = sqlite3_step(statement)) == SQLITE_ROW) {
-        Row& row = rows.emplace_back();
+        Row row;
         for (int i = 0; i < sqlite3_column_count(statement); ++i) {
             const int type = sqlite3_column_type(statement, i);
             if (type == SQLITE_INTEGER)
@@ -69,12 +73,12 @@ std::vector<Database::Row> Database::RunAll(std::string_view sql, std::initializ
                 row.emplace_back(std::string_view(text, sqlite3_column_bytes(statement, i)));
             }
         }
+        use(std::move(row));
     }
     if (result != SQLITE_DONE) {
         mFailed |= writes;
         Fail();
     }
-    return rows;
 }
 
 Database::Batch::Batch(Database& database) : mDatabase(database), mExceptions(std::uncaught_exceptions()) {

@@ -59,8 +59,12 @@ public:
     // Every question mark takes a value. What fails raises a DatabaseError.
     template <class... Values>
     std::vector<Row> Run(std::string_view sql, const Values&... values) {
-        return RunAll(sql, {Value(values)...});
+        std::vector<Row> rows;
+        RunAll(sql, {Value(values)...}, [&](Row row) { rows.push_back(std::move(row)); });
+        return rows;
     }
+    // The same row by row: in a damaged file, those come that stand before the damage.
+    void Read(std::string_view sql, const std::function<void(Row)>& use) { RunAll(sql, {}, use); }
 
     // Everything written during its life is kept as a whole, or not at all when an exception ends it or a write fails
     // (a full disk). Batches nest: the outermost one decides when the others reach the disk.
@@ -79,7 +83,7 @@ public:
     };
 
 private:
-    std::vector<Row> RunAll(std::string_view sql, std::initializer_list<Value> values);
+    void RunAll(std::string_view sql, std::initializer_list<Value> values, const std::function<void(Row)>& use);
     sqlite3_stmt* Prepare(std::string_view sql);
     [[noreturn]] void Fail() const;
 

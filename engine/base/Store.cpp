@@ -1,14 +1,13 @@
-// Values wait in memory until the outermost batch ends, and then go to the file in one transaction.
+// All values are in memory. What has changed goes to the file in one transaction when the outermost batch ends.
 #include "Store.h"
 
 #include <exception>
-#include <map>
 #include <memory>
 #include <optional>
 #include <utility>
 #include <vector>
 
-#include "Log.h"
+#include "StoreFile.h"
 
 namespace Store {
 namespace {
@@ -17,94 +16,69 @@ using Value = Database::Value;
 
 struct Change {
     std::string key;
-    std::optional<Value> before;  // what waited under this key
+    StoredValue before;
 };
 
-std::unique_ptr<Database> opened;
-std::map<std::string, Value, std::less<>> waiting;  // null: to be removed
-std::vector<Change> changes;                        // to what waits, since the outermost batch began
+std::unique_ptr<StoreFile> file;  // none: everything stays in memory
+StoredValues values;
+std::set<std::string> unwritten;
+std::vector<Change> changes;  // since the outermost batch began
 int batches = 0;
 
-std::unique_ptr<Database> OpenDatabase(const std::string& path) {
-    auto database = std::make_unique<Database>(path);
-    database->Run("CREATE TABLE IF NOT EXISTS store (key TEXT PRIMARY KEY, value)");
-    return database;
-}
-
-Database& File() {
-    if (!opened) opened = OpenDatabase("");
-    return *opened;
-}
-
-void LogProblem(const DatabaseError& error) {
-    LogError(std::string("The store failed: ") + error.what());
-}
-
-Value Get(std::string_view key) {
-    if (const auto newer = waiting.find(key); newer != waiting.end()) return newer->second;
-    try {
-        const auto rows = File().Run("SELECT value FROM store WHERE key = ?", key);
-        return rows.empty() ? Value() : rows[0][0];
-    } catch (const DatabaseError& error) {
-        LogProblem(error);
-        return {};
-    }
+const Value& Get(std::string_view key) {
+    static const Value none;
+    const auto found = values.find(key);
+    if (found == values.end()) return none;
+    if (found->second.lost) throw LostValue(std::string(key) + " can't be read any more");
+    return found->second.value;
 }
 
 bool Set(std::string_view key, Value value) {
     Batch batch;
-    const auto [place, added] = waiting.try_emplace(std::string(key));
-    Value before = std::exchange(place->second, std::move(value));
-    changes.push_back({place->first, added ? std::nullopt : std::optional(std::move(before))});
+    const auto place = values.try_emplace(std::string(key)).first;
+    changes.push_back({place->first, std::exchange(place->second, {std::move(value)})});
+    unwritten.insert(place->first);
     return batch.End();
 }
 
 void Undo(std::size_t first) {
-    for (; changes.size() > first; changes.pop_back()) {
-        auto& [key, before] = changes.back();
-        if (before)
-            waiting[key] = *std::move(before);
-        else
-            waiting.erase(key);
-    }
+    for (; changes.size() > first; changes.pop_back()) values[changes.back().key] = std::move(changes.back().before);
 }
 
-bool WriteWaiting() {
-    try {
-        Database::Batch write(File());
-        for (const auto& [key, value] : waiting) {
-            if (value.IsInt() || value.IsText())
-                File().Run("INSERT INTO store VALUES (?, ?) ON CONFLICT (key) DO UPDATE SET value = excluded.value",
-                           key, value);
-            else
-                File().Run("DELETE FROM store WHERE key = ?", key);
-        }
-        return write.End();
-    } catch (const DatabaseError& error) {
-        LogProblem(error);
-        return false;
-    }
+bool WriteChanges() {
+    if (file && !file->Write(values, unwritten)) return false;
+    for (const std::string& key : std::exchange(unwritten, {}))
+        if (const auto place = values.find(key); place->second.IsNothing()) values.erase(place);
+    return true;
 }
 
 }  // namespace
 
 void Open(const std::string& path) {
-    waiting.clear();
-    opened.reset();
-    opened = OpenDatabase(path);
+    file.reset();
+    values.clear();
+    unwritten.clear();
+    if (path.empty()) return;
+    StoredValues read;
+    file = std::make_unique<StoreFile>(path, read);
+    values = std::move(read);
 }
 
 int GetInt(std::string_view key, int otherwise) {
-    const Value value = Get(key);
-    return value.IsInt() ? static_cast<int>(value.Int()) : otherwise;
+    return static_cast<int>(GetLong(key, otherwise));
+}
+
+std::int64_t GetLong(std::string_view key, std::int64_t otherwise) {
+    const Value& value = Get(key);
+    return value.IsInt() ? value.Int() : otherwise;
 }
 
 std::string GetText(std::string_view key, std::string_view otherwise) {
-    const Value value = Get(key);
+    const Value& value = Get(key);
     return value.IsText() ? value.Text() : std::string(otherwise);
 }
 
-bool SetInt(std::string_view key, int value) {
+bool SetInt(std::string_view key, std::int64_t value) {
     return Set(key, value);
 }
 
@@ -116,6 +90,17 @@ bool Remove(std::string_view key) {
     return Set(key, {});
 }
 
+std::vector<std::string> LostKeys() {
+    std::vector<std::string> keys;
+    for (const auto& [key, stored] : values)
+        if (stored.lost) keys.push_back(key);
+    return keys;
+}
+
+bool SetAside() {
+    return !file || file->SetAside();
+}
+
 Batch::Batch(Refused refused) : mRefused(refused), mFirst(changes.size()), mExceptions(std::uncaught_exceptions()) {
     ++batches;
 }
@@ -125,8 +110,7 @@ bool Batch::End() {
     const bool whole = std::uncaught_exceptions() <= mExceptions;
     if (!whole) Undo(mFirst);
     if (--batches > 0) return whole;
-    const bool kept = changes.empty() || WriteWaiting();
-    if (kept && !changes.empty()) waiting.clear();
+    const bool kept = changes.empty() || WriteChanges();
     if (!kept && mRefused == Forget) Undo(0);
     changes.clear();
     return whole && kept;

@@ -1,21 +1,33 @@
 // What the game keeps between two starts: whole numbers and texts by key. A written value can be read at once and
 // outlives the process, however it ends. Until a file is opened everything stays in memory, as tests like it.
+//
+// A value that was damaged on the disk is lost, not missing: who reads it gets an error, until it is set or removed.
 #pragma once
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "Database.h"
+
+class LostValue : public DatabaseError {
+public:
+    using DatabaseError::DatabaseError;
+};
 
 namespace Store {
 
 void Open(const std::string& path);  // empty: a new store in memory. Raises a DatabaseError when that is no store
 
 int GetInt(std::string_view key, int otherwise);
+std::int64_t GetLong(std::string_view key, std::int64_t otherwise);  // a time, for one
 std::string GetText(std::string_view key, std::string_view otherwise = {});
 // False when the disk refuses it, and the old value stays.
-bool SetInt(std::string_view key, int value);
+bool SetInt(std::string_view key, std::int64_t value);
 bool SetText(std::string_view key, std::string_view value);
 bool Remove(std::string_view key);
+
+std::vector<std::string> LostKeys();
+bool SetAside();  // keeps a copy of the file beside it, as it is now; false when the disk refuses it
 
 // Everything stored while it lives counts as one write: all of it, or nothing when an exception ends it or the disk is
 // full. Batches nest: the outermost one goes to the disk, so only its End can tell that something was refused.

@@ -7,8 +7,12 @@
 
 #include <chrono>
 #include <filesystem>
+#include <fstream>
 #include <random>
 #include <thread>
+
+#include "Files.h"
+#include "StoreFile.h"
 
 struct StoreTest : testing::Test {
     StoreTest() { std::filesystem::create_directories(folder); }
@@ -118,4 +122,75 @@ TEST_F(StoreTest, AKilledProcessLeavesTheOldOrTheNewSaveAndLosesNoFinishedOne) {
         Store::Open("");
     }
     EXPECT_GE(finished, 40);
+}
+
+// A page of the file is overwritten with zeros or noise, or one bit of it turns. Whatever stood there, no value turns
+// into another or is taken for missing, and the damaged file is kept.
+TEST_F(StoreTest, ADamagedPageLosesNoMoreThanItHeldAndSaysSo) {
+    constexpr int kPage = 4096, kSections = 24;
+    const auto key = [](int i) { return "section" + std::to_string(i); };
+    const auto text = [](int i) { return std::to_string(i) + std::string(100 + i * i * 15, 'x'); };
+    Store::Open(path);
+    for (int i = 0; i < kSections; ++i) Store::SetText(key(i), text(i));
+    Store::Open("");
+    const std::string sound = *ReadFile(path);
+    const int pages = static_cast<int>(sound.size()) / kPage;
+    std::mt19937 random(5);
+    int damagedFiles = 0;
+    std::size_t lostValues = 0;
+    for (int page = 0; page < pages; ++page) {
+        std::string bytes = sound;
+        char* const at = &bytes[page * kPage];
+        if (page % 3 == 0)
+            at[random() % kPage] ^= 16;
+        else
+            std::generate_n(at, kPage, [&] { return static_cast<char>(page % 3 == 1 ? 0 : random()); });
+        std::filesystem::remove_all(folder);
+        std::filesystem::create_directories(folder);
+        std::ofstream(path, std::ios::binary) << bytes;
+
+        Store::Open(path);
+        const std::vector<std::string> lost = Store::LostKeys();
+        for (int i = 0; i < kSections; ++i)
+            if (std::ranges::find(lost, key(i)) == lost.end())
+                ASSERT_EQ(Store::GetText(key(i)), text(i)) << "page " << page;
+            else
+                EXPECT_THROW(Store::GetText(key(i)), LostValue);
+        if (lost.empty()) continue;
+        ++damagedFiles;
+        lostValues += lost.size();
+        Store::Open(path);
+        EXPECT_EQ(Store::LostKeys(), lost) << "it stays known";
+        Store::SetText(lost[0], "anew");
+        EXPECT_EQ(Store::GetText(lost[0]), "anew");
+        const auto files = std::filesystem::directory_iterator(folder);
+        EXPECT_TRUE(
+            std::any_of(begin(files), end(files), [&](const auto& file) { return ReadFile(file.path()) == bytes; }));
+    }
+    EXPECT_GT(damagedFiles, pages / 2);
+    EXPECT_LT(lostValues, 4 * damagedFiles);
+}
+
+TEST_F(StoreTest, ANewerGamesFileIsRefusedAndStaysAsItIs) {
+    {
+        Database newer(path);
+        newer.Run("PRAGMA user_version = 99");
+    }
+    const auto before = ReadFile(path);
+    EXPECT_THROW(Store::Open(path), NewerStore);
+    EXPECT_EQ(ReadFile(path), before);
+}
+
+TEST_F(StoreTest, TheOldestFilesAreTakenOver) {
+    {
+        Database old(path);
+        old.Run("CREATE TABLE store (key TEXT PRIMARY KEY, value)");
+        old.Run("INSERT INTO store VALUES ('coins', 7), ('base', '{}')");
+    }
+    for (const int coins : {7, 8}) {
+        Store::Open(path);
+        EXPECT_EQ(Store::GetInt("coins", 0), coins);
+        EXPECT_EQ(Store::GetText("base"), "{}");
+        Store::SetInt("coins", 8);
+    }
 }

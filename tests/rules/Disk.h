@@ -7,6 +7,7 @@
 
 #include <csignal>
 #include <filesystem>
+#include <fstream>
 #include <random>
 #include <thread>
 
@@ -14,13 +15,26 @@
 
 class Disk {
 public:
-    Disk() { Restart(); }
+    Disk() {
+        std::filesystem::create_directories(mFolder);
+        Restart();
+    }
     ~Disk() {
         Fill(false);
         Store::Open("");
-        std::filesystem::remove(mFile);
+        std::filesystem::remove_all(mFolder);
     }
     void Restart() const { Store::Open(mFile); }
+
+    // The game ends, part of its file is damaged, and it starts again.
+    void DamageAndRestart(std::size_t at, std::string_view noise) const {
+        Store::Open("");
+        std::fstream(mFile, std::ios::binary | std::ios::in | std::ios::out)
+            .seekp(at)
+            .write(noise.data(), noise.size());
+        Restart();
+    }
+    std::size_t Size() const { return std::filesystem::file_size(mFile); }
 
     void Fill(bool full) const {
         signal(SIGXFSZ, SIG_IGN);
@@ -53,7 +67,8 @@ public:
     }
 
 private:
-    const std::string mFile =
-        (std::filesystem::temp_directory_path() / ("disk_test_" + std::to_string(getpid()) + ".db")).string();
+    const std::filesystem::path mFolder =
+        std::filesystem::temp_directory_path() / ("disk_test_" + std::to_string(getpid()));
+    const std::string mFile = (mFolder / "towns.db").string();
     std::mt19937 mRandom{5};
 };

@@ -17,7 +17,7 @@ TEST_F(ProgressTest, ADailyTaskWaitsForItsRewardAndStartsAnewNextDay) {
 
     town.ResetDaily();
     EXPECT_EQ(town.daily[3], -9);
-    int& offset = Helper::TimeHelper::Instance()->serverOffset;
+    auto& offset = Helper::TimeHelper::Instance()->serverOffset;
     offset += 86400;
     town.DayEvent(1);
     offset -= 86400;

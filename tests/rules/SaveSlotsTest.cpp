@@ -1,7 +1,10 @@
 #include "SaveSlots.h"
 
+#include "Damage.h"
 #include "Disk.h"
+#include "Format.h"
 #include "Json.h"
+#include "Messages.h"
 #include "SlotSummary.h"
 #include "TimeHelper.h"
 #include "TownOnServer.h"
@@ -93,9 +96,80 @@ TEST_F(SaveSlotsTest, AnUnreadableSlotShowsDefaultsAndCanBeDeleted) {
     Store("base", "nonsense");
     EXPECT_EQ(SummaryOf(0).townName, "TownName");
     EXPECT_FALSE(EnterSlot(0));
-    EXPECT_FALSE(RepairSlot(0));
     DelArchive(0);
     EXPECT_TRUE(FoundTown(0, "Anew"));
+}
+
+TEST_F(SaveSlotsTest, WhatCanBeReadOfADamagedTownOpensAfterItsRepair) {
+    const Disk disk;
+    FoundTown(0, "Sound");
+    InitHero(3, 0, 0, false);
+    town.coin = 77;
+    town.Save(true);
+    Store("hero2", "{}");
+    Store("build", "{\"v2\":");
+    EXPECT_FALSE(EnterSlot(0));
+    EXPECT_EQ(RepairSlot(0),
+              (std::vector<std::string>{Helper::TextFromCode(3073), Format(Helper::TextFromCode(3081), 1)}));
+    EXPECT_TRUE(EnterSlot(0));
+    EXPECT_EQ(town.coin, 77);
+    EXPECT_EQ(town.build.size(), 7) << "the first ones stand in every town";
+    EXPECT_EQ(heroes.GetCount(), 2);
+    EXPECT_EQ(RepairSlot(0), std::vector<std::string>());
+
+    Store("ids", "{");
+    EXPECT_EQ(RepairSlot(0), std::vector<std::string>());
+    EXPECT_EQ(heroes.GetCount(), 2) << "who has a record is found";
+}
+
+// Wherever the disk damages the file: a town is whole, or its slot says that it is damaged, is not taken for an empty
+// one, and opens after its repair.
+TEST_F(SaveSlotsTest, ADamagedPageNeverPassesForAnEmptySlot) {
+    constexpr std::size_t page = 4096;
+    constexpr int heroCount = 12;
+    std::mt19937 random(3);
+    int damaged = 0, lostHeroes = 0;
+    for (int round = 0; round < 25; ++round) {
+        const Disk disk;
+        for (const int slot : {0, 1}) {
+            FoundTown(slot, "Two Rivers");
+            InitHero(heroCount, 0, 0, false);
+            town.coin = 11 + slot;
+            town.Save(true);
+        }
+        SelectSlot(0);
+        std::string noise(page, '\0');
+        if (round % 2 == 0) std::ranges::generate(noise, [&] { return static_cast<char>(random()); });
+        const std::size_t pages = (Store::Open(""), disk.Size() / page);
+        disk.DamageAndRestart(random() % pages * page, noise);
+        ForgetLostSettings();
+        for (const int slot : {0, 1}) {
+            EXPECT_FALSE(IsSlotEmpty(slot)) << round;
+            EXPECT_FALSE(FoundTown(slot, "Another"));
+            if (!EnterSlot(slot)) {
+                ++damaged;
+                EXPECT_FALSE(DamageOf(slot).keys.empty());
+                ASSERT_TRUE(RepairSlot(slot));
+                ASSERT_TRUE(EnterSlot(slot));
+                lostHeroes += heroCount - heroes.GetCount();
+                continue;
+            }
+            EXPECT_EQ(town.coin, 11 + slot);
+            EXPECT_EQ(heroes.GetCount(), heroCount);
+        }
+    }
+    EXPECT_GT(damaged, 10);
+    EXPECT_GT(lostHeroes, 0);
+    EXPECT_LT(lostHeroes, damaged * heroCount / 2);
+}
+
+TEST_F(SaveSlotsTest, TownsOfANewerGameAreNotTakenOver) {
+    FoundTown(0, "First");
+    std::string towns = PackTowns();
+    EXPECT_FALSE(AreFromNewerGame(towns));
+    towns.replace(towns.find(':') + 1, 1, "99");
+    EXPECT_TRUE(AreFromNewerGame(towns));
+    EXPECT_FALSE(UnpackTowns(towns));
 }
 
 TEST_F(SaveSlotsTest, TransfersArePermittedByTheDay) {

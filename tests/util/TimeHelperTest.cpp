@@ -80,7 +80,7 @@ TEST_F(TimeHelperTest, DropsWhatIsNoTime) {
     for (const char* text :
          {"{", "{}", "[]", R"({"reCode":200})", R"({"reCode":200,"data":null})",
           R"({"reCode":"200","data":{"timestamp":5}})", R"({"reCode":200,"data":{"timestamp":"5"}})",
-          R"({"reCode":200,"data":{"timestamp":5000000000}})", R"({"reCode":500,"data":{"timestamp":5}})"})
+          R"({"reCode":200,"data":{"timestamp":99999999999999999999}})", R"({"reCode":500,"data":{"timestamp":5}})"})
         Answer(text);
     EXPECT_FALSE(time->bServerTimeKnown);
     EXPECT_EQ(time->Now(), 1000);

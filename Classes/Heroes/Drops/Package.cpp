@@ -25,9 +25,9 @@ void Deliver(const tokenshopConfig& product, const std::string& countKey) {
     }
     for (const auto [kind, id, count] : product.contents) Helper::newDropFun({kind, id, count * times});
 
-    const int now = Clock::Seconds();
+    const std::int64_t now = Clock::Seconds();
     if (product.lastingKind == tokenshopConfig::DiamondCard)
-        UserData::SetIntValue("VIP1", Added(std::max(UserData::GetIntValue("VIP1", kNever), now), product.duration));
+        UserData::SetIntValue("VIP1", std::max(UserData::GetLongValue("VIP1", kNever), now) + product.duration);
     if (product.lastingKind == tokenshopConfig::RainbowFountain && UserData::GetIntValue("VIP2", kNever) == kNever)
         UserData::SetIntValue("VIP2", now);
 }

@@ -4,6 +4,7 @@
 #include "Audio.h"
 #include "Button.h"
 #include "Clock.h"
+#include "Damage.h"
 #include "Director.h"
 #include "Events.h"
 #include "FullScreenFit.h"
@@ -31,6 +32,7 @@ GameApp::~GameApp() {
 }
 
 bool GameApp::FinishLaunching(Window::Options window) {
+    ForgetLostSettings();
     LanguageManager& language = *LanguageManager::Instance();
     language.SetLanguage(Store::GetInt("lg", language.GetSysLanguage()));
 
@@ -66,7 +68,7 @@ void GameApp::EnterBackground() {
 
 void GameApp::EnterForeground() {
     SetVolumes(1);
-    const std::int64_t away = std::int64_t{Clock::Seconds()} - mBackgroundTime;
+    const std::int64_t away = Clock::Seconds() - mBackgroundTime;
     if (mBackgroundTime >= 1 && away >= 1) ReturnAfter(static_cast<int>(away));
     mBackgroundTime = 0;
 }

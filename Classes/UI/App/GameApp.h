@@ -22,5 +22,5 @@ public:
 
 private:
     std::unique_ptr<Window> mWindow;
-    int mBackgroundTime = 0;  // when the player left; 0 while he is here
+    std::int64_t mBackgroundTime = 0;  // when the player left; 0 while he is here
 };

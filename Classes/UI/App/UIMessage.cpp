@@ -1,5 +1,7 @@
 #include "UIMessage.h"
 
+#include <algorithm>
+
 #include "Director.h"
 #include "Fill.h"
 
@@ -10,11 +12,12 @@ void UIMessage::Bind(Binder<UIMessage>& layout) {
 }
 
 void UIMessage::Show(const std::string& text, const std::string& title) {
-    constexpr int aboveScreens = 1000;
+    constexpr int aboveScreens = 1000, fewLines = 3;
     Scene* scene = Director::Instance().RunningScene();
     if (!scene) return;
     if (Self()) Self()->Remove();
-    auto message = createNode("UIMessage.ccbi");
+    const bool isLong = std::ranges::count(text, '\n') >= fewLines;
+    auto message = createNode(isLong ? "UIMessageLong.ccbi" : "UIMessage.ccbi");
     if (!message) return;
     UpdateLable(message->mText, text);
     if (!title.empty()) UpdateLable(message->mTitle, title);

@@ -25,7 +25,7 @@ void UIWorldTradeEffect::OnEntered() {
     CheckState(true);
 }
 
-int UIWorldTradeEffect::HomeAt() const {
+std::int64_t UIWorldTradeEffect::HomeAt() const {
     const auto& voyages = DataManager::Instance()->tradeInfoList;
     return voyages.empty() ? 0 : voyages.back().endTime;
 }

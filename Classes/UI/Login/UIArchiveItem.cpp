@@ -1,17 +1,28 @@
 #include "UIArchiveItem.h"
 
 #include "CloudKitManager_Bridge.h"
+#include "Damage.h"
 #include "Director.h"
 #include "Fill.h"
 #include "Format.h"
 #include "HttpHelper.h"
+#include "Messages.h"
 #include "NewGame.h"
+#include "Platform.h"
 #include "SlotSummary.h"
 #include "TimeHelper.h"
 #include "UIArchive.h"
 #include "UIArchiveSaveDlg2.h"
 #include "UIDomobDlg.h"
 #include "UITextTip.h"
+
+static void TellWhatIsMissing(const std::vector<std::string>& missing) {
+    constexpr int repaired = 3071;
+    if (missing.empty()) return;
+    std::string text = Helper::TextFromCode(repaired);
+    for (const std::string& each : missing) text += "\n" + each;
+    Platform::Current().ShowMessage(text, {});
+}
 
 static void Permit(Button& button, bool permitted) {
     const Color tint = permitted ? Color::White : Color::Grey;
@@ -25,6 +36,7 @@ void UIArchiveItem::Bind(Binder<UIArchiveItem>& layout) {
     layout.Member("mName", &UIArchiveItem::mName);
     layout.Member("mNum", &UIArchiveItem::mNum);
     layout.Member("mTime", &UIArchiveItem::mTime);
+    layout.Member("mDamaged", &UIArchiveItem::mDamaged);
     layout.Member("mNewTip", &UIArchiveItem::mNewTip);
     layout.Member("mUpload", &UIArchiveItem::mUpload);
     layout.Member("mDownload", &UIArchiveItem::mDownload);
@@ -57,6 +69,9 @@ void UIArchiveItem::UpdateInfo() {
     UpdateLable(mNum, Format("Lv.%d", town.level));
     UpdateLable(mName, town.townName);
     UpdateLable(mTime, Helper::ToTimeString(town.lastSaveTime));
+    const bool damaged = !DamageOf(Slot()).keys.empty();
+    mTime->Parent()->SetVisible(!damaged);
+    mDamaged->SetVisible(damaged);
     if (town.isForged && UIArchive::Self()) UIArchive::Self()->Block();
 }
 
@@ -110,7 +125,10 @@ void UIArchiveItem::OnRepair(Node* sender, int) {
     Select();
     if (IsSlotEmpty(Slot())) return;
     if (!sender) {
-        if (!RepairSlot(Slot())) UITextTip::Say(kUnreadableSlot);
+        if (const auto missing = RepairSlot(Slot()))
+            TellWhatIsMissing(*missing);
+        else
+            UITextTip::Say(Helper::kSavingFailed);
         return UpdateInfo();
     }
     auto question = UIDomobDlg::Self() ? nullptr : UIDomobDlg::createNode("UIDomobDlg.ccbi");

@@ -33,7 +33,7 @@ private:
 
     Button* mGround = nullptr;
     Sprite* mArchiveTag = nullptr;
-    Label *mName = nullptr, *mNum = nullptr, *mTime = nullptr;
+    Label *mName = nullptr, *mNum = nullptr, *mTime = nullptr, *mDamaged = nullptr;
     Node* mNewTip = nullptr;
     Button *mUpload = nullptr, *mDownload = nullptr, *mNoUsed = nullptr, *mRepair = nullptr;
 };

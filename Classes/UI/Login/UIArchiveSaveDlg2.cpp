@@ -74,6 +74,6 @@ void UIArchiveSaveDlg2::OnYes(Node*, int) {
         list->Selected()->OnDownload(nullptr, Released);
 }
 
-void Helper::UpdateColor(Label* label, int value, int other) {
+void Helper::UpdateColor(Label* label, std::int64_t value, std::int64_t other) {
     if (label && value != other) label->SetTint(value > other ? Color::Green : Color::Red);
 }

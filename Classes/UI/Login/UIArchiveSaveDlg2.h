@@ -28,5 +28,5 @@ private:
 };
 
 namespace Helper {
-void UpdateColor(Label* label, int value, int other);  // green when it is more, red when it is less
+void UpdateColor(Label* label, std::int64_t value, std::int64_t other);  // green when it is more, red when it is less
 }

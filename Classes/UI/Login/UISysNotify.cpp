@@ -53,7 +53,7 @@ void UISysNotify::ShowTotify() {
 
 void UISysNotify::UpdateInfo() {
     const int day = Store::GetInt("dayshow", kNever);
-    Tick(day != kNever && day >= Today());
+    Tick(day == Today());
 }
 
 void UISysNotify::Tick(bool ticked) {
@@ -71,5 +71,5 @@ void UISysNotify::OnDayShow(Node*, int) {
 
 bool Helper::IsTimeOver(const char* key, int days) {
     const int day = Store::GetInt(key, kNever);
-    return day == kNever || Today() >= day + days;
+    return day == kNever || Today() < day || Today() >= day + days;
 }

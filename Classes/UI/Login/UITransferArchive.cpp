@@ -115,7 +115,7 @@ void UITransferArchive::OnFetch(Node*, int) {
 }
 
 void UITransferArchive::OnYes(Node*, int) {
-    constexpr int done = 2161, failed = 2162;
-    UITextTip::Say(UnpackTowns(mTowns) ? done : failed);
+    constexpr int done = 2161, failed = 2162, updateFirst = 3084;
+    UITextTip::Say(AreFromNewerGame(mTowns) ? updateFirst : UnpackTowns(mTowns) ? done : failed);
     Remove();
 }

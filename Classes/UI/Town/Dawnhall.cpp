@@ -48,7 +48,7 @@ std::unique_ptr<Scene> Dawnhall::createScene() {
 
 void Dawnhall::OnEntered() {
     DataManager& town = *DataManager::Instance();
-    const int lastSave = town.lastSaveTime;  // before anything here saves
+    const std::int64_t lastSave = town.lastSaveTime;  // before anything here saves
     Add(std::make_unique<PaidProducts>());
     Schedule("EntityMgr", Life::Tick, [](float dt) {
         if (!bUpdateLock) Life::Live(dt);
@@ -62,7 +62,8 @@ void Dawnhall::OnEntered() {
     Add(UITown::createNode("UITown.ccbi"));
     Schedule("chapters", 1, [this](float) { FollowChapters(); });
     Welcome(OpenChapter());
-    if (Helper::TimeHelper::Instance()->bServerTimeKnown) CatchUpWithClock(Clock::Seconds() - lastSave);
+    if (Helper::TimeHelper::Instance()->bServerTimeKnown)
+        CatchUpWithClock(Cut(static_cast<double>(Clock::Seconds() - lastSave)));
     town.UpdateDaily(kLogIn, 1);
 }
 

@@ -19,7 +19,7 @@ void UINewOffline::OnEntered() {
     CheckState(true);
 }
 
-int UINewOffline::HomeAt() const {
+std::int64_t UINewOffline::HomeAt() const {
     const auto& away = DataManager::Instance()->offlineMap;
     const auto due = [](const auto& run) { return run.second.second; };
     return away.empty() ? 0 : due(*std::ranges::min_element(away, {}, due));

@@ -9,5 +9,5 @@ public:
 
 private:
     void OnEntered() override;
-    int HomeAt() const override;
+    std::int64_t HomeAt() const override;
 };

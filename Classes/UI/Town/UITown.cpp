@@ -143,7 +143,7 @@ void UITown::CheckBuilding() {
     const int site = town.BuildingSite();
     if (mBuildTime) mBuildTime->Parent()->SetVisible(site != -1);
     if (site == -1) return;
-    UpdateTime(mBuildTime, town.build[site].endTime - Clock::Seconds());
+    UpdateTime(mBuildTime, static_cast<int>(town.build[site].endTime - Clock::Seconds()));
     town.CompleteBuilding(site, UserData::GetIntValue(lastChapter, -1) != -1);
 }
 

@@ -29,13 +29,15 @@ void UITownInfo::OnLoaded() {
 }
 
 void UITownInfo::OnEntered() {
-    const int timed = UserData::GetIntValue("VIP1", -1);
+    const std::int64_t timed = UserData::GetLongValue("VIP1", -1);
     const bool owns = timed != -1 || UserData::GetIntValue("VIP2", -1) != -1;
     UpdateFrame(mBg, owns ? "cz_ts_2.png" : "cz_ts.png");
     for (Label* label : {mText4, mText5})
         if (label) label->SetVisible(owns);
     UpdateLable(mText4, Format("%d%%", static_cast<int>(DataManager::CardFactor() * 100) - 100));
-    CountDown(mText5, [timed] { return timed == -1 ? 0 : std::max(timed - Clock::Seconds(), 0); });
+    CountDown(mText5, [timed] {
+        return timed == -1 ? 0 : static_cast<int>(std::max<std::int64_t>(timed - Clock::Seconds(), 0));
+    });
 }
 
 void UITownInfo2::Bind(Binder<UITownInfo2>& layout) {

@@ -17,7 +17,7 @@ void TownReward::OnEntered() {
     Hear(mAnswer, [this](const Event& answer) {
         if (answer.Text().empty()) return UITextTip::Say(offline);
         ReadSuccess(answer, [this](const Json& data) {
-            if (data.Has("timestamp")) Take(data["timestamp"].Int());
+            if (data.Has("timestamp")) Take(data["timestamp"].Long());
         });
     });
 }
@@ -36,7 +36,7 @@ void TownReward::OntBtn(Node*, int) {
     Helper::TimeHelper::Instance()->GetServerTime(mAnswer);
 }
 
-void TownReward::Take(int serverTime) {
+void TownReward::Take(std::int64_t serverTime) {
     constexpr int tooEarly = 2103, diamonds = 2008;
     if (Helper::IncomeWait(mIncome, serverTime) > 0) return UITextTip::Say(tooEarly);
     const int amount = Helper::Collect(mIncome, serverTime);

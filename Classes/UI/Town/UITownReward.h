@@ -24,7 +24,7 @@ protected:
     void OnEntered() override;
 
 private:
-    void Take(int serverTime);
+    void Take(std::int64_t serverTime);
 
     const Helper::Income mIncome;
     const char* const mAnswer;  // the event that brings the server's time

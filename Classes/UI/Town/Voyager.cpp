@@ -30,7 +30,8 @@ void Voyager::CheckState(bool direct) {
 }
 
 void Voyager::Check() {
-    const int home = HomeAt(), left = home - Clock::Seconds();
+    const std::int64_t home = HomeAt();
+    const auto left = static_cast<int>(home - Clock::Seconds());
     if (home != 0 && left > 0) {
         UpdateTime(mTime, left);
         if (mState != State::Away) Become(State::Away);

@@ -18,7 +18,7 @@ protected:
         layout.Call("OnLeave", &Voyager::OnLeave);
         layout.Call("OnBack", &Voyager::OnBack);
     }
-    virtual int HomeAt() const = 0;  // the second when it is home; 0 without a voyage
+    virtual std::int64_t HomeAt() const = 0;  // the second when it is home; 0 without a voyage
     void Depart();
     void SayWhen();  // it will be home
 

@@ -45,7 +45,7 @@ void UIOfflineDot::Look() {
     const auto& done = DataManager::Instance()->missonRecord;
     const auto last = done.find(expeditionConfigMgr::Instance()[Tag() + 1].unlockMission);
     SetVisible(last != done.end() && last->second < 1);
-    const int left = Helper::ExploredUntil(Tag() + 1) - Clock::Seconds();
+    const auto left = static_cast<int>(Helper::ExploredUntil(Tag() + 1) - Clock::Seconds());
     mTime->Parent()->SetVisible(left > 0);
     UpdateTime(mTime, left);
     UpdateFrame(mDot, left > 0 ? "ui_gj_gh_2.png" : "ui_gj_gh.png");
@@ -135,5 +135,5 @@ void UIOfflineStep4::OnEntered() {
     const auto run = away.find(Tag());
     if (run == away.end()) return;
     UpdateLable(mName, Land(run->second.first).name);
-    CountDown(mTime, [until = run->second.second] { return until - Clock::Seconds(); });
+    CountDown(mTime, [until = run->second.second] { return static_cast<int>(until - Clock::Seconds()); });
 }

@@ -54,7 +54,7 @@ public:
     void archiveCode(int userId, const std::string& password, const std::string& towns = {});
     void archiveTransfer(int userId, const std::string& userCode, const std::string& password);
     void archiveDownload(int userId, const std::string& userCode);
-    void archiveUpload(int userId, int archiveIndex, int createTime, const std::string& archiveText);
+    void archiveUpload(int userId, int archiveIndex, std::int64_t createTime, const std::string& archiveText);
     static std::map<int, std::string> s_archiveMapCache;  // what was last sent for each copy
 
     void GetLoginState();

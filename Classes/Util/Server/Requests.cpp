@@ -50,7 +50,7 @@ void HttpHelper::archiveDownload(int userId, const std::string& userCode) {
            false);
 }
 
-void HttpHelper::archiveUpload(int userId, int archiveIndex, int createTime, const std::string& archiveText) {
+void HttpHelper::archiveUpload(int userId, int archiveIndex, std::int64_t createTime, const std::string& archiveText) {
     const std::string packed = ZLibHelper::ZLibStr(archiveText);
     if (packed.empty()) return;
     s_archiveMapCache[archiveIndex] = archiveText;

@@ -19,7 +19,7 @@ public:
     virtual void BuySuccess(const std::string& /*product*/) {}
     virtual void OpenBoxId(int /*box*/) {}  // grants what is in it and shows it
 
-    virtual int CreateTime(int /*slot*/) { return 0; }
+    virtual std::int64_t CreateTime(int /*slot*/) { return 0; }
     // The open slot; nothing when any part of it can't be read, since nobody could load the copy.
     virtual std::optional<ArchiveTexts> MakeArchive() { return ArchiveTexts(); }
     // Puts a saved game into the open slot. Answers false, and has changed nothing, when any part of it is unusable.

@@ -16,9 +16,14 @@ namespace {
 constexpr int kSlots = 3;
 constexpr int kMostDeviation = 300;
 
-// Only towns whose first heroes have been chosen take part.
-bool IsSettled(int slot) {
-    return GetIntData("YD4", slot, -1) != -1;
+// Only towns whose first heroes have been chosen take part. A damaged one waits for its repair.
+template <class Use>
+void ForEachTown(Use use) {
+    const Store::Batch batch;
+    for (int slot = 0; slot < kSlots; ++slot) try {
+            if (GetIntData("YD4", slot, -1) != -1) use(slot);
+        } catch (const LostValue&) {
+        }
 }
 
 }  // namespace
@@ -44,7 +49,7 @@ TimeHelper::~TimeHelper() {
     Events::Instance().Remove(mReturned);
 }
 
-int TimeHelper::Now() const {
+std::int64_t TimeHelper::Now() const {
     return launchTime + static_cast<int>(runTime) + serverOffset;
 }
 
@@ -58,41 +63,37 @@ void TimeHelper::AddReplayed(int seconds) {
 
 void TimeHelper::OnTick(float seconds) {
     runTime += seconds;
-    const Store::Batch batch;
-    for (int slot = 0; slot < kSlots; ++slot)
-        if (IsSettled(slot)) SetIntData("delOfflineTime", slot, Added(GetIntData("delOfflineTime", slot, -1), 1));
+    ForEachTown([](int slot) { SetIntData("delOfflineTime", slot, Added(GetIntData("delOfflineTime", slot, -1), 1)); });
 }
 
 void TimeHelper::OnServerTime(const Event& event) {
     if (event.Text().empty()) mOfflineAccounted = true;
     ReadSuccess(event, [this](const Json& data) {
         if (!data.Has("timestamp")) return;
-        const int serverTime = data["timestamp"].Int();
+        const std::int64_t serverTime = data["timestamp"].Long();
         bServerTimeKnown = true;
-        const std::int64_t deviceTime = std::int64_t{launchTime} + static_cast<int>(runTime);
+        const std::int64_t deviceTime = launchTime + static_cast<int>(runTime);
         const std::int64_t deviation = serverTime - deviceTime;
         // A device whose clock is that wrong counts from 0.
-        serverOffset = static_cast<int>(std::abs(deviation) <= kMostDeviation ? deviation : -deviceTime);
+        serverOffset = std::abs(deviation) <= kMostDeviation ? deviation : -deviceTime;
         if (!mOfflineAccounted) Account(serverTime);
     });
 }
 
-void TimeHelper::Account(int serverTime) {
+void TimeHelper::Account(std::int64_t serverTime) {
     mOfflineAccounted = true;
-    const Store::Batch batch;
-    for (int slot = 0; slot < kSlots; ++slot) {
-        if (!IsSettled(slot)) continue;
-        const int last = GetIntData("lastServerTime", slot, -1);
+    ForEachTown([serverTime](int slot) {
+        const std::int64_t last = GetLongData("lastServerTime", slot, -1);
         if (last != -1) {
-            const std::int64_t away = std::int64_t{serverTime} - last - GetIntData("delOfflineTime", slot, 0);
+            const std::int64_t away = serverTime - last - GetIntData("delOfflineTime", slot, 0);
             if (away >= 1) SetIntData("offlineTime", slot, Added(GetIntData("offlineTime", slot, -1), away));
             SetIntData("delOfflineTime", slot, 0);
         }
         SetIntData("lastServerTime", slot, serverTime);
-    }
+    });
 }
 
-std::string ToTimeString(int seconds) {
+std::string ToTimeString(std::int64_t seconds) {
     return Clock::Text(seconds, "%Y/%m/%d %H:%M:%S");
 }
 

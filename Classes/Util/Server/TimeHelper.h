@@ -2,6 +2,7 @@
 // save slot, of the time that passed while the app didn't run, which the town lives through when the slot is next
 // opened.
 #pragma once
+#include <cstdint>
 #include <string>
 
 #include "Events.h"
@@ -14,7 +15,7 @@ public:
     TimeHelper();
     ~TimeHelper();
 
-    int Now() const;  // seconds since 1970 on the server's clock
+    std::int64_t Now() const;  // seconds since 1970 on the server's clock
 
     // The answer comes as the event `tag`.
     void GetServerTime(const char* tag);
@@ -22,20 +23,20 @@ public:
     // The town has lived through an absence while the app was open: the next start must not count it again.
     void AddReplayed(int seconds);
 
-    int serverOffset = 0;
-    int launchTime;
+    std::int64_t serverOffset = 0;
+    std::int64_t launchTime;
     float runTime = 0;
     bool bServerTimeKnown = false;
 
 private:
     void OnTick(float seconds);
     void OnServerTime(const Event& event);
-    void Account(int serverTime);
+    void Account(std::int64_t serverTime);
     Events::Handle mServerTime, mReturned;
     bool mOfflineAccounted = false;  // once a start
 };
 
 // "2024/03/05 07:08:09" where the player lives.
-std::string ToTimeString(int seconds);
+std::string ToTimeString(std::int64_t seconds);
 
 }  // namespace Helper

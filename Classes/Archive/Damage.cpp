@@ -1,0 +1,130 @@
+#include "Damage.h"
+
+#include <algorithm>
+#include <set>
+
+#include "EntityManager.h"
+#include "Format.h"
+#include "Messages.h"
+#include "Sections.h"
+#include "SlotKeys.h"
+#include "Store.h"
+#include "UserData.h"
+
+namespace {
+
+constexpr const char* kFishCoins = "fc";  // of all towns
+constexpr int kHeroIds = 1000;            // that may have a record
+
+struct Topic {
+    std::span<const Section> (*sections)();
+    int name;
+};
+constexpr Topic kTopics[] = {
+    {BaseSections, 3072},      {BuildingSections, 3073},   {GoodsSections, 3074},
+    {MarketSections, 3075},    {ProductionSections, 3076}, {PeopleSections, 3077},
+    {TownsfolkSections, 3078}, {MissionSections, 3079},    {ChronicleSections, 3080},
+};
+constexpr int kHeroes = 3081, kPurchases = 3082, kPurpleDiamonds = 3083;
+
+std::string HeroKey(int id) {
+    return "hero" + std::to_string(id);
+}
+
+bool IsHero(std::string_view key) {
+    return key.starts_with("hero");
+}
+
+// Everything that a slot may hold.
+const std::vector<std::string>& KeysOfASlot() {
+    static const std::vector<std::string> all = [] {
+        std::vector<std::string> keys{"ids", "battle"};
+        for (const Keys* some : {&SavedSections(), &OtherKeys()}) keys.insert(keys.end(), some->begin(), some->end());
+        for (const SlotNumber& number : SlotNumbers()) keys.push_back(number.key);
+        for (int id = 0; id < kHeroIds; ++id) keys.push_back(HeroKey(id));
+        return keys;
+    }();
+    return all;
+}
+
+std::set<std::string> LostIn(int slot) {
+    std::set<std::string> lost;
+    const std::vector<std::string> all = Store::LostKeys();
+    if (all.empty()) return lost;
+    for (const std::string& key : KeysOfASlot())
+        if (std::ranges::binary_search(all, Helper::MakeSlotKey(key.c_str(), slot))) lost.insert(key);
+    if (std::ranges::binary_search(all, kFishCoins)) lost.insert(kFishCoins);
+    return lost;
+}
+
+bool IsSound(const std::string& key, const std::string& text) {
+    if (text.empty()) return true;
+    try {
+        const Json root = ParseSection(text);
+        if (key == "ids")
+            ReadIds(root);
+        else if (IsHero(key))
+            Hero(0).Load(root);
+        else
+            return DataManager::CanLoad(key, text);
+        return true;
+    } catch (const JsonError&) {
+        return false;
+    }
+}
+
+}  // namespace
+
+Damage DamageOf(int slot) {
+    std::set<std::string> damaged = LostIn(slot);
+    const auto check = [&](const std::string& key) {
+        if (!damaged.contains(key) && !IsSound(key, Helper::GetStringData(key.c_str(), slot))) damaged.insert(key);
+    };
+    check("ids");
+    for (const Section& section : Sections()) check(section.key);
+    for (int id = 0; id < kHeroIds; ++id) check(HeroKey(id));
+
+    Damage damage{{damaged.begin(), damaged.end()}, {}};
+    const auto miss = [&](int message, int count) {
+        if (count > 0) damage.missing.push_back(Format(Helper::TextFromCode(message), count));
+    };
+    for (const Topic& topic : kTopics)
+        miss(topic.name, static_cast<int>(std::ranges::count_if(topic.sections(), [&](const Section& section) {
+                 return damaged.erase(section.key) > 0;
+             })));
+    miss(kHeroes, static_cast<int>(std::erase_if(damaged, IsHero)));
+    miss(kPurpleDiamonds, static_cast<int>(damaged.erase(kFishCoins)));
+    for (const char* found : {"ids", "battle", "Init"}) damaged.erase(found);  // what follows from the rest
+    miss(kPurchases, static_cast<int>(damaged.size()));
+    return damage;
+}
+
+bool HasLostValues(int slot) {
+    return !LostIn(slot).empty();
+}
+
+void GiveUp(const Damage& damage) {
+    for (const std::string& key : damage.keys)
+        if (key == kFishCoins)
+            Store::Remove(key);
+        else
+            UserData::deleteValueForKey(key.c_str());
+    // A town that has lost its purse begins with that of a new one.
+    if (UserData::GetStringValue("base", "", true).empty())
+        UserData::deleteValueForKey("Init");
+    else
+        UserData::SetIntValue("Init", 1);
+    if (std::ranges::find(damage.keys, "ids") == damage.keys.end()) return;
+    std::vector<int> heroes;
+    for (int id = 0; id < kHeroIds; ++id)
+        if (!UserData::GetStringValue(HeroKey(id).c_str(), "", true).empty()) heroes.push_back(id);
+    UserData::SetStringValue("ids", Flat("v2", heroes), true);
+}
+
+void ForgetLostSettings() {
+    std::set<std::string> ofTowns{kFishCoins};
+    for (const int slot : {0, 1, 2})
+        for (const std::string& key : LostIn(slot)) ofTowns.insert(Helper::MakeSlotKey(key.c_str(), slot));
+    for (const std::string& key : Store::LostKeys())
+        if (!ofTowns.contains(key)) Store::Remove(key);
+}

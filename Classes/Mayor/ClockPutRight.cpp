@@ -1,0 +1,45 @@
+// The clock of a device may run ahead, by years when its battery was empty, and be put right again. What the town wrote
+// down meanwhile lies in the future then: whatever waits for it begins its wait anew, and what has happened has
+// happened by now.
+#include <algorithm>
+
+#include "BuildingSites.h"
+#include "Clock.h"
+#include "DataHelper.h"
+#include "DataManager.h"
+#include "Dispatch.h"
+#include "TimeHelper.h"
+#include "UserData.h"
+#include "Voyage.h"
+#include "buildingConfig.h"
+#include "npcbufferConfig.h"
+
+void DataManager::FitToClock() {
+    const std::int64_t now = Clock::Seconds();
+    const auto hold = [now](std::int64_t& moment, std::int64_t wait) { moment = std::min(moment, now + wait); };
+    const auto holdTens = [](std::int64_t& moment, std::int64_t latest) {  // whose last digit counts something else
+        if (moment > latest) moment = latest - latest % 10 + moment % 10;
+    };
+
+    for (auto& [id, building] : build) hold(building.endTime, Helper::NextLevel(id).buildTime);
+    for (auto& [id, end] : townup) hold(end, Cut(npcbufferConfigMgr::Instance()[id].time));
+    for (auto& [id, study] : skill) hold(study.startTime, 0);
+    for (auto& [recipe, order] : manufactureMap) hold(order.first, 0);
+    for (auto& [leader, run] : offlineMap) hold(run.second, Helper::WalkTime(run.first));
+    for (tradeInfo& voyage : tradeInfoList)
+        hold(voyage.endTime, Helper::GetTradeTime(std::max(BuildingLevel(Building::Harbour), 1)));
+    for (auto& [owner, goods] : shop)
+        for (const ShopItem& good : goods) holdTens(good->saleTime, now);
+    hold(recruitTime, DataHelper::RecruitTime());
+    if (!rsp.empty()) hold(rsp.front().classId, 0);
+    hold(plazaRewardTime, 0);
+    hold(townRewardTime, 0);
+    hold(lastSaveTime, 0);
+
+    const std::int64_t today = std::max(now, Helper::TimeHelper::Instance()->Now());
+    daily[0] = std::min(daily[0], Helper::GetDays(today));
+    holdTens(signInState, today);
+
+    constexpr const char* lastingCard = "VIP2";  // counts from the day of its purchase
+    if (UserData::GetLongValue(lastingCard, -1) > now) UserData::SetIntValue(lastingCard, now);
+}

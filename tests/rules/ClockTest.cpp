@@ -1,0 +1,88 @@
+// A town whose clock is wrong for a while.
+#include "BuildingSites.h"
+#include "Dispatch.h"
+#include "NpcBufferHelper.h"
+#include "Recruits.h"
+#include "Research.h"
+#include "SignIn.h"
+#include "TimeHelper.h"
+#include "TownIncome.h"
+#include "TownTest.h"
+#include "TownView.h"
+#include "Voyage.h"
+#include "buildingConfig.h"
+#include "npcbufferConfig.h"
+
+struct ClockTest : TownTest {
+    ClockTest() {
+        InitGame();
+        town.coin = 100000;
+        server.launchTime = Now;
+    }
+    ~ClockTest() override { server.launchTime = launch; }
+
+    // Everything that waits for a moment, as the player sees it.
+    void BeginToWait() {
+        town.build[Building::WeaponShop] = {};
+        town.tradeInfoList.clear();
+        town.build[Building::WeaponShop] = {0, 1, Clock::Seconds() + Helper::NextLevel(Building::WeaponShop).buildTime};
+        town.townup[research] = Clock::Seconds() + Cut(npcbufferConfigMgr::Instance()[research].time);
+        town.offlineMap[7] = {-11, Clock::Seconds() + Helper::WalkTime(-11)};
+        town.AddTradeInfo(5, Clock::Seconds() + Helper::GetTradeTime(1));
+        town.ResetRecruitTime(true);
+        town.ResetPlazaRewardData();
+        town.ResetTownRewardData();
+        Helper::StartSearch();
+        town.signInState = Clock::Seconds() / 10 * 10 + 3;
+    }
+    std::vector<std::int64_t> Waits() {
+        const std::int64_t now = Clock::Seconds();
+        return {Helper::BuildSeconds(Building::WeaponShop),
+                Helper::ResearchLeft(research).value_or(0),
+                town.UpdateOfflineMap(7, false),
+                town.tradeInfoList.back().endTime - now,
+                town.CalRecruitTime(),
+                Helper::IncomeWait(Helper::Income::Fountain, now),
+                Helper::IncomeWait(Helper::Income::Rent, now),
+                Helper::SearchLeft()};
+    }
+    Helper::TimeHelper& server = *Helper::TimeHelper::Instance();
+    const std::int64_t launch = server.launchTime;
+    static constexpr int research = 8;
+    static constexpr int Year = 365 * 86400;
+};
+
+TEST_F(ClockTest, OnceItIsPutRightNothingWaitsLongerThanItTakes) {
+    BeginToWait();
+    const auto usual = Waits();
+    EXPECT_GT(std::ranges::min(usual), 0);
+    for (const bool playing : {true, false}) {
+        Clock::Set(Now + 3.0 * Year);
+        BeginToWait();
+        town.Update(1);
+        town.Save(true);
+        Clock::Set(Now + 5);
+        if (playing)
+            town.Update(1);
+        else
+            EXPECT_TRUE(Reopen());
+        EXPECT_EQ(Waits(), usual) << playing;
+        EXPECT_EQ(Helper::NextSignDay(), 3);
+        EXPECT_LT(town.signInState, Now + 20);
+    }
+}
+
+TEST_F(ClockTest, GoesOnAfterThe32BitsOfItsSecondsAreUsedUp) {
+    Clock::Set(2147483648.0 + Year);
+    BeginToWait();
+    const auto waits = Waits();
+    EXPECT_GT(std::ranges::min(waits), 0);
+    town.Save(true);
+    EXPECT_TRUE(Reopen());
+    EXPECT_EQ(Waits(), waits);
+    EXPECT_EQ(town.lastSaveTime, Clock::Seconds());
+    EXPECT_EQ(Helper::ToTimeString(town.lastSaveTime).substr(0, 4), "2039");
+    Clock::Advance(100 * 86400);
+    town.CompleteBuildings();
+    EXPECT_EQ(town.BuildingLevel(Building::WeaponShop), 1);
+}

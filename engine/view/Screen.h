@@ -1,7 +1,8 @@
 // What all screens share: they are read from a layout, one of each is known as Self while it is open, and they follow
-// one of four touch rules. A screen that sets none is open to touches: they pass through to what lies below.
+// a touch rule. One that is opened over a scene takes all touches unless it sets another rule; a part of a screen that
+// sets none lets them pass to what lies below.
 //
-// Set the rule in the constructor or in OnLoaded; the last one counts.
+// Set the rule in the constructor, in OnLoaded or in OnEntered; the last one counts.
 #pragma once
 #include <functional>
 #include <memory>
@@ -35,7 +36,13 @@ protected:
     void TakeAllTouches() {
         Rule({.began = Claim}, [] {});
     }
-    // The same, and a tap anywhere closes the screen: it runs `close`, or else removes it.
+    // For what only shows something over the game: toasts, the trail of the finger.
+    void LetTouchesThrough() {
+        this->StopListening();
+        mClose = nullptr;
+        mHasRule = true;
+    }
+    // As TakeAllTouches, and a tap anywhere closes the screen: it runs `close`, or else removes it.
     void CloseOnTap(std::function<void()> close = {}) {
         if (!close) close = [this] { this->Remove(); };
         Rule({.began = Claim, .ended = [close](const TouchPtr&) { close(); }}, close);
@@ -67,6 +74,7 @@ protected:
 
 private:
     void OnOpen(bool open) final {
+        if (open && !mHasRule && IsOverScene()) TakeAllTouches();
         if (open)
             sSelf = static_cast<T*>(this);
         else if (sSelf == this)
@@ -77,6 +85,12 @@ private:
         this->StopListening();
         this->Listen(std::move(listener));
         mClose = std::move(close);
+        mHasRule = true;
+    }
+    // A scene's first screen is what it shows, all others lie over that.
+    bool IsOverScene() const {
+        const auto* scene = dynamic_cast<const Scene*>(this->Parent());
+        return scene && scene->Children().front() != this;
     }
     bool LeadsBack() const final { return mClose != nullptr; }
     void OnBack() final {
@@ -90,6 +104,7 @@ private:
 
     static inline T* sSelf = nullptr;
     std::function<void()> mClose;
+    bool mHasRule = false;
 };
 
 // For tables and other helpers without a layout: Self is the one made last, null once that has gone.

@@ -52,6 +52,7 @@ struct TestScreen : Screen<TestScreen> {
     }
     using Screen::CloseOutside;
     using Screen::FoldOutside;
+    using Screen::LetTouchesThrough;
     using Screen::On;
     using Screen::TakeAllTouches;
     Label* mText = nullptr;
@@ -300,6 +301,21 @@ TEST_F(LayoutTest, TextsAreTranslatedWhileTheLayoutIsRead) {
     EXPECT_EQ(screen->mBtn[1]->TitleLabel()->Scale(), 1);
     Helper::SetLg(0);
     Helper::g_BTNTranslateStrCallback = Helper::g_TTFTranslateStrCallback = nullptr;
+}
+
+TEST_F(LayoutTest, WhatOpensOverASceneTakesAllTouchesUnlessItSaysOtherwise) {
+    int below = 0;
+    Node* scenery = Root()->Add(std::make_unique<Layer>());
+    scenery->Listen(TouchListener{.began = [&](const TouchPtr&) { return ++below > 0; }});
+    TestScreen* screen = Root()->Add(Read(R"({"node": "TestScreen", "children": [{"node": "InnerCard"}]})"));
+    Tap({500, 500});
+    EXPECT_EQ(below, 0);
+    screen->Remove();
+    auto toast = Read(R"({"node": "TestScreen"})");
+    toast->LetTouchesThrough();
+    Root()->Add(std::move(toast));
+    Tap({500, 500});
+    EXPECT_EQ(below, 1);
 }
 
 TEST_F(LayoutTest, ScreensFollowTheirTouchRule) {

@@ -2,6 +2,7 @@
 // be.
 #pragma once
 #include "Button.h"
+#include "Events.h"
 #include "Touches.h"
 
 template <class Chosen>
@@ -11,14 +12,13 @@ void LightUp(Node* group, Chosen chosen) {
         if (auto* button = dynamic_cast<Button*>(child)) button->SetHighlighted(chosen(button->Tag()));
 }
 
-// The menu hangs from a button, which opens and closes it. A touch beside it folds it in and goes on to whatever it
-// meets; what lies below the menu gets none.
+// The menu hangs from a button, which opens and closes it. Any touch beside it folds it in, whoever else gets that;
+// what lies below the menu gets none.
 inline void HangMenu(Node& menu, const Node& button) {
     menu.SetVisible(false);
-    const auto touched = [&](const TouchPtr& touch) {
-        const bool inside = menu.Covers(touch->Location());
-        if (!inside && !button.Covers(touch->Location())) menu.SetVisible(false);
-        return inside;
-    };
-    menu.Listen(TouchListener{.began = touched});
+    menu.Listen(TouchListener{.began = [&](const TouchPtr& touch) { return menu.Covers(touch->Location()); }});
+    menu.Hear("onTouchBegan", [&](const Event& event) {
+        const TouchPtr touch = event.Finger();
+        if (touch && !menu.Covers(touch->Location()) && !button.Covers(touch->Location())) menu.SetVisible(false);
+    });
 }

@@ -7,6 +7,7 @@
 class UITextTip : public Screen<UITextTip> {
 public:
     static void Bind(Binder<UITextTip>& layout);
+    UITextTip() { LetTouchesThrough(); }
     // Takes an older toast away, wherever it shows.
     static std::unique_ptr<UITextTip> createNode(std::string_view layout);
 

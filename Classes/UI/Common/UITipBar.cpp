@@ -67,10 +67,7 @@ void UITipBoard::Bind(Binder<UITipBoard>& layout) {
 }
 
 UITipBoard::UITipBoard() {
-    Listen(TouchListener{.began = [this](const TouchPtr&) {
-        Close();
-        return true;
-    }});
+    CloseOnTap([this] { Close(); });
 }
 
 void UITipBoard::Open(int news) {

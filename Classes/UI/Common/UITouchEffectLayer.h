@@ -5,6 +5,9 @@
 #include "Screen.h"
 
 class UITouchEffectLayer : public Screen<UITouchEffectLayer> {
+public:
+    UITouchEffectLayer() { LetTouchesThrough(); }
+
 protected:
     void OnEntered() override;
 

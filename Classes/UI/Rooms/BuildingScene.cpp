@@ -31,6 +31,8 @@ void BuildingScene::OnLoaded() {
     };
     mContainer->SetUp(HeroStage::Kind::Room, inside, room.shrinks);
     mContainer->SpeakIn(mWords);
+    // What lies below an open panel gets no touch, even where the panel has nothing to press.
+    mUiRoot->Listen({.began = [this](const TouchPtr&) { return OpenPanel() != nullptr; }});
 }
 
 void BuildingScene::OnEntered() {

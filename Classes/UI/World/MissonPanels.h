@@ -15,6 +15,7 @@
 class UIMissonIntro : public Screen<UIMissonIntro> {
 public:
     static void Bind(Binder<UIMissonIntro>& layout);
+    UIMissonIntro() { LetTouchesThrough(); }
 
 private:
     void OnEntered() override;

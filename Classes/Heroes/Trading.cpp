@@ -46,9 +46,9 @@ void Hero::FreshTradeMap(bool keep) {
 }
 
 void Hero::ReadyForTrade() {
-    std::erase_if(tradeMap,
-                  [this](const auto& good) { return good.second < 1 || DataHelper::CountOf(bag, good.first) < 1; });
-    if (tradeMap.empty()) FreshTradeMap(false);
+    for (auto& [id, count] : tradeMap) count = std::min(count, DataHelper::CountOf(bag, id));
+    std::erase_if(tradeMap, [](const auto& good) { return good.second < 1; });
+    FreshTradeMap(!tradeMap.empty());
 }
 
 Hero::Deal Hero::DoTrade(int offer) {
@@ -111,6 +111,7 @@ void Hero::BuyTicket(int count) {
     coin -= cost;
     bag[kTicket] += bought;
     bank.soldCount += bought;
+    AddTradeCoinLog(Building::Bank, static_cast<int>(cost));
     town.WriteLog(Building::Bank, Format("53|%s|%d|m%d|%d", GetClassName(true, true), bought, kTicket, cost));
 }
 

@@ -169,6 +169,15 @@ TEST_F(PlacesTest, HeTakesAFairOfferAndCheatsOnABadOne) {
     }
 }
 
+TEST_F(PlacesTest, HeOffersOnlyWhatHeStillHas) {
+    hero.bag = {{101, 50}, {102, 3}};
+    hero.tradeMap = {{101, 50}, {102, 3}};
+    hero.bag = {{101, 7}};
+    hero.ReadyForTrade();
+    EXPECT_EQ(hero.tradeMap, (std::map<int, int>{{101, 7}}));
+    EXPECT_EQ(hero.tradeTotal, 7 * 2 * DataHelper::FindMaterial(101)->unitPrice);
+}
+
 TEST_F(PlacesTest, TicketsAreSavings) {
     constexpr int ticket = 990;
     auto& bank = town.bankItemInfoMap[ticket] = {ticket, 1000, 0, 10, 1, 1};

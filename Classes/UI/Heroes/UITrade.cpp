@@ -38,8 +38,20 @@ int UITrade::Offer() const {
 }
 
 void UITrade::OnEntered() {
-    if (Hero* hero = Partner()) hero->ReadyForTrade();
+    Follow();
     Draw();
+    Schedule("goods", 1, [this](float) { Follow(); });
+}
+
+// He goes on living meanwhile: what he sells or uses up can't be paid for.
+bool UITrade::Follow() {
+    Hero* hero = Partner();
+    if (!hero) return false;
+    const std::map<int, int> offered = hero->tradeMap;
+    hero->ReadyForTrade();
+    if (hero->tradeMap == offered) return false;
+    Draw();
+    return true;
 }
 
 void UITrade::Draw() {
@@ -82,6 +94,7 @@ void UITrade::OnFresh(Node*, int) {
 
 void UITrade::OnYes(Node*, int) {
     constexpr int done = 2216, cheated = 2217, refused = 2218, lost = 2219;
+    if (Follow()) return;  // the player sees first what is left
     if (Hero* hero = Partner()) {
         const int offer = Offer();
         const std::string name = hero->GetName(true);

@@ -25,6 +25,7 @@ private:
     void OnEntered() override;
     Hero* Partner() const;
     int Offer() const;
+    bool Follow();
     void Draw();
 
     std::array<UIHeroBagItemM*, 4> mGoods{};

@@ -72,8 +72,8 @@ void Hero::ChangeClass(int fromClass, int toClass) {
     ResetBattleSkills();
     MakeAttr();
     TownView::Current().PlayEffect("change_job.mp3");
-    const int hall = location - Location::WarriorsHall;
-    if (hall < 0 || location > Location::ThievesHall) return;
+    const int hall = (toClass > 9 ? toClass / 10 : toClass) - 2;  // wherever he is by now
+    if (hall < 0 || hall > 3) return;
     DataManager::Instance()->WriteLog(Building::WarriorsHall + 2 * hall,
                                       Format("%d|%s|%s", 16 + 2 * hall, before, GetClassName(false, true)));
 }

@@ -7,6 +7,7 @@
 #include "Messages.h"
 #include "TownLog.h"
 #include "Translation.h"
+#include "UIConfirmDlg.h"
 #include "buildingConfig.h"
 
 namespace {
@@ -26,7 +27,8 @@ void UIShopLog::OnEntered() {
     ShowLog(mContainer, TownsLog(), mClear);
 }
 
-void UIShopLog::OnClear(Node*, int) {
+void UIShopLog::OnClear(Node* sender, int) {
+    if (sender) return UIConfirmDlg::Ask(Helper::TextFromCode(kClearLog), this, &UIShopLog::OnClear);
     TownsLog().clear();
     DataManager::Instance()->Save(true);
     ShowLog(mContainer, {}, mClear);

@@ -23,6 +23,8 @@ private:
     Button* mClear = nullptr;
 };
 
-// Writes the newest hundred lines of a log into a view on paper, in words.
-// Lines of a log, or that there are none yet; then nothing can be cleared.
+inline constexpr int kClearLog = 3044;  // the question before a log is deleted
+
+// Writes the newest hundred lines of a log into a view on paper, in words, or that there are none yet; then nothing can
+// be cleared.
 void ShowLog(ScrollView* view, const std::vector<std::string>& lines, Button* clear);

@@ -31,24 +31,31 @@ int Offer(const Hero& hero) {
 
 }  // namespace
 
-void BankList::Load(bool holders) {
+void BankList::Open(bool holders) {
+    mHolders = holders;
+    mContainer->SetCells<UIBankItem>("UIBankItem.ccbi", [this](UIBankItem& row, int index) {
+        if (const Hero* hero = Find(mHeroes[index])) row.UpdateInfo(*hero, mHolders);
+    });
+    Load();
+    ShowSwitches();
+}
+
+void BankList::Load() {
+    if (UIConfirmDlg::Self()) return;  // the row that has asked stays as it is
     std::vector<Hero*> heroes = EntityManager::Instance()->Townsmen();
     const auto all = heroes.size();
     int& sold = DataManager::Instance()->bankItemInfoMap[kTicket].soldCount = 0;
     for (const Hero* hero : heroes) sold += hero->Tickets();
     std::erase_if(heroes,
-                  [holders](const Hero* hero) { return holders ? hero->Tickets() < 1 : hero->coin < kLeastCoins; });
+                  [this](const Hero* hero) { return mHolders ? hero->Tickets() < 1 : hero->coin < kLeastCoins; });
     std::ranges::stable_sort(heroes, std::greater(),
                              [](const Hero* hero) { return std::pair(hero->Tickets(), hero->coin); });
+    mHeroes.clear();
     for (const Hero* hero : heroes) mHeroes.push_back(hero->id);
-    mContainer->SetCells<UIBankItem>("UIBankItem.ccbi", [this, holders](UIBankItem& row, int index) {
-        if (const Hero* hero = Find(mHeroes[index])) row.UpdateInfo(*hero, holders);
-    });
     mContainer->Show(mHeroes.size());
     mText->Parent()->SetVisible(mHeroes.empty());
     UpdateLable(mNum, Format("%d/%d", static_cast<int>(mHeroes.size()), static_cast<int>(all)));
     Header();
-    ShowSwitches();
 }
 
 void BankList::Header() {

@@ -13,7 +13,8 @@
 class Hero;
 
 struct BankList {
-    void Load(bool holders);
+    void Open(bool holders);
+    void Load();  // once a second: heroes earn, spend, come and go
     void Header();
     void Switch(bool buying);  // whether heroes may buy tickets, or sell them
     void ShowSwitches();
@@ -22,6 +23,7 @@ struct BankList {
     Button *mBtnBuy = nullptr, *mBtnSell = nullptr;
     Label *mNum = nullptr, *mPrice = nullptr, *mMaxNum = nullptr, *mText = nullptr;
     std::vector<int> mHeroes;
+    bool mHolders = false;
 };
 
 template <class T>
@@ -42,7 +44,10 @@ public:
     void OnSell(Node*, int) { Switch(false); }
 
 protected:
-    void OnEntered() override { Load(T::OfHolders); }
+    void OnEntered() override {
+        Open(T::OfHolders);
+        this->Schedule("heroes", 1, [this](float) { Load(); });
+    }
 };
 
 class UIBank01 : public BankPage<UIBank01> {

@@ -1,6 +1,8 @@
 #include "UILog.h"
 
 #include "DataManager.h"
+#include "Messages.h"
+#include "UIConfirmDlg.h"
 #include "UIShopLog.h"
 
 void UILog::Bind(Binder<UILog>& layout) {
@@ -17,7 +19,8 @@ void UILog::OnEntered() {
     ShowLog(mContainer, Lines(), mClear);
 }
 
-void UILog::OnClear(Node*, int) {
+void UILog::OnClear(Node* sender, int) {
+    if (sender) return UIConfirmDlg::Ask(Helper::TextFromCode(kClearLog), this, &UILog::OnClear);
     Lines().clear();
     DataManager::Instance()->Save(true);
     ShowLog(mContainer, {}, mClear);

@@ -66,7 +66,10 @@ void UIResQuest::Refresh() {
 void UIResQuest::OnChangeNum(Node*, int) {
     if (UIResQuestNumDlg::Self()) return;
     const auto most = static_cast<float>(Helper::MaxPublishNum(Data()));
-    Add(UIResQuestNumDlg::createNode("UIResQuestNumDlg.ccbi"), 20)->SetRange(most, most * (Farm() ? 0.5f : 0.25f));
+    int costEach = 0;
+    for (const int material : mMaterials) costEach += Helper::ResPrice(*DataHelper::FindMaterial(material));
+    Add(UIResQuestNumDlg::createNode("UIResQuestNumDlg.ccbi"), 20)
+        ->SetRange(most, most * (Farm() ? 0.5f : 0.25f), costEach);
 }
 
 void UIResQuest::SetAll(int units) {

@@ -9,6 +9,7 @@
 void UIResQuestNumDlg::Bind(Binder<UIResQuestNumDlg>& layout) {
     layout.Member("mText", &UIResQuestNumDlg::mText);
     layout.Member("mCurNum", &UIResQuestNumDlg::mCurNum);
+    layout.Member("mCost", &UIResQuestNumDlg::mCost);
     layout.Member("mSlider", &UIResQuestNumDlg::mSlider);
     layout.Press("valueChanged", &UIResQuestNumDlg::valueChanged);
     layout.Press("OnNum", &UIResQuestNumDlg::OnNum);
@@ -16,15 +17,18 @@ void UIResQuestNumDlg::Bind(Binder<UIResQuestNumDlg>& layout) {
     layout.Press("OnCancel", &UIResQuestNumDlg::OnCancel);
 }
 
-void UIResQuestNumDlg::SetRange(float most, float value) {
+void UIResQuestNumDlg::SetRange(float most, float value, int costEach) {
     constexpr int maximum = 2355;
+    mCostEach = costEach;
     mSlider->SetMaximum(most);
     mSlider->SetValue(value);
     UpdateLable(mText, Format(Helper::TextFromCode(maximum), Cut(most)));
 }
 
 void UIResQuestNumDlg::valueChanged(Node* sender, int) {
-    UpdateLable(mCurNum, Format("%d", Cut(static_cast<Slider*>(sender)->Value())));
+    const int units = Cut(static_cast<Slider*>(sender)->Value());
+    UpdateLable(mCurNum, Format("%d", units));
+    UpdateCoin(mCost, units * mCostEach);
 }
 
 void UIResQuestNumDlg::OnNum(Node* sender, int) {

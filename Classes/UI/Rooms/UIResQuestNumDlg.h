@@ -8,7 +8,7 @@ class UIResQuestNumDlg : public Screen<UIResQuestNumDlg> {
 public:
     static void Bind(Binder<UIResQuestNumDlg>& layout);
     UIResQuestNumDlg() { TakeAllTouches(); }
-    void SetRange(float most, float value);
+    void SetRange(float most, float value, int costEach);  // coins for one of everything
 
     void valueChanged(Node* sender, int event);
     void OnNum(Node* sender, int event);  // by tag: a quarter, half, all of it
@@ -16,6 +16,7 @@ public:
     void OnCancel(Node*, int) { Remove(); }
 
 private:
-    Label *mText = nullptr, *mCurNum = nullptr;
+    Label *mText = nullptr, *mCurNum = nullptr, *mCost = nullptr;
+    int mCostEach = 0;
     Slider* mSlider = nullptr;
 };

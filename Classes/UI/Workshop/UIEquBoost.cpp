@@ -4,6 +4,7 @@
 #include "Format.h"
 #include "Maths.h"
 #include "UIEquBoostSelect.h"
+#include "UITextTip.h"
 #include "formulaConfig.h"
 
 void UIEquBoost::Bind(Binder<UIEquBoost>& layout) {
@@ -47,6 +48,7 @@ void UIEquBoostItemInfo::Bind(Binder<UIEquBoostItemInfo>& layout) {
     layout.Members("mIcon", &UIEquBoostItemInfo::mIcons, 2);
     layout.Members([](size_t i) { return Format("mQuality%d_", i); }, &UIEquBoostItemInfo::mPlaceQualitys);
     layout.Members([](size_t i) { return Format("mIcon%d_", i); }, &UIEquBoostItemInfo::mPlaceIcons);
+    layout.Press("OnChoose", &UIEquBoostItemInfo::OnChoose);
     layout.Press("OnBoost", &UIEquBoostItemInfo::OnBoost);
 }
 
@@ -77,7 +79,16 @@ void UIEquBoostItemInfo::UpdateInfo() {
     }
 }
 
-void UIEquBoostItemInfo::OnBoost(Node*, int) {
+void UIEquBoostItemInfo::OnBoost(Node* sender, int event) {
+    constexpr int better = 2176, failed = 2177;
+    if (boost.Pieces().empty()) return OnChoose(sender, event);
+    const Boost::Outcome outcome = boost.Commit();
+    if (outcome != Boost::Outcome::Nothing) UITextTip::Say(outcome == Boost::Outcome::Better ? better : failed);
+    if (UIEquBoostSelect::Self()) UIEquBoostSelect::Self()->Remove();
+    if (UIEquBoost::Self()) UIEquBoost::Self()->LoadItems();
+}
+
+void UIEquBoostItemInfo::OnChoose(Node*, int) {
     if (UIEquBoostSelect::Self() || !UIEquBoost::Self() || !boost.Target()) return;
     UIEquBoost::Self()->Add(UIEquBoostSelect::createNode("UIEquBoostSelect.ccbi"), 1);
 }

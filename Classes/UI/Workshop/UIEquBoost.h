@@ -34,7 +34,8 @@ public:
     static void Bind(Binder<UIEquBoostItemInfo>& layout);
     void Choose(const ShopItem& target);
     void UpdateInfo();
-    void OnBoost(Node* sender, int event);
+    void OnChoose(Node* sender, int event);  // opens the choice of what is sacrificed
+    void OnBoost(Node* sender, int event);   // goes through with it; opens the choice while there is none
     Boost boost;
 
 private:

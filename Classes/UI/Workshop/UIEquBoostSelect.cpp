@@ -5,18 +5,18 @@
 #include "Fill.h"
 #include "Format.h"
 #include "UIEquBoost.h"
-#include "UITextTip.h"
 
 void UIEquBoostSelect::Bind(Binder<UIEquBoostSelect>& layout) {
     layout.Member("mContainer", &UIEquBoostSelect::mContainer);
     layout.Member("mNum", &UIEquBoostSelect::mNum);
+    layout.Member("mWindow", &UIEquBoostSelect::mWindow);
     layout.Press("OnBack", &UIEquBoostSelect::OnBack);
-    layout.Press("OnBoost", &UIEquBoostSelect::OnBoost);
 }
 
 void UIEquBoostSelect::OnEntered() {
     UIEquBoostItemInfo* info = UIEquBoostItemInfo::Self();
     if (!info) return;
+    mWindow->Listen({.began = [this](const TouchPtr& touch) { return mWindow->Covers(touch->Location()); }});
     mList.Open(mContainer,
                {.chosen = [info](const ShopItem& piece) { return std::ranges::count(info->boost.Pieces(), piece) > 0; },
                 .press =
@@ -40,14 +40,5 @@ void UIEquBoostSelect::OnBack(Node*, int) {
         info->boost.Clear();
         info->UpdateInfo();
     }
-    Remove();
-}
-
-void UIEquBoostSelect::OnBoost(Node*, int) {
-    constexpr int better = 2176, failed = 2177;
-    UIEquBoostItemInfo* info = UIEquBoostItemInfo::Self();
-    const Boost::Outcome outcome = info ? info->boost.Commit() : Boost::Outcome::Nothing;
-    if (outcome != Boost::Outcome::Nothing) UITextTip::Say(outcome == Boost::Outcome::Better ? better : failed);
-    if (UIEquBoost::Self()) UIEquBoost::Self()->LoadItems();
     Remove();
 }

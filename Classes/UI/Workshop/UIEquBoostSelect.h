@@ -1,4 +1,5 @@
-// What is sacrificed for a boost. It covers the list only: the panel beside it shows the chances at every change.
+// What is sacrificed for a boost. It covers the list only: the panel beside it shows the chances at every change, and
+// its button goes through with the boost.
 #pragma once
 #include "GearList.h"
 #include "Label.h"
@@ -7,9 +8,8 @@
 class UIEquBoostSelect : public Screen<UIEquBoostSelect> {
 public:
     static void Bind(Binder<UIEquBoostSelect>& layout);
-    UIEquBoostSelect() { TakeAllTouches(); }
-    void OnBack(Node* sender, int event);   // nothing is sacrificed
-    void OnBoost(Node* sender, int event);  // goes through with it
+    UIEquBoostSelect() { LetTouchesThrough(); }
+    void OnBack(Node* sender, int event);  // nothing is sacrificed
 
 private:
     void OnEntered() override;
@@ -17,5 +17,6 @@ private:
 
     CellGrid* mContainer = nullptr;
     Label* mNum = nullptr;
+    Node* mWindow = nullptr;  // below which nothing gets a touch
     GearList mList;
 };

@@ -50,6 +50,8 @@ void ReadShop(DataManager& town, const Json& root) {
                                             std::int64_t packed) {
             const int itemKey = Groups::Fit<int>(key), price = Groups::Fit<int>(asked);
             if (owner != 0 && packed % 10 != 0) return;
+            // Potions, meals and drinks once went on shelves where nobody buys them.
+            if (owner == 0 && DataHelper::FilterItems2(itemKey) > 6) return town.UpdateBagItemNum(itemKey, 1);
             items.push_back(std::make_shared<shopItemInfo>(shopItemInfo{owner, itemKey, saleTime, std::max(price, 0),
                                                                         static_cast<SaleFlag>(packed % 10),
                                                                         static_cast<std::int8_t>(packed / 10)}));

@@ -6,6 +6,7 @@
 #include "Maths.h"
 #include "NpcBufferHelper.h"
 #include "Random.h"
+#include "Storekeeping.h"
 
 ShopItems Boost::Targets() {
     constexpr int best = 5;
@@ -50,8 +51,12 @@ void Boost::Draw() {
 }
 
 Boost::Outcome Boost::Commit() {
+    if (!mTarget || Helper::HasGone(*mTarget)) return Outcome::Nothing;
+    const size_t chosen = mPieces.size();
+    Helper::DropGone(mPieces);
     if (mPieces.empty()) return Outcome::Nothing;
-    for (const ShopItem& piece : mPieces) Helper::UseUp(*piece);
+    if (mPieces.size() < chosen) Draw();
+    for (const ShopItem& piece : mPieces) Helper::TakeAway(*piece);
     const bool better = mQuality > mTarget->itemKey % 10;
     mTarget->itemKey = mTarget->itemKey / 10 * 10 + mQuality;
     Clear();

@@ -3,6 +3,7 @@
 #include "DataManager.h"
 #include "Maths.h"
 #include "NpcBufferHelper.h"
+#include "Storekeeping.h"
 #include "formulaConfig.h"
 
 std::map<int, int> Helper::EquDisassembleAlgo(const ShopItems& pieces) {
@@ -26,9 +27,10 @@ std::map<int, int> Helper::EquDisassembleAlgo(const ShopItems& pieces) {
     return yields;
 }
 
-void Helper::Disassemble(const ShopItems& pieces) {
+void Helper::Disassemble(ShopItems pieces) {
+    DropGone(pieces);
     DataManager& town = *DataManager::Instance();
     for (const auto& [material, number] : EquDisassembleAlgo(pieces)) town.UpdateBagItemNum(material, number);
-    for (const ShopItem& piece : pieces) UseUp(*piece);
+    for (const ShopItem& piece : pieces) Helper::TakeAway(*piece);
     town.Save(true);
 }

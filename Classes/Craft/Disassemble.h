@@ -10,6 +10,6 @@ constexpr size_t kMostDisassembled = 20;  // at once
 
 // What these pieces give, by material. Shares of several pieces add up; what stays below a whole one is lost.
 std::map<int, int> EquDisassembleAlgo(const ShopItems& pieces);
-void Disassemble(const ShopItems& pieces);  // and saves
+void Disassemble(ShopItems pieces);  // and saves
 
 }  // namespace Helper

@@ -1,17 +1,13 @@
 #include "KeptGear.h"
 
-#include "DataHelper.h"
 #include "DataManager.h"
-#include "SortEqu.h"
+#include "Storekeeping.h"
 #include "buildingConfig.h"
 #include "formulaConfig.h"
 
 ShopItems Helper::KeptGear() {
-    ShopItems kept, sorted;
-    for (const ShopItem& piece : DataManager::Instance()->shop[0]) {
-        const int part = DataHelper::FilterItems2(piece->itemKey);
-        if (piece->flag != SaleFlag::OnSale && piece->saleTime >= 0 && part >= 1 && part <= 6) kept.push_back(piece);
-    }
+    ShopItems kept = OffTheShelves(), sorted;
+    std::erase_if(kept, [](const ShopItem& piece) { return !IsGear(piece->itemKey); });
     constexpr int byLevel = 0;
     for (const SortItem& piece : SortEqu(kept, byLevel)) sorted.push_back(piece.item);
     return sorted;

@@ -82,22 +82,6 @@ bool IsForClass(int itemKey, int classId) {
     return users.Has(classId) || users.Has(kEveryClass);
 }
 
-float QualityPoint(int itemKey) {
-    static const std::array<float, 10> points = [] {
-        std::array<float, 10> found;
-        for (int quality = 0; quality < 10; ++quality) {
-            const float raised = Series("Material.QualityPointE", quality);
-            found[quality] = raised > 0 ? raised : 1;
-        }
-        return found;
-    }();
-    return points[itemKey % 10];
-}
-
-int EquAttribute(int itemKey, int attribute) {
-    return Cut(QualityPoint(itemKey) * ItemOf(itemKey).attributes[attribute]);
-}
-
 float EquSocre(const itemConfig& item, int quality, int classId) {
     const float raised = QualityPoint(quality);
     const auto& weights = heroConfigMgr::Instance()[classId].weights;

@@ -1,5 +1,6 @@
 // What a piece of equipment is worth to a hero. Whatever he finds, is given or could buy is measured by this.
 #pragma once
+#include "SortEqu.h"
 
 class Hero;
 struct itemConfig;
@@ -7,8 +8,6 @@ struct itemConfig;
 namespace Helper {
 
 bool IsForClass(int itemKey, int classId);
-float QualityPoint(int itemKey);  // by how much its quality raises what it gives
-int EquAttribute(int itemKey, int attribute);
 float EquSocre(const itemConfig& item, int quality, int classId);
 float EquSocre(const Hero& hero, int itemKey);
 bool BetterItem(const Hero& hero, int slot, float score);  // than what he wears there

@@ -13,8 +13,9 @@
 
 std::string Helper::Give(Hero& hero, shopItemInfo& piece) {
     constexpr int overjoyed = 2031, satisfied = 2032, modest = 2034, penniless = 2035, useless = 2036, joy = 10;
+    if (Helper::HasGone(piece)) return "";
     const std::string name = hero.GetClassName(false, false);
-    piece.saleTime = -1;
+    Helper::TakeAway(piece);
     if (!BetterItem(hero, piece.itemKey)) {
         ++hero.bag[piece.itemKey];
         return Format(TextFromCode(useless), name);

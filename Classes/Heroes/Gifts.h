@@ -8,6 +8,6 @@ struct shopItemInfo;
 
 namespace Helper {
 
-std::string Give(Hero& hero, shopItemInfo& piece);  // how he took it, in words
+std::string Give(Hero& hero, shopItemInfo& piece);  // how he took it, in words; none for a piece that has gone
 
 }  // namespace Helper

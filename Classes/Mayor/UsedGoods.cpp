@@ -8,6 +8,7 @@
 #include "Format.h"
 #include "NpcBufferHelper.h"
 #include "Offers.h"
+#include "Storekeeping.h"
 #include "buildingConfig.h"
 
 namespace {
@@ -66,7 +67,7 @@ int Helper::AutoBuyEquEvent(int maxPercent) {
             Pay(town, offer->owner, offer->itemKey, price);
             bought.push_back(std::make_shared<shopItemInfo>(
                 shopItemInfo{kPlayer, offer->itemKey, offer->saleTime, offer->price, SaleFlag::Bought, 100}));
-            offer->saleTime = -1;
+            Helper::TakeAway(*offer);
         }
         std::erase_if(offers, [](const ShopItem& offer) { return offer->saleTime < 1; });
     }

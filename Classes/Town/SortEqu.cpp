@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "DataHelper.h"
 #include "Goods.h"
+#include "Maths.h"
 #include "formulaConfig.h"
 #include "itemConfig.h"
 
@@ -15,7 +17,7 @@ Values ValuesOf(int key, int order) {
     const auto number = [](int value) { return static_cast<float>(value); };
     if (order == 0) return {number(recipe.lv), number(recipe.quality), number(recipe.itemId)};
     if (order == 7) return {number(recipe.quality), number(recipe.lv), 0};
-    return {itemConfigMgr::Instance()[key / 10].attributes[order < 7 ? order - 1 : order - 2], 0, 0};
+    return {number(Helper::EquAttribute(key, order < 7 ? order - 1 : order - 2)), 0, 0};
 }
 
 void HighestFirst(std::vector<SortItem>& items, int order) {
@@ -24,6 +26,22 @@ void HighestFirst(std::vector<SortItem>& items, int order) {
 }
 
 }  // namespace
+
+float Helper::QualityPoint(int itemKey) {
+    static const std::array<float, 10> points = [] {
+        std::array<float, 10> found;
+        for (int quality = 0; quality < 10; ++quality) {
+            const float raised = Series("Material.QualityPointE", quality);
+            found[quality] = raised > 0 ? raised : 1;
+        }
+        return found;
+    }();
+    return points[itemKey % 10];
+}
+
+int Helper::EquAttribute(int itemKey, int attribute) {
+    return Cut(QualityPoint(itemKey) * itemConfigMgr::Instance()[itemKey / 10].attributes[attribute]);
+}
 
 std::vector<SortItem> Helper::SortEqu(const std::map<int, int>& counts, int order) {
     std::vector<SortItem> kinds, pieces;

@@ -1,4 +1,4 @@
-// Equipment in the order that the player asks for, the best first.
+// What equipment gives, and its order as the player asks for it, the best first.
 #pragma once
 #include <map>
 #include <vector>
@@ -11,6 +11,9 @@ struct SortItem {
 };
 
 namespace Helper {
+
+float QualityPoint(int itemKey);  // by how much its quality raises what it gives
+int EquAttribute(int itemKey, int attribute);
 
 // Orders: 0 recipe level, 1 to 6 and 8 to 10 one of the item's nine attributes, 7 quality. From a bag every piece of
 // equipment comes by itself, materials come once.

@@ -21,8 +21,16 @@ DataManager& Town() {
     return *DataManager::Instance();
 }
 
-bool HasRoomFor(int coins) {
-    return Town().coin + coins <= Town().MaxCoin();
+// Lists stay open while heroes shop and ships are loaded.
+std::vector<SortItem> StillThere(std::span<const SortItem> goods) {
+    std::vector<SortItem> left;
+    std::map<int, int> taken;
+    for (const SortItem& good : goods) {
+        const int stored = DataHelper::CountOf(Town().bag, good.key);
+        const int most = DataHelper::IsMaterial(good.key) ? std::min(stored, 1) : stored;  // it goes as a whole
+        if (good.item ? !Helper::HasGone(*good.item) : taken[good.key]++ < most) left.push_back(good);
+    }
+    return left;
 }
 
 }  // namespace
@@ -35,31 +43,52 @@ int Helper::ShopOf(int part) {
     return part == 1 ? Building::WeaponShop : part <= 4 ? Building::ArmourShop : Building::JewelleryShop;
 }
 
+bool Helper::IsGear(int itemKey) {
+    const int part = DataHelper::FilterItems2(itemKey);
+    return part >= 1 && part <= 6;
+}
+
+bool Helper::HasRoomFor(int coins) {
+    return Town().coin + coins <= Town().MaxCoin();
+}
+
 void Helper::PutOnSale(const SortItem& good, int price) {
+    if (!IsGear(good.key) || StillThere({&good, 1}).empty()) return;
     if (good.item) {
         good.item->price = price;
         good.item->flag = SaleFlag::OnSale;
         good.item->saleTime = ShelfTime();
-    } else if (DataHelper::CountOf(Town().bag, good.key) > 0 && !DataHelper::IsMaterial(good.key)) {
+    } else {
         Town().UpdateBagItemNum(good.key, -1);
         Town().shop[kPlayer].push_back(
             std::make_shared<shopItemInfo>(shopItemInfo{kPlayer, good.key, ShelfTime(), price}));
     }
 }
 
+void Helper::DropGone(ShopItems& pieces) {
+    std::erase_if(pieces, [](const ShopItem& piece) { return Helper::HasGone(*piece); });
+}
+
 ShopItems Helper::OffTheShelves() {
     ShopItems pieces;
     if (const auto own = Town().shop.find(kPlayer); own != Town().shop.end())
         std::ranges::copy_if(own->second, std::back_inserter(pieces), [](const ShopItem& piece) {
-            return piece->saleTime >= 0 && piece->flag != SaleFlag::OnSale;
+            return !Helper::HasGone(*piece) && piece->flag != SaleFlag::OnSale;
         });
     return pieces;
+}
+
+int Helper::CountOf(std::span<const SortItem> goods) {
+    int count = 0;
+    for (const SortItem& good : StillThere(goods))
+        count += DataHelper::IsMaterial(good.key) ? DataHelper::CountOf(Town().bag, good.key) : 1;
+    return count;
 }
 
 int Helper::ScrapValue(std::span<const SortItem> goods) {
     const float rate = Series("Material.WorkshopLvE", std::max(Town().BuildingLevel(Building::TradingCentre), 1));
     int value = 0;
-    for (const SortItem& good : goods) {
+    for (const SortItem& good : StillThere(goods)) {
         float each = 0;
         if (!DataHelper::IsMaterial(good.key)) {
             each = QualityCost(good.key) * static_cast<float>(itemConfigMgr::Instance()[good.key / 10].scrapValue);
@@ -74,12 +103,12 @@ int Helper::ScrapValue(std::span<const SortItem> goods) {
 bool Helper::Scrap(std::span<const SortItem> goods) {
     const int value = ScrapValue(goods);
     if (!HasRoomFor(value)) return false;
-    for (const SortItem& good : goods) {
-        const int held = DataHelper::CountOf(Town().bag, good.key);
+    for (const SortItem& good : StillThere(goods)) {
         if (good.item)
-            good.item->saleTime = -1;
-        else if (held > 0)
-            Town().UpdateBagItemNum(good.key, DataHelper::IsMaterial(good.key) ? -held : -1);
+            Helper::TakeAway(*good.item);
+        else
+            Town().UpdateBagItemNum(good.key,
+                                    DataHelper::IsMaterial(good.key) ? -DataHelper::CountOf(Town().bag, good.key) : -1);
     }
     Town().AddCoin(value, true);
     return true;

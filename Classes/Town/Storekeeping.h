@@ -10,16 +10,31 @@
 
 namespace Helper {
 
+// Sold, scrapped, given away, shipped or used up. Lists may still hold the piece; the next save leaves it out.
+inline bool HasGone(const shopItemInfo& piece) {
+    return piece.saleTime < 0;
+}
+inline void TakeAway(shopItemInfo& piece) {
+    piece.saleTime = -1;
+}
+
 int Worth(int itemKey);  // of a piece of equipment in its quality: prices are a share of it
 int ShopOf(int part);    // the building that sells what is worn there
 
-// A piece out of the warehouse, or one that has left the shelf. Materials can't be put on a shelf.
+bool IsGear(int itemKey);  // only that is put on shelves: potions, meals and drinks are sold out of the stock
+
+// What follows passes over goods that have gone since the player chose them.
+
+// A piece of gear out of the warehouse, or one that has left the shelf.
 void PutOnSale(const SortItem& good, int price);
 
-ShopItems OffTheShelves();  // the town's pieces that are not on sale: unsold, taken down, or bought from heroes
+ShopItems OffTheShelves();         // the town's pieces that are not on sale: unsold, taken down, or bought from heroes
+void DropGone(ShopItems& pieces);  // leaves those that are still there
 
-int ScrapValue(std::span<const SortItem> goods);  // a material counts with all that there is of it
-bool Scrap(std::span<const SortItem> goods);      // false: the vault has no room for the coins
+bool HasRoomFor(int coins);                    // in the vault
+int CountOf(std::span<const SortItem> goods);  // a material counts with all that there is of it
+int ScrapValue(std::span<const SortItem> goods);
+bool Scrap(std::span<const SortItem> goods);  // false: the vault has no room for the coins
 
 int SellMaterial(int material, int count);  // the coins; 0 when the vault has no room for them
 

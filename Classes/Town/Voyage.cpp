@@ -2,11 +2,13 @@
 
 #include <algorithm>
 
+#include "Clock.h"
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "Maths.h"
 #include "NpcBufferHelper.h"
 #include "Offers.h"
+#include "Storekeeping.h"
 #include "buildingConfig.h"
 #include "itemConfig.h"
 
@@ -36,6 +38,20 @@ int Helper::Cargo(std::span<const int> itemKeys) {
     int cargo = 0;
     for (const int key : itemKeys) cargo += SizeOf(key);
     return cargo;
+}
+
+bool Helper::SetSail(ShopItems load, int tradeLevel) {
+    DataManager& town = *DataManager::Instance();
+    DropGone(load);
+    if (load.empty() || !town.tradeInfoList.empty()) return false;
+    std::vector<int> keys;
+    for (const ShopItem& piece : load) {
+        keys.push_back(piece->itemKey);
+        Helper::TakeAway(*piece);
+    }
+    town.AddTradeInfo(Trade_Algo(keys), Clock::Seconds() + GetTradeTime(tradeLevel));
+    town.Save(true);
+    return true;
 }
 
 int Helper::Trade_Algo(std::span<const int> itemKeys) {

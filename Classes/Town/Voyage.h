@@ -4,6 +4,8 @@
 #include <span>
 #include <vector>
 
+#include "GoodsState.h"
+
 namespace Helper {
 
 int PostionSize(int kind);     // room that a piece takes, by the place where it is worn, from 0
@@ -13,5 +15,7 @@ int Cargo(std::span<const int> itemKeys);
 int Trade_Algo(std::span<const int> itemKeys);  // coins
 // What a ship with so much room takes when it is loaded in this order: places in the list.
 std::vector<int> Trade_Algo_Auto(std::span<const int> itemKeys, int room);
+// The load leaves and comes back as coins. Nothing sails without a load, or while the ship is away.
+bool SetSail(ShopItems load, int tradeLevel);
 
 }  // namespace Helper

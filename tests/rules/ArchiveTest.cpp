@@ -78,6 +78,19 @@ TEST_F(ArchiveTest, ASavedTownComesBackAsItWas) {
     EXPECT_EQ(Json::Parse(base)["0"]["23"].Unsigned(), BaseDigest(base));
 }
 
+TEST_F(ArchiveTest, PotionsOnAShelfReturnToTheStock) {
+    constexpr int potion = 8200161, sword = 111101;
+    InitGame();
+    town.bag[potion] = 2;
+    for (const int key : {potion, sword, potion})
+        town.shop[0].push_back(std::make_shared<shopItemInfo>(shopItemInfo{0, key, 1, 100}));
+    town.Save(true);
+    ASSERT_TRUE(Reopen());
+    EXPECT_EQ(town.bag[potion], 4);
+    ASSERT_EQ(town.shop[0].size(), 1u);
+    EXPECT_EQ(town.shop[0][0]->itemKey, sword);
+}
+
 TEST_F(ArchiveTest, AnUnreadableSlotIsNeitherEnteredNorSavedOver) {
     InitGame();
     for (const auto& [section, text] : {std::pair{"base", R"({"0":{"0":1}})"},

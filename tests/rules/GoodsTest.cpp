@@ -50,9 +50,9 @@ TEST_F(GoodsTest, TheBestComesFirst) {
     EXPECT_EQ(keys(Helper::SortEqu(bag, 7)), (Keys{221205, FineSword, Sword, Sword, Cloth})) << "quality";
     for (int order : {1, 2, 3, 4, 5, 6, 8, 9, 10}) {
         const int attribute = order < 7 ? order - 1 : order - 2;
-        float last = 1e9f;
+        int last = 1 << 30;
         for (const SortItem& item : Helper::SortEqu(bag, order)) {
-            const float value = itemConfigMgr::Instance()[item.key / 10].attributes[attribute];
+            const int value = Helper::EquAttribute(item.key, attribute);  // as lists show it
             EXPECT_LE(value, last) << order;
             last = value;
         }

@@ -2,9 +2,11 @@
 #include "Chests.h"
 #include "Clock.h"
 #include "DataManager.h"
+#include "Events.h"
 #include "Offers.h"
 #include "ScreenTest.h"
 #include "Storekeeping.h"
+#include "UIConfirmDlg.h"
 #include "UIFoodSell.h"
 #include "UIHouseBag.h"
 #include "UIMaterialBag.h"
@@ -13,7 +15,9 @@
 #include "UITask.h"
 #include "UIWorldTrade.h"
 #include "UIWorldTradeEffect.h"
+#include "Voyage.h"
 #include "buildingConfig.h"
+#include "itemConfig.h"
 
 namespace {
 
@@ -80,6 +84,54 @@ TEST_F(GoodsScreensTest, ScrappingPaysUnlessTheVaultIsFull) {
     EXPECT_EQ(sword->saleTime, -1);
 }
 
+TEST_F(GoodsScreensTest, WhatHasGoneBringsNothingAnyMore) {
+    const ShopItem sword = Put(SaleFlag::Unsold);
+    const std::vector<SortItem> chosen = {{Sword, sword}, {Sword, nullptr}, {Sword, nullptr}};
+    town.bag[Sword] = 1;
+    EXPECT_EQ(Helper::ScrapValue(chosen), 2 * Helper::ScrapValue({chosen.data(), 1}));
+    EXPECT_TRUE(Helper::SetSail({sword}, 1));
+    town.bag.clear();
+    EXPECT_TRUE(Helper::Scrap(chosen));
+    EXPECT_EQ(town.coin, 10000);
+    Helper::PutOnSale(chosen[0], 100);
+    EXPECT_EQ(sword->saleTime, -1);
+    EXPECT_FALSE(Helper::SetSail({Put(SaleFlag::Unsold)}, 1)) << "the ship is away";
+}
+
+TEST_F(GoodsScreensTest, OnlyGearIsPutOnAShelf) {
+    constexpr int potion = 8200161;
+    town.build[Building::AlchemyShop] = {1};
+    town.bag[potion] = 3;
+    Open<UIHouseBag>("UIHouseBag.ccbi", 18);
+    EXPECT_TRUE(Shows("3"));
+    Press("Select All");
+    for (const Button* button : All<Button>(Root()))
+        EXPECT_FALSE(button->VisibleInTree() && button->Title() == "Selling");
+    Helper::PutOnSale({potion, nullptr}, 100);
+    EXPECT_EQ(town.bag[potion], 3);
+}
+
+TEST_F(GoodsScreensTest, ANewListBeginsAtItsTopAndTheQuestionSaysWhatGoes) {
+    constexpr int blade = 111202;
+    for (int i = 0; i < 60; ++i) Put(SaleFlag::Unsold);
+    Put(SaleFlag::Unsold)->itemKey = blade;
+    Open<UIHouseBag>("UIHouseBag.ccbi", 5);
+    auto* list = All<CellGrid>(UIHouseBag::Self()).front();
+    list->ScrollTo(59);
+    EXPECT_FALSE(list->CellAt(0));
+    Events::Instance().Send("ItemEvent", 1);
+    EXPECT_TRUE(list->CellAt(0)) << "the chosen piece";
+    town.coin = town.MaxCoin();
+    UIHouseBag::Self()->OnDestory(UIHouseBag::Self(), Released);
+    EXPECT_FALSE(UIConfirmDlg::Self()) << "the vault is full";
+    town.coin = 0;
+    UIHouseBag::Self()->OnSelectAll(nullptr, Released);
+    UIHouseBag::Self()->OnDestory(UIHouseBag::Self(), Released);
+    const std::string question = All<Label>(UIConfirmDlg::Self()).front()->Text();
+    EXPECT_NE(question.find("61"), std::string::npos) << question;
+    EXPECT_NE(question.find(itemConfigMgr::Instance()[blade / 10].name), std::string::npos) << question;
+}
+
 TEST_F(GoodsScreensTest, TheTownBuysWhatHeroesOffer) {
     constexpr int hero = 17;
     const ShopItem sword = Put(SaleFlag::OnSale, hero);
@@ -88,7 +140,7 @@ TEST_F(GoodsScreensTest, TheTownBuysWhatHeroesOffer) {
     Press("Buy");
     EXPECT_EQ(town.coin, 10000 - price);
     EXPECT_EQ(sword->flag, SaleFlag::Bought);
-    EXPECT_TRUE(Shows("No adventurer has anything on sale."));
+    EXPECT_TRUE(Shows("Only surplus equipment from adventurers will be sold as second-hand!"));
 }
 
 TEST_F(GoodsScreensTest, AnOfferCountsDownToItsNextMarkdown) {

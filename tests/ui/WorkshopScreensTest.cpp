@@ -85,7 +85,7 @@ TEST_F(WorkshopScreensTest, WhatNobodyBoughtMakesAnotherPieceBetter) {
         for (float x = 220; x < 800; x += 108) Tap({x, y});
     EXPECT_TRUE(Shows("8/8"));
     EXPECT_TRUE(Shows("100%"));
-    Press("Strengthening");
+    Press("Intensify");
     EXPECT_TRUE(Shows("Strengthening success"));
     EXPECT_EQ(town.shop[0].front()->itemKey, Sword * 10 + 5);
     EXPECT_TRUE(Shows("The warehouse is empty, and items on sale can't be used here!"));
@@ -101,6 +101,8 @@ TEST_F(WorkshopScreensTest, GearIsBrokenUpIntoWhatThePanelShows) {
     Tap({330, 520});
     EXPECT_TRUE(Shows("1/20"));
     Press("Decomposition");
+    EXPECT_TRUE(town.bag.empty()) << "it asks first";
+    Press("Confirm");
     EXPECT_TRUE(Shows("0/20"));
     EXPECT_EQ(town.bag, (std::map<int, int>{{201, 1}, {301, 1}}));
     EXPECT_EQ(town.shop[0].front()->saleTime, -1);

@@ -12,6 +12,7 @@
 #include "Offers.h"
 #include "Places.h"
 #include "Random.h"
+#include "Storekeeping.h"
 #include "itemConfig.h"
 
 namespace {
@@ -83,7 +84,7 @@ Choices LookForGear(const Hero& hero, const Trade& trade) {
 
 void Take(Hero& hero, const ShopItem& good) {
     const auto list = DataManager::Instance()->shop.find(good->owner);
-    good->saleTime = -1;
+    Helper::TakeAway(*good);
     std::erase(list->second, good);
     if (list->second.empty()) DataManager::Instance()->shop.erase(list);
     hero.Wear(good->itemKey);

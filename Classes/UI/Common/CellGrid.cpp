@@ -34,6 +34,11 @@ void CellGrid::Show(size_t count) {
     }
 }
 
+void CellGrid::ShowAnew(size_t count) {
+    Show(count);
+    ScrollTo(0);
+}
+
 void CellGrid::Refresh() {
     if (!mTable) return;
     for (const auto& [number, line] : mTable->Rows()) Fill(*line, number);

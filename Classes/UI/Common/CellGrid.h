@@ -7,7 +7,7 @@
 //       cell.UpdateInfo(mGoods[index], mContainer->Chosen() == mGoods[index]);
 //   });
 //   mContainer->SetPress([this](int index) { mContainer->Choose(mGoods[index]); });
-//   mContainer->Show(mGoods.size());
+//   mContainer->ShowAnew(mGoods.size());
 //
 // A list of rows has one column, a strip is "horizontal". A place is its share of the view, with the cell in its
 // middle; "slots" shows those that are empty. Cells are reused for other entries while the list scrolls: what is chosen
@@ -30,8 +30,9 @@ public:
         mLayout = layout;
         mFill = [fill = std::move(fill)](Node& cell, int index) { fill(dynamic_cast<Cell&>(cell), index); };
     }
-    void Show(size_t count);  // so many entries from now on; the list keeps its place
-    void Refresh();           // fills the cells in view again
+    void Show(size_t count);      // so many entries from now on; the list keeps its place
+    void ShowAnew(size_t count);  // another list, from its beginning
+    void Refresh();               // fills the cells in view again
 
     // What a press on an entry does. The cell's own handler only says that it was pressed: CellGrid::Press(*this).
     void SetPress(std::function<void(int index)> press) { mPress = std::move(press); }

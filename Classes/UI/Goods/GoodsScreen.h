@@ -1,6 +1,8 @@
 // What the screens with lists of equipment have in common: the tabs, the order and the filters above the list. Whenever
 // the player touches one of them, the screen lists its goods anew.
 #pragma once
+#include <algorithm>
+
 #include "DataHelper.h"
 #include "Goods.h"
 #include "GoodsFilters.h"
@@ -10,6 +12,15 @@
 #include "itemConfig.h"
 #include "materialConfig.h"
 
+// Where the choice lies when a list has changed: on the same piece, or else on what has taken its place.
+inline int NextChoice(const ShopItems& before, const ShopItem& chosen, const ShopItems& now) {
+    if (const auto same = std::ranges::find(now, chosen); same != now.end())
+        return static_cast<int>(same - now.begin());
+    const auto place = std::ranges::find(before, chosen);
+    if (place == before.end() || now.empty()) return 0;
+    return static_cast<int>(std::min<std::ptrdiff_t>(place - before.begin(), std::ssize(now) - 1));
+}
+
 template <class T>
 class GoodsScreen : public Screen<T> {
 protected:
@@ -18,19 +29,20 @@ protected:
     void OnEntered() override {
         this->Hear("ItemEvent", [this](const Event& event) {
             mPart = event.Number();
-            LoadItems();
+            ShowNewList();
         });
         this->Hear("SortEvent", [this](const Event& event) {
             mOrder = event.Number();
-            LoadItems();
+            ShowNewList();
         });
         this->Hear("QualityEvent", [this](const Event& event) {
-            LoadItems();
+            ShowNewList();
             Filtered(event.Number());
         });
         if (UIEquipLabel::Self()) UIEquipLabel::Self()->ShowMenu(this->Tag());
     }
     virtual void LoadItems() = 0;
+    virtual void ShowNewList() { LoadItems(); }
     virtual void Filtered(int /*payload*/) {}
 
     // Of the chosen tab, which is 1 to 6, the materials or everything, and of the chosen filters.

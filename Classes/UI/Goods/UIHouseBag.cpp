@@ -16,6 +16,14 @@
 #include "UITextTip.h"
 #include "buildingConfig.h"
 
+namespace {
+std::string NameOf(int key) {
+    if (const materialConfig* material = DataHelper::FindMaterial(key)) return std::string(material->name);
+    const itemConfig& item = itemConfigMgr::Instance()[key / 10];
+    return Format("Lv.%d %s", item.level, item.name);
+}
+}  // namespace
+
 void UIHouseBag::Bind(Binder<UIHouseBag>& layout) {
     layout.Member("mContainer", &UIHouseBag::mContainer);
     layout.Member("mInfoBg11", &UIHouseBag::mEqu);
@@ -68,12 +76,11 @@ void UIHouseBag::LoadItems() {
     mChosen.clear();
     LightUp(mLabels, [this](int tag) { return tag == mLabel; });
     mInfo->SetVisible(!mGoods.empty());
-    mBtnSale->SetVisible(mPart != Materials);
     mBtnSelectSame->SetVisible(mPart != Materials);
     constexpr int empty = 2356, why[] = {2375, 2374, 2376};
     UpdateEmpty(mText, mLabel >= 1 && mLabel <= 3 ? why[mLabel - 1] : empty, mGoods.empty());
     if (UIExpansion::Self()) UIExpansion::Self()->UpdateInfo(Format("%d", static_cast<int>(mGoods.size())).c_str());
-    mContainer->Show(mGoods.size());
+    mContainer->ShowAnew(mGoods.size());
     if (!mGoods.empty()) Press(0);
 }
 
@@ -91,6 +98,11 @@ void UIHouseBag::Press(int index) {
     if (mPart == Materials) mChosen.clear();
     if (!mChosen.erase(index)) mChosen.insert(index);
     Inform(index);
+    ShowChoice();
+}
+
+void UIHouseBag::ShowChoice() {
+    mBtnSale->SetVisible(std::ranges::all_of(mChosen, [this](int index) { return Helper::IsGear(mGoods[index].key); }));
     mContainer->Refresh();
 }
 
@@ -116,12 +128,12 @@ void UIHouseBag::OnSelectSame(Node*, int) {
             mChosen.erase(index);
         else
             mChosen.insert(index);
-    mContainer->Refresh();
+    ShowChoice();
 }
 
 void UIHouseBag::OnSelectAll(Node*, int) {
     for (int i = 0; i < static_cast<int>(mGoods.size()); ++i) mChosen.insert(i);
-    mContainer->Refresh();
+    ShowChoice();
 }
 
 std::vector<SortItem> UIHouseBag::Chosen() const {
@@ -162,12 +174,16 @@ void UIHouseBag::LoadAll() {
 }
 
 void UIHouseBag::OnDestory(Node* sender, int) {
-    constexpr int brings = 2314;
+    constexpr int all = 3040;
     const std::vector<SortItem> goods = Chosen();
     if (goods.empty()) return;
-    if (sender)
-        return UIConfirmDlg::Ask(Format(Helper::TextFromCode(brings), Helper::ScrapValue(goods)), this,
+    const int coins = Helper::ScrapValue(goods);
+    if (!Helper::HasRoomFor(coins)) return UITextTip::Say(Helper::kNoRoom);
+    if (sender) {
+        const int best = std::ranges::max(goods, {}, [](const SortItem& good) { return Helper::Worth(good.key); }).key;
+        return UIConfirmDlg::Ask(Format(Helper::TextFromCode(all), Helper::CountOf(goods), NameOf(best), coins), this,
                                  &UIHouseBag::OnDestory);
-    if (!Helper::Scrap(goods)) return UITextTip::Say(Helper::kNoRoom);
+    }
+    Helper::Scrap(goods);
     LoadAll();
 }

@@ -26,6 +26,7 @@ private:
     bool IsOffShelf() const;
     void Press(int index);
     void Inform(int index);
+    void ShowChoice();
     std::vector<SortItem> Chosen() const;
     void Sell(int price);
     void LoadAll();

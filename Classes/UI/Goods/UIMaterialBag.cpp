@@ -1,5 +1,7 @@
 #include "UIMaterialBag.h"
 
+#include <algorithm>
+
 #include "Chests.h"
 #include "ChoiceButtons.h"
 #include "DataManager.h"
@@ -42,7 +44,7 @@ void UIMaterialBag::OnEntered() {
 void UIMaterialBag::ShowTab(int tab) {
     LightUp(mTabs, [tab](int each) { return each == tab; });
     mMaterials = Helper::MaterialsOfTab(tab);
-    mContainer->Show(mMaterials.size());
+    mContainer->ShowAnew(mMaterials.size());
     mInfo->Parent()->SetVisible(!mMaterials.empty());
     if (UIExpansion::Self()) UIExpansion::Self()->UpdateInfo(Format("%d", static_cast<int>(mMaterials.size())).c_str());
     if (!mMaterials.empty()) Choose(mMaterials.front());
@@ -57,10 +59,13 @@ void UIMaterialBag::Choose(int material) {
 }
 
 void UIMaterialBag::OnSale(Node*, int) {
-    const int held = DataHelper::CountOf(DataManager::Instance()->bag, Chosen());
+    const DataManager& town = *DataManager::Instance();
+    const int held = DataHelper::CountOf(town.bag, Chosen());
     const materialConfig* row = DataHelper::FindMaterial(Chosen());
     if (held < 1 || !row) return;
-    UIAmountDlg::Ask({.picture = GoodsPicture(Chosen()), .most = held, .coinsEach = row->baseCost, .pays = false}, this,
+    const int most = std::min(held, (town.MaxCoin() - town.coin) / std::max(row->baseCost, 1));
+    if (most < 1) return UITextTip::Say(Helper::kNoRoom);
+    UIAmountDlg::Ask({.picture = GoodsPicture(Chosen()), .most = most, .coinsEach = row->baseCost, .pays = false}, this,
                      &UIMaterialBag::Sell);
 }
 

@@ -1,6 +1,7 @@
 #include "UIShopSJ.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Clock.h"
 #include "DataHelper.h"
@@ -9,6 +10,7 @@
 #include "Fill.h"
 #include "Format.h"
 #include "GoodsFilters.h"
+#include "GoodsScreen.h"
 #include "Messages.h"
 #include "Offers.h"
 #include "Roster.h"
@@ -41,28 +43,29 @@ void UIShopSJ::OnEntered() {
     Schedule("sold", 1, [this](float) { DropSold(); });
 }
 
-// What heroes buy leaves the shelf; the player's choice stays, and so does all while he sets a price.
+// What heroes buy leaves the shelf; all stays while the player sets a price.
 void UIShopSJ::DropSold() {
     if (UISetPrice::Self() || std::ranges::all_of(mGoods, [](const ShopItem& good) { return Helper::IsOnSale(*good); }))
         return;
-    const ShopItem chosen = mChosen;
     LoadItems();
-    const auto place = std::ranges::find(mGoods, chosen);
-    if (place != mGoods.end()) Choose(static_cast<int>(place - mGoods.begin()));
 }
 
 void UIShopSJ::LoadItems() {
-    constexpr int empty = 2357, byLevel = 0;
+    constexpr int nothingMade = 2357, nothingPutUp = 3043, byLevel = 0;
     const auto& shelves = DataHelper::FilterItems(DataManager::Instance()->shop[0], SaleFlag::OnSale);
-    mGoods.clear();
+    const ShopItems before = std::exchange(mGoods, {});
     if (const auto own = shelves.find(Tag() - 1); own != shelves.end())
         for (const SortItem& good : Helper::SortEqu(own->second, byLevel)) mGoods.push_back(good.item);
+    const int next = NextChoice(before, mChosen, mGoods);
     mChosen = nullptr;
     mInfo->SetVisible(!mGoods.empty());
-    UpdateEmpty(mText, empty, mGoods.empty());
+    const bool kept = std::ranges::any_of(Helper::OffTheShelves(), [this](const ShopItem& piece) {
+        return DataHelper::FilterItems(piece->itemKey) == Tag() - 1;
+    });
+    UpdateEmpty(mText, kept ? nothingPutUp : nothingMade, mGoods.empty());
     if (UIExpansion::Self()) UIExpansion::Self()->UpdateInfo(Format("%d", static_cast<int>(mGoods.size())).c_str());
     mContainer->Show(mGoods.size());
-    if (!mGoods.empty()) Choose(0);
+    if (!mGoods.empty()) Choose(next);
 }
 
 void UIShopSJ::Choose(int index) {

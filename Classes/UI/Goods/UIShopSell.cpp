@@ -1,6 +1,7 @@
 #include "UIShopSell.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Clock.h"
 #include "DataManager.h"
@@ -36,33 +37,44 @@ void UIShopSell::OnEntered() {
     Schedule("prices", 1, [this](float) { Tick(); });
 }
 
-// Prices fall, and other heroes buy; the player's choice stays, and so does all that he is asked about.
+// Prices fall, and other heroes buy; all stays that the player is asked about.
 void UIShopSell::Tick() {
     if (UIConfirmDlg::Self()) return;
-    const ShopItem chosen = mChosen;
-    if (!std::ranges::all_of(mGoods, [](const ShopItem& good) { return Helper::IsOnSale(*good); })) LoadItems();
-    const auto place = std::ranges::find(mGoods, chosen);
-    if (place != mGoods.end()) Choose(static_cast<int>(place - mGoods.begin()));
+    if (!std::ranges::all_of(mGoods, [](const ShopItem& good) { return Helper::IsOnSale(*good); }))
+        LoadItems();
+    else if (mChosen)
+        Choose(static_cast<int>(std::ranges::find(mGoods, mChosen) - mGoods.begin()));
+}
+
+void UIShopSell::ShowNewList() {
+    mChosen = nullptr;
+    LoadItems();
+    mContainer->ScrollTo(0);
 }
 
 void UIShopSell::LoadItems() {
     const double now = Clock::Now();
     ShopItems offers;
+    bool anything = false;
     for (const auto& [owner, goods] : DataManager::Instance()->shop) {
         if (owner == 0) continue;
-        for (const ShopItem& good : goods)
-            if (Helper::IsOnSale(*good) && Lists(good->itemKey) &&
-                UINewDiscountFilter::Lets(Helper::OfferPercent(*good, now) / 10))
+        for (const ShopItem& good : goods) {
+            if (!Helper::IsOnSale(*good)) continue;
+            anything = true;
+            if (Lists(good->itemKey) && UINewDiscountFilter::Lets(Helper::OfferPercent(*good, now) / 10))
                 offers.push_back(good);
+        }
     }
-    mGoods.clear();
+    const ShopItems before = std::exchange(mGoods, {});
     for (const SortItem& good : Helper::SortEqu(offers, mOrder)) mGoods.push_back(good.item);
+    const int next = NextChoice(before, mChosen, mGoods);
     mChosen = nullptr;
     mInfo->SetVisible(!mGoods.empty());
-    if (mText) mText->Parent()->SetVisible(mGoods.empty());
+    constexpr int nobodySells = 2358, nothingFits = 3041;
+    UpdateEmpty(mText, anything ? nothingFits : nobodySells, mGoods.empty());
     if (UIExpansion::Self()) UIExpansion::Self()->UpdateInfo(Format("%d", static_cast<int>(mGoods.size())).c_str());
     mContainer->Show(mGoods.size());
-    if (!mGoods.empty()) Choose(0);
+    if (!mGoods.empty()) Choose(next);
 }
 
 void UIShopSell::Choose(int index) {
@@ -88,6 +100,7 @@ void UIShopSell::OnBuyAll(Node* sender, int) {
     if (!DataManager::Instance()->IsEnoughCoin(total)) return UITextTip::Say(Helper::kNoCoins);
     if (sender) return UIConfirmDlg::Ask(Format(Helper::TextFromCode(all), total), this, &UIShopSell::OnBuyAll);
     for (const ShopItem& good : mGoods) DataHelper::BuySalingItem(good);
-    LoadItems();
+    if (UINewShopSellFilter::Self()) UINewShopSellFilter::Self()->Reset();  // what was filtered for has gone
+    ShowNewList();
     UITextTip::Say(bought);
 }

@@ -14,6 +14,7 @@ public:
 private:
     void OnEntered() override;
     void LoadItems() override;
+    void ShowNewList() override;
     void Choose(int index);
     void Tick();
 

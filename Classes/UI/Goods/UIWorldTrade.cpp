@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Clock.h"
 #include "DataManager.h"
 #include "Events.h"
 #include "Fill.h"
@@ -110,12 +109,8 @@ void UIWorldTrade::OnAuto(Node*, int) {
 }
 
 void UIWorldTrade::OnOk(Node*, int) {
-    DataManager& town = *DataManager::Instance();
-    if (!town.tradeInfoList.empty()) return Remove();
     if (mLoad.empty()) return;
-    for (const ShopItem& piece : mLoad) piece->saleTime = -1;
-    town.AddTradeInfo(Helper::Trade_Algo(Loaded()), Clock::Seconds() + Helper::GetTradeTime(mTradeLevel));
-    town.Save(true);
+    Helper::SetSail(mLoad, mTradeLevel);
     Remove();
 }
 

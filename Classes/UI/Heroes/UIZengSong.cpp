@@ -90,7 +90,7 @@ void UIZengSong::OnEqu(Node* sender, int) {
 void UIZengSong::OnGive(Node*, int) {
     Hero* hero = Chosen();
     if (!hero || !mChosen) return;
-    if (mChosen->saleTime < 0 || mChosen->flag == SaleFlag::OnSale) return UpdateInfo();  // it has gone meanwhile
+    if (Helper::HasGone(*mChosen) || mChosen->flag == SaleFlag::OnSale) return UpdateInfo();  // it has gone meanwhile
     UITextTip::Say(Helper::Give(*hero, *mChosen));
     UIHero::Self()->UpdateHero();
 }

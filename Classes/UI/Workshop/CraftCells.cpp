@@ -87,7 +87,7 @@ void UICraftItem2::UpdateInfo(int building, int index) {
     Play(Format("%d", static_cast<int>(mState)));
     const bool gear = SellsGear(building);
     const bool atWork = mState == Busy && std::none_of(places.begin(), places.begin() + index,
-                                                       [](const auto& earlier) { return earlier.seconds > 0; });
+                                                       [](const auto& earlier) { return earlier.seconds >= 1; });
     if (mRecipe > 0) ShowProduct(mQuality, mIcon, mRecipe, gear);
     for (Sprite* picture : {mQuality, mIcon})
         if (picture) picture->SetOpacity(mState == Busy && !atWork ? 130 : 255);

@@ -83,8 +83,7 @@ void UICraft::LoadItems1() {
         if (mFoodTypes[type]) mFoodTypes[type]->SetHighlighted(type == mFoodType);
     if (mCheckBtn) mCheckBtn->SetHighlighted(mInStock);
     UpdateEmpty(mEmpty, Helper::kNoMaterials, mRecipes.empty());
-    mContainer->Show(mRecipes.size());
-    mContainer->ScrollTo(0);
+    mContainer->ShowAnew(mRecipes.size());
     DoSelect(mRecipes.empty() ? 0 : mRecipes.front());
 }
 

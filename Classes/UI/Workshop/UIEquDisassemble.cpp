@@ -5,7 +5,10 @@
 #include "Disassemble.h"
 #include "Fill.h"
 #include "Format.h"
+#include "Goods.h"
 #include "GoodsCells.h"
+#include "Messages.h"
+#include "UIConfirmDlg.h"
 
 void UIEquDisassemble::Bind(Binder<UIEquDisassemble>& layout) {
     layout.Member("mContainer", &UIEquDisassemble::mContainer);
@@ -58,8 +61,16 @@ void UIEquDisassembleInfo::UpdateInfo(ShopItems chosen) {
     mContainer->Show(mYields.size());
 }
 
-void UIEquDisassembleInfo::OnDisassemble(Node*, int) {
+void UIEquDisassembleInfo::OnDisassemble(Node* sender, int) {
+    constexpr int question = 3042;
     if (mChosen.empty()) return;
+    if (sender) {
+        std::string yields;
+        for (const auto& [material, number] : mYields)
+            yields += Format(yields.empty() ? "%s x%d" : ", %s x%d", DataHelper::FindMaterial(material)->name, number);
+        return UIConfirmDlg::Ask(Format(Helper::TextFromCode(question), mChosen.size(), yields), this,
+                                 &UIEquDisassembleInfo::OnDisassemble);
+    }
     Helper::Disassemble(mChosen);
     if (UIEquDisassemble::Self()) UIEquDisassemble::Self()->LoadItems();
 }

@@ -81,7 +81,7 @@ void UIManufacture::ShowItems() {
     std::erase_if(mRecipes, [this](int recipe) { return itemConfigMgr::Instance()[recipe / 10].part != mPart; });
     if (mCheck) mCheck->SetHighlighted(mInStock);
     if (mBg) mBg->SetVisible(!mRecipes.empty());
-    mContainer->Show(mRecipes.size());
+    mContainer->ShowAnew(mRecipes.size());
     UpdateItemInfo(mRecipes.empty() ? 0 : mRecipes.front());
 }
 

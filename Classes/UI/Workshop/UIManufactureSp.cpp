@@ -47,7 +47,7 @@ void UIManufactureSp::LoadItems() {
     if (mCheck) mCheck->SetHighlighted(mMakeable);
     UpdateEmpty(mEmpty, Helper::kNoMaterials, mRecipes.empty());
     mContainer->Choose(mRecipes.empty() ? 0 : mRecipes.front());
-    mContainer->Show(mRecipes.size());
+    mContainer->ShowAnew(mRecipes.size());
     UpdateItemInfo();
 }
 

@@ -4,6 +4,7 @@
 
 #include "ChoiceButtons.h"
 #include "DataManager.h"
+#include "Director.h"
 #include "Format.h"
 #include "GoodsCells.h"
 #include "Maths.h"
@@ -153,8 +154,7 @@ void UIHouseBag::OnSale(Node*, int) {
     const bool single = mChosen.size() == 1;
     auto dialog = UISetPrice::createNode(single ? "UISetPrice.ccbi" : "UISetPrice2.ccbi");
     const int worth = Helper::Worth(mGoods[*mChosen.begin()].key);
-    constexpr int above = 20;
-    auto* shown = static_cast<UISetPrice*>(Add(std::move(dialog), above));
+    auto* shown = Director::Instance().RunningScene()->Add(std::move(dialog));
     shown->SetPrice(worth, worth, single);
     shown->SetCallBk(this, &UIHouseBag::Sell);
 }

@@ -6,6 +6,7 @@
 #include "Clock.h"
 #include "DataHelper.h"
 #include "DataManager.h"
+#include "Director.h"
 #include "EntityManager.h"
 #include "Fill.h"
 #include "Format.h"
@@ -83,9 +84,8 @@ void UIShopSJ::OnDel(Node*, int) {
 }
 
 void UIShopSJ::OnModify(Node*, int) {
-    constexpr int above = 20;
     if (!mChosen || UISetPrice::Self()) return;
-    auto* dialog = static_cast<UISetPrice*>(Add(UISetPrice::createNode("UISetPrice.ccbi"), above));
+    auto* dialog = Director::Instance().RunningScene()->Add(UISetPrice::createNode("UISetPrice.ccbi"));
     dialog->SetPrice(Helper::Worth(mChosen->itemKey), mChosen->price, true);
     dialog->SetCallBk(this, &UIShopSJ::Reprice);
 }

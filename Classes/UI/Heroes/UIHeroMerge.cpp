@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Director.h"
 #include "EntityManager.h"
 #include "Fill.h"
 #include "Format.h"
@@ -114,7 +115,10 @@ void UIHeroMerge::OnSave(Node* sender, int) {
         return mStrip->Load();
     }
     if (sender && asks)
-        Add(UIHeroMergeDlg::createNode("UIHeroMergeDlg.ccbi"), 9)->Ask(*main, *chosen);
+        Director::Instance()
+            .RunningScene()
+            ->Add(UIHeroMergeDlg::createNode("UIHeroMergeDlg.ccbi"))
+            ->Ask(*main, *chosen);
     else if (Helper::IsCanMerge(*main, *chosen))
         Merge(*main, *chosen);
 }

@@ -4,6 +4,7 @@
 
 #include "DataHelper.h"
 #include "DataManager.h"
+#include "Director.h"
 #include "Events.h"
 #include "Fill.h"
 #include "Format.h"
@@ -68,8 +69,8 @@ void UIResQuest::OnChangeNum(Node*, int) {
     const auto most = static_cast<float>(Helper::MaxPublishNum(Data()));
     int costEach = 0;
     for (const int material : mMaterials) costEach += Helper::ResPrice(*DataHelper::FindMaterial(material));
-    Add(UIResQuestNumDlg::createNode("UIResQuestNumDlg.ccbi"), 20)
-        ->SetRange(most, most * (Farm() ? 0.5f : 0.25f), costEach);
+    auto* dialog = Director::Instance().RunningScene()->Add(UIResQuestNumDlg::createNode("UIResQuestNumDlg.ccbi"));
+    dialog->SetRange(most, most * (Farm() ? 0.5f : 0.25f), costEach);
 }
 
 void UIResQuest::SetAll(int units) {

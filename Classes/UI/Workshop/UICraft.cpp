@@ -8,6 +8,7 @@
 #include "CraftList.h"
 #include "DataHelper.h"
 #include "DataManager.h"
+#include "Director.h"
 #include "Fill.h"
 #include "Format.h"
 #include "Messages.h"
@@ -155,7 +156,7 @@ void UICraft::OnMaking(Node*, int) {
     else if (Helper::IsEnoughRes(mRecipe))
         Helper::StartCraft(mBuilding, place, mRecipe);
     else
-        Add(UICraftBuyRes::createNode("UICraftBuyRes.ccbi"), 20, mRecipe);
+        Director::Instance().RunningScene()->Add(UICraftBuyRes::createNode("UICraftBuyRes.ccbi"), 0, mRecipe);
     Refresh();
 }
 

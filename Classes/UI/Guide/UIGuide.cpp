@@ -172,12 +172,13 @@ void UIGuide::Look(float dt) {
 Rect UIGuide::Lit() const {
     const Control* target = mTarget.Get();
     if (!target) return {};
-    Rect place = target->ToWorld() * Rect{{}, target->ContentSize()};
+    const bool house = Now().press.starts_with("MainTown.");  // its button is far larger than what is drawn
+    const Node* seen = house ? target->Parent() : target;
+    Rect place = seen->ToWorld() * Rect{{}, seen->ContentSize()};
     constexpr float knob = 20;  // stands out on all sides of its slider
     if (dynamic_cast<const Slider*>(target))
         place = {place.origin - Vec2{knob, knob}, {place.size.width + 2 * knob, place.size.height + 2 * knob}};
-    if (!Now().press.starts_with("MainTown.")) return place;
-    return {place.origin - Vec2{60, 130}, {place.size.width + 120, place.size.height + 150}};  // the whole house
+    return place;
 }
 
 void UIGuide::Update(float dt) {

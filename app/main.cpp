@@ -9,6 +9,7 @@
 #include <iostream>
 #include <memory>
 
+#include "Damage.h"
 #include "DataManager.h"
 #include "Desktop.h"
 #include "Format.h"
@@ -42,10 +43,10 @@ fs::path Folder(const char* setting, const char* underHome) {
     return fs::path(Setting(setting, Setting("HOME", ".") + '/' + underHome)) / "lanternfell";
 }
 
-// A file that can't be read stays as it is.
-bool Open(const std::string& file, const std::function<void(const std::string&)>& open) {
+// The towns. Of a file that can't be read, `setAside` is the new name.
+bool OpenStore(const std::string& file, std::string& setAside) {
     try {
-        open(file);
+        setAside = OpenOrBeginAnew(file, Store::Open);
         return true;
     } catch (const DatabaseInUse&) {
         LogError("Lanternfell is running already: " + file + " is in use");
@@ -92,7 +93,9 @@ int main(int count, char** arguments) {
         LogError("Nothing can be kept in " + data.string() + ". Choose another folder with XDG_DATA_HOME.");
         return 1;
     }
-    if (!Open(data / "towns.db", Store::Open)) return 1;
+    std::string oldTowns, oldServer;  // damaged files
+    if (!OpenStore(data / "towns.db", oldTowns)) return 1;
+    const bool lostPurpleDiamonds = ForgetLostSettings();
     PictureCache::Instance().SetFolder(Folder("XDG_CACHE_HOME", ".cache").string());
 
     if (const std::string key = Setting("LANTERNFELL_KEY"); !key.empty()) {
@@ -104,11 +107,10 @@ int main(int count, char** arguments) {
     }
 
     std::unique_ptr<GameServer> server;
-    std::string damaged;
     HttpHelper::gameServer = Setting("LANTERNFELL_SERVER");
     if (HttpHelper::gameServer.empty()) {
         HttpHelper::isServerHere = true;
-        server = GameServer::Start((data / "server.db").string(), damaged);
+        server = GameServer::Start((data / "server.db").string(), oldServer);
         if (server) HttpHelper::gameServer = server->Address();
     }
     HttpHelper::timeServer = Setting("LANTERNFELL_TIME_SERVER", HttpHelper::gameServer);
@@ -121,11 +123,18 @@ int main(int count, char** arguments) {
     GameApp app;
     if (options->language) Store::SetInt("lg", *options->language);
     if (!app.FinishLaunching(options->window)) return 1;
-    constexpr int beginsAnew = 3093, withoutServer = 3094;
-    if (HttpHelper::gameServer.empty())
-        desktop.ShowMessage(Helper::TextFromCode(withoutServer), {});
-    else if (!damaged.empty())
-        desktop.ShowMessage(Format(Helper::TextFromCode(beginsAnew), fs::path(damaged).filename().string()), {});
+    constexpr int townsBeginAnew = 3085, withoutPurpleDiamonds = 3083, serverBeginsAnew = 3093, withoutServer = 3094;
+    const auto tell = [&](int message, const std::string& file = {}) {
+        desktop.ShowMessage(Format(Helper::TextFromCode(message), fs::path(file).filename().string()), {});
+    };
+    if (!oldTowns.empty())
+        tell(townsBeginAnew, oldTowns);
+    else if (lostPurpleDiamonds)
+        tell(withoutPurpleDiamonds);
+    else if (HttpHelper::gameServer.empty())
+        tell(withoutServer);
+    else if (!oldServer.empty())
+        tell(serverBeginsAnew, oldServer);
     Window& window = app.View();
     window.onBackground = [&] { app.EnterBackground(); };
     window.onForeground = [&] { app.EnterForeground(); };

@@ -13,8 +13,7 @@
 
 namespace {
 
-constexpr const char* kFishCoins = "fc";  // of all towns
-constexpr int kHeroIds = 1000;            // that may have a record
+constexpr int kHeroIds = 1000;  // that may have a record
 
 struct Topic {
     std::span<const Section> (*sections)();
@@ -25,7 +24,7 @@ constexpr Topic kTopics[] = {
     {MarketSections, 3075},    {ProductionSections, 3076}, {PeopleSections, 3077},
     {TownsfolkSections, 3078}, {MissionSections, 3079},    {ChronicleSections, 3080},
 };
-constexpr int kHeroes = 3081, kPurchases = 3082, kPurpleDiamonds = 3083;
+constexpr int kHeroes = 3081, kPurchases = 3082;
 
 std::string HeroKey(int id) {
     return "hero" + std::to_string(id);
@@ -53,7 +52,6 @@ std::set<std::string> LostIn(int slot) {
     if (all.empty()) return lost;
     for (const std::string& key : KeysOfASlot())
         if (std::ranges::binary_search(all, Helper::MakeSlotKey(key.c_str(), slot))) lost.insert(key);
-    if (std::ranges::binary_search(all, kFishCoins)) lost.insert(kFishCoins);
     return lost;
 }
 
@@ -93,7 +91,6 @@ Damage DamageOf(int slot) {
                  return damaged.erase(section.key) > 0;
              })));
     miss(kHeroes, static_cast<int>(std::erase_if(damaged, IsHero)));
-    miss(kPurpleDiamonds, static_cast<int>(damaged.erase(kFishCoins)));
     for (const char* found : {"ids", "battle", "Init"}) damaged.erase(found);  // what follows from the rest
     miss(kPurchases, static_cast<int>(damaged.size()));
     return damage;
@@ -104,11 +101,7 @@ bool HasLostValues(int slot) {
 }
 
 void GiveUp(const Damage& damage) {
-    for (const std::string& key : damage.keys)
-        if (key == kFishCoins)
-            Store::Remove(key);
-        else
-            UserData::deleteValueForKey(key.c_str());
+    for (const std::string& key : damage.keys) UserData::deleteValueForKey(key.c_str());
     // A town that has lost its purse begins with that of a new one.
     if (UserData::GetStringValue("base", "", true).empty())
         UserData::deleteValueForKey("Init");
@@ -121,10 +114,15 @@ void GiveUp(const Damage& damage) {
     UserData::SetStringValue("ids", Flat("v2", heroes), true);
 }
 
-void ForgetLostSettings() {
-    std::set<std::string> ofTowns{kFishCoins};
+bool ForgetLostSettings() {
+    std::set<std::string> ofTowns;
     for (const int slot : {0, 1, 2})
         for (const std::string& key : LostIn(slot)) ofTowns.insert(Helper::MakeSlotKey(key.c_str(), slot));
-    for (const std::string& key : Store::LostKeys())
-        if (!ofTowns.contains(key)) Store::Remove(key);
+    bool purpleDiamonds = false;
+    for (const std::string& key : Store::LostKeys()) {
+        if (ofTowns.contains(key)) continue;
+        Store::Remove(key);
+        purpleDiamonds |= key == "fc";
+    }
+    return purpleDiamonds;
 }

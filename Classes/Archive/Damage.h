@@ -15,5 +15,6 @@ bool HasLostValues(int slot);  // that is damage too, and quickly known
 // In the slot that is open: what can't be read is given up, so that the rest can be loaded.
 void GiveUp(const Damage& damage);
 
-// What belongs to no town, such as the volumes, starts anew when it is lost.
-void ForgetLostSettings();
+// What belongs to no town, such as the volumes, starts anew when it is lost. True when the purple diamonds are among
+// it: the player wants to know that.
+bool ForgetLostSettings();

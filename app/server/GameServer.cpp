@@ -2,10 +2,10 @@
 
 #include <httplib.h>
 
-#include <filesystem>
 #include <future>
 
 #include "Log.h"
+#include "StoreFile.h"
 
 namespace {
 
@@ -31,26 +31,13 @@ private:
     std::vector<std::future<void>> mBusy;
 };
 
-// With the log of what was written last. Answers the new name.
-std::string SetAside(const std::string& path) {
-    std::string name = path + ".damaged";
-    for (int other = 2; std::filesystem::exists(name); ++other) name = path + ".damaged" + std::to_string(other);
-    std::filesystem::rename(path, name);
-    if (std::filesystem::exists(path + "-wal")) std::filesystem::rename(path + "-wal", name + "-wal");
-    return name;
-}
-
 }  // namespace
 
 std::unique_ptr<GameServer> GameServer::Start(const std::string& path, std::string& setAside) {
     try {
-        try {
-            return std::make_unique<GameServer>(path);
-        } catch (const DatabaseDamaged& problem) {
-            setAside = SetAside(path);
-            LogError(path + " is damaged (" + problem.what() + ") and was kept as " + setAside);
-            return std::make_unique<GameServer>(path);
-        }
+        std::unique_ptr<GameServer> server;
+        setAside = OpenOrBeginAnew(path, [&](const std::string& file) { server = std::make_unique<GameServer>(file); });
+        return server;
     } catch (const std::exception& problem) {
         LogError("The game goes on without its server: " + path + ": " + problem.what());
         return nullptr;

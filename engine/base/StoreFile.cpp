@@ -144,6 +144,17 @@ bool IsLost(const StoredValues::value_type& entry) {
     return entry.second.lost;
 }
 
+StoredValues ReadCopyOf(const std::string& path) {
+    const std::string copy = path + "-copy";
+    const std::unique_ptr<const std::string, decltype([](const std::string* name) { Remove(*name); })> guard(&copy);
+    Copy(path, copy);
+    RenewFirstPage(copy);
+    Database file(copy);
+    StoredValues found = ReadDamaged(file);
+    if (found.empty() || std::ranges::any_of(found, IsLost)) ReadPageByPage(file, found);
+    return found;
+}
+
 // The new file is complete under this name, whatever has happened since.
 std::string NameOfRescued(const std::string& path) {
     return path + "-rescued";
@@ -156,6 +167,25 @@ void PutInPlace(const std::string& path) {
 }
 
 }  // namespace
+
+std::string OpenOrBeginAnew(const std::string& path, const std::function<void(const std::string& path)>& open) {
+    try {
+        open(path);
+        return {};
+    } catch (const DatabaseDamaged& damage) {
+        LogError(path + " is damaged: " + damage.what());
+    }
+    try {
+        const std::string aside = NameAside(path);
+        fs::rename(path, aside);
+        if (fs::exists(path + "-wal")) fs::rename(path + "-wal", aside + "-wal");
+        LogError("It was set aside as " + aside);
+        open(path);
+        return aside;
+    } catch (const fs::filesystem_error& error) {
+        throw DatabaseError(error.what());
+    }
+}
 
 StoreFile::StoreFile(const std::string& path, StoredValues& values) : mPath(path) {
     PutInPlace(path);
@@ -190,16 +220,7 @@ void StoreFile::Read(StoredValues& values) {
 
 void StoreFile::Rescue() {
     try {
-        const std::string copy = mPath + "-copy";
-        Copy(mPath, copy);
-        RenewFirstPage(copy);
-        StoredValues found;
-        {
-            Database file(copy);
-            found = ReadDamaged(file);
-            if (found.empty() || std::ranges::any_of(found, IsLost)) ReadPageByPage(file, found);
-        }
-        Remove(copy);
+        const StoredValues found = ReadCopyOf(mPath);
         if (found.empty()) throw DatabaseDamaged("nothing of it can be read");
 
         const std::string aside = NameAside(mPath), unfinished = mPath + "-unfinished";

@@ -3,6 +3,7 @@
 // A damaged file is set aside under a name that says so. A new one takes its place, with everything that can still be
 // read; the other values are known as lost there, so that nobody takes them for missing.
 #pragma once
+#include <functional>
 #include <map>
 #include <memory>
 #include <set>
@@ -16,6 +17,10 @@ struct StoredValue {
     bool IsNothing() const { return !lost && !value.IsInt() && !value.IsText(); }
 };
 using StoredValues = std::map<std::string, StoredValue, std::less<>>;
+
+// Opens any database. One of which nothing can be read is moved aside, and a new one opened in its place: then the
+// answer is the name of the old one, else it is empty.
+std::string OpenOrBeginAnew(const std::string& path, const std::function<void(const std::string& path)>& open);
 
 class NewerStore : public DatabaseError {
 public:

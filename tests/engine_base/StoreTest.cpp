@@ -171,6 +171,18 @@ TEST_F(StoreTest, ADamagedPageLosesNoMoreThanItHeldAndSaysSo) {
     EXPECT_LT(lostValues, 4 * damagedFiles);
 }
 
+TEST_F(StoreTest, AFileOfWhichNothingCanBeReadIsKeptBesideANewOne) {
+    for (const std::string& damage : {std::string(20000, '\0'), std::string("no database")}) {
+        std::ofstream(path, std::ios::binary) << damage;
+        EXPECT_EQ(ReadFile(OpenOrBeginAnew(path, Store::Open)), damage);
+        Store::SetInt("coins", 7);
+        EXPECT_EQ(OpenOrBeginAnew(path, Store::Open), "");
+        EXPECT_EQ(Store::GetInt("coins", 0), 7);
+        Store::Open("");
+        EXPECT_FALSE(std::filesystem::exists(path + "-copy"));
+    }
+}
+
 TEST_F(StoreTest, ANewerGamesFileIsRefusedAndStaysAsItIs) {
     {
         Database newer(path);

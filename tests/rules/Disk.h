@@ -34,6 +34,11 @@ public:
             .write(noise.data(), noise.size());
         Restart();
     }
+    void LoseAndRestart(const std::string& key) const {
+        Store::Open("");
+        Database(mFile).Run("UPDATE store SET digest = 0 WHERE key = ?", key);
+        Restart();
+    }
     std::size_t Size() const { return std::filesystem::file_size(mFile); }
 
     void Fill(bool full) const {

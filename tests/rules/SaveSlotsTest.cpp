@@ -163,6 +163,20 @@ TEST_F(SaveSlotsTest, ADamagedPageNeverPassesForAnEmptySlot) {
     EXPECT_LT(lostHeroes, damaged * heroCount / 2);
 }
 
+TEST_F(SaveSlotsTest, LostPurpleDiamondsDamageNoTown) {
+    const Disk disk;
+    FoundTown(0, "Sound");
+    town.SaveFishCoin(5);
+    town.Save(true);
+    EXPECT_FALSE(ForgetLostSettings());
+    disk.LoseAndRestart("fc");
+    EXPECT_TRUE(ForgetLostSettings());
+    EXPECT_TRUE(DamageOf(0).keys.empty());
+    EXPECT_TRUE(EnterSlot(0));
+    town.SaveFishCoin(6);
+    EXPECT_FALSE(ForgetLostSettings());
+}
+
 TEST_F(SaveSlotsTest, TownsOfANewerGameAreNotTakenOver) {
     FoundTown(0, "First");
     std::string towns = PackTowns();

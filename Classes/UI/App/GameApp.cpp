@@ -4,7 +4,6 @@
 #include "Audio.h"
 #include "Button.h"
 #include "Clock.h"
-#include "Damage.h"
 #include "Director.h"
 #include "Events.h"
 #include "FullScreenFit.h"
@@ -32,7 +31,6 @@ GameApp::~GameApp() {
 }
 
 bool GameApp::FinishLaunching(Window::Options window) {
-    ForgetLostSettings();
     LanguageManager& language = *LanguageManager::Instance();
     language.SetLanguage(Store::GetInt("lg", language.GetSysLanguage()));
 

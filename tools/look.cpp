@@ -295,7 +295,10 @@ int main(int count, char** arguments) {
         return saved ? 0 : 1;
     }
     const bool layouts = names[0].find(".ccbi") != std::string::npos || names[0].find('.') == std::string::npos;
-    if (heroes) Populate(heroes);
+    if (heroes)
+        Populate(heroes);
+    else
+        OpenSlot(0);
     Found(level, season, phase);
     if (at) SendTo(at);
     for (float lived = 0; heroes && lived < static_cast<float>(live); lived += Life::Tick) Life::Live(Life::Tick);

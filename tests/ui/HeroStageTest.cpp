@@ -83,7 +83,7 @@ TEST_F(HeroStageTest, NamesOfACrowdStayReadable) {
         heroes.GetEntityFromID(id)->location = Location::Pub;
     }
     Open();
-    for (int id = 7; id <= 12; ++id) stage->Figure(id)->SetPosition(static_cast<float>(60 * id), id == 9 ? 20 : 60);
+    for (int id = 7; id <= 12; ++id) stage->Figure(id)->SetPosition(static_cast<float>(20 * id), id == 9 ? 50 : 60);
     stage->Figure(12)->SetPosition(1200, 60);
     Pass(1);
     const auto readable = [&](int id) { return stage->Figure(id)->Child(MyArmature::Name)->Opacity() == 255; };

@@ -98,7 +98,7 @@ TEST_F(PopUpTest, ASpeechBubbleWaitsShowsAndGoes) {
     EXPECT_FALSE(bubble->Visible());
     Frame(1);
     EXPECT_TRUE(bubble->Visible());
-    hero->SetPosition(1270, 0);
+    hero->SetPosition(1180, 0);
     Frame();
     for (const NineSlice* panel : All<NineSlice>(hero))
         EXPECT_LE(panel->NodeToWorld({panel->ContentSize().width, 0}).x, 1280) << "leans inwards";

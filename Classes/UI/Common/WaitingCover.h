@@ -8,10 +8,11 @@
 
 class WaitingCover : public Layer {
 protected:
-    WaitingCover() {
+    WaitingCover() { ScheduleUpdate(); }
+    void OnEntered() override {
+        StopListening();  // the last time it was open
         Listen(TouchListener{
             .began = [this](const TouchPtr& touch) { return !mWayOut || !mWayOut->Covers(touch->Location()); }});
-        ScheduleUpdate();
     }
     void Update(float) override {
         if (mHadWayOut && !(mWayOut && mWayOut->OnScreen())) return Remove();

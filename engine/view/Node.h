@@ -142,6 +142,7 @@ public:
     void Listen(TouchListener listener);
     void Listen(MultiTouchListener listener);
     void StopListening();
+    bool Listens() const { return !mTouchListeners.empty(); }
     // The device's back key: runs the way back of the topmost node that has one, at or below this one. False without any.
     bool GoBack();
     Node* WayBack();  // that node

@@ -1,6 +1,6 @@
 // What all screens share: they are read from a layout, one of each is known as Self while it is open, and they follow
-// a touch rule. One that is opened over a scene takes all touches unless it sets another rule; a part of a screen that
-// sets none lets them pass to what lies below.
+// a touch rule. One that is opened over a scene takes all touches unless it sets another rule or listens by itself; a
+// part of a screen that sets none lets them pass to what lies below.
 //
 // Set the rule in the constructor, in OnLoaded or in OnEntered; the last one counts.
 #pragma once
@@ -74,7 +74,7 @@ protected:
 
 private:
     void OnOpen(bool open) final {
-        if (open && !mHasRule && IsOverScene()) TakeAllTouches();
+        if (open && !mHasRule && !this->Listens() && IsOverScene()) TakeAllTouches();
         if (open)
             sSelf = static_cast<T*>(this);
         else if (sSelf == this)

@@ -316,6 +316,12 @@ TEST_F(LayoutTest, WhatOpensOverASceneTakesAllTouchesUnlessItSaysOtherwise) {
     Root()->Add(std::move(toast));
     Tap({500, 500});
     EXPECT_EQ(below, 1);
+    auto choosy = Read(R"({"node": "TestScreen"})");
+    choosy->Listen(TouchListener{.began = [](const TouchPtr& touch) { return touch->Location().x < 100; }});
+    Root()->Add(std::move(choosy));
+    Tap({50, 500});
+    Tap({500, 500});
+    EXPECT_EQ(below, 2) << "what listens by itself says what it takes";
 }
 
 TEST_F(LayoutTest, ScreensFollowTheirTouchRule) {

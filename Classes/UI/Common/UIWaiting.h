@@ -7,7 +7,6 @@
 class UIWaiting : public Screen<UIWaiting, WaitingCover> {
 public:
     static void Bind(Binder<UIWaiting>& layout) { layout.Member("mText", &UIWaiting::mText); }
-    UIWaiting() { LetTouchesThrough(); }  // as far as the cover does
 
 private:
     Label* mText = nullptr;

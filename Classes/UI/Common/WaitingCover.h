@@ -8,11 +8,10 @@
 
 class WaitingCover : public Layer {
 protected:
-    WaitingCover() { ScheduleUpdate(); }
-    void OnEntered() override {
-        StopListening();  // the last time it was open
+    WaitingCover() {
         Listen(TouchListener{
             .began = [this](const TouchPtr& touch) { return !mWayOut || !mWayOut->Covers(touch->Location()); }});
+        ScheduleUpdate();
     }
     void Update(float) override {
         if (mHadWayOut && !(mWayOut && mWayOut->OnScreen())) return Remove();

@@ -8,7 +8,6 @@
 
 class UIArchiveWaiting : public Screen<UIArchiveWaiting, WaitingCover> {
 public:
-    UIArchiveWaiting() { LetTouchesThrough(); }  // as far as the cover does
     static void Bind(Binder<UIArchiveWaiting>& layout) {
         layout.Member("mText", &UIArchiveWaiting::mText);
         layout.Call("OnTimeOut", &UIArchiveWaiting::OnTimeOut);

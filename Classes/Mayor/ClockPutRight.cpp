@@ -8,6 +8,7 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "Dispatch.h"
+#include "EntityManager.h"
 #include "TimeHelper.h"
 #include "UserData.h"
 #include "Voyage.h"
@@ -21,7 +22,11 @@ void DataManager::FitToClock() {
         if (moment > latest) moment = latest - latest % 10 + moment % 10;
     };
 
-    for (auto& [id, building] : build) hold(building.endTime, Helper::NextLevel(id).buildTime);
+    for (auto& [id, building] : build) {
+        const int unaided = Helper::NextLevel(id).buildTime;
+        if (building.endTime > now + unaided)
+            building.endTime = now + Cut(EntityManager::Instance()->SkillBuildTime() * static_cast<float>(unaided));
+    }
     for (auto& [id, end] : townup) hold(end, Cut(npcbufferConfigMgr::Instance()[id].time));
     for (auto& [id, study] : skill) hold(study.startTime, 0);
     for (auto& [recipe, order] : manufactureMap) hold(order.first, 0);

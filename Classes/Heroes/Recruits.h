@@ -48,7 +48,8 @@ int RandSkin(int gender);
 // he wants, or either; an age, a level and up to three traits, of which 0 is any. Whoever is found follows it in the
 // list.
 inline constexpr int kEitherGender = 2;
-peopleInfo& RecruitOrder();  // the player may change it while no search runs
+inline constexpr int kRoughly = 5;  // so many years and levels a find may differ from the order
+peopleInfo& RecruitOrder();         // the player may change it while no search runs
 int RecruitOrderPrice();
 int SearchLeft();                // seconds; 0 when no search runs
 bool SearchFailed();             // the last one has ended without a find

@@ -25,7 +25,7 @@ constexpr int kSearchSeconds = 86400;
 constexpr int kTalents = 3;
 
 bool Near(int value, int wanted) {
-    return wanted == 0 || std::abs(std::int64_t{value} - wanted) <= 5;
+    return wanted == 0 || std::abs(std::int64_t{value} - wanted) <= Helper::kRoughly;
 }
 
 }  // namespace

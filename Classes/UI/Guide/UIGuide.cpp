@@ -175,6 +175,8 @@ Rect UIGuide::Lit() const {
     const bool house = Now().press.starts_with("MainTown.");  // its button is far larger than what is drawn
     const Node* seen = house ? target->Parent() : target;
     Rect place = seen->ToWorld() * Rect{{}, seen->ContentSize()};
+    constexpr float name = 26;  // hangs over the roof
+    if (house) place.size.height += name;
     constexpr float knob = 20;  // stands out on all sides of its slider
     if (dynamic_cast<const Slider*>(target))
         place = {place.origin - Vec2{knob, knob}, {place.size.width + 2 * knob, place.size.height + 2 * knob}};

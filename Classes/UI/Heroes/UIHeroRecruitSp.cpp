@@ -1,6 +1,7 @@
 #include "UIHeroRecruitSp.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "Countdown.h"
 #include "DataHelper.h"
@@ -20,8 +21,10 @@ namespace {
 
 constexpr int kAny = 2267, kMale = 2265, kFemale = 2266;
 
-std::string ValueOrAny(int value) {
-    return value > 0 ? Format("%d", value) : Helper::TextFromCode(kAny);
+// What those who are found may have.
+std::string RangeOrAny(int value, int highest) {
+    if (value <= 0) return Helper::TextFromCode(kAny);
+    return Format("%d-%d", std::max(value - Helper::kRoughly, 1), std::min(value + Helper::kRoughly, highest));
 }
 
 }  // namespace
@@ -72,8 +75,8 @@ void UIHeroRecruitSp::UpdateInfo() {
         mGenders[i]->SetEnabled(!runs);
         mGenders[i]->SetVisible(!runs || order.gender == i);
     }
-    UpdateLable(mAgeText, ValueOrAny(order.ageMonth));
-    UpdateLable(mLevelText, ValueOrAny(order.exp));
+    UpdateLable(mAgeText, RangeOrAny(order.ageMonth, std::numeric_limits<int>::max()));
+    UpdateLable(mLevelText, RangeOrAny(order.exp, std::max(order.exp, DataHelper::HighestRecruitLevel())));
     for (std::size_t i = 0; i < mTalents.size(); ++i) {
         const int talent = order.talents[i];
         UpdateLable(mTalents[i],

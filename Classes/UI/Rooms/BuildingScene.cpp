@@ -54,7 +54,10 @@ void BuildingScene::OnEntered() {
     mBar->UpdatePostionText(room.building);
     UpdateInfo();
     ShowSigns();
-    Schedule("UpdateUIState", 1, [this](float) { ShowSigns(); });
+    Schedule("UpdateUIState", 1, [this](float) {
+        ShowSigns();
+        mBar->UpdatePostionText(room.building);  // a hall has one more hero as soon as he joins its class
+    });
 }
 
 void BuildingScene::OnLeaving() {

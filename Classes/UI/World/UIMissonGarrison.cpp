@@ -91,6 +91,7 @@ void UIMissonGarrison::Bind(Binder<UIMissonGarrison>& layout) {
     layout.Members("mGuanZhu", &UIMissonGarrison::mGuanZhu);
     layout.Press("OnClick", [](UIMissonGarrison& row, Node*, int) { CellGrid::Press(row); });
     layout.Press("OnEdit", [](UIMissonGarrison& row, Node*, int) {
+        CellGrid::Press(row);
         OpenScreen("UINewTeam.ccbi", UINewTeam::Garrison + row.mTeam);
     });
     for (int i = 0; i < 5; ++i)

@@ -87,11 +87,7 @@ void UINewTeam::OnEntered() {
     LoadHeroList();
     Load();
     Hear("OptionMsg", [this](const Event&) { LoadHeroList(); });
-    Schedule("heroes", 1, [this](float) {
-        mTableViewRoot->Refresh();
-        for (UINewTeamSpine* place : mSpines) place->UpdateStateTime();
-        ShowState();
-    });
+    Schedule("heroes", 1, [this](float) { Load(); });  // teams come home meanwhile
 }
 
 // Who was placed and not sent is free again.

@@ -123,7 +123,8 @@ int main(int count, char** arguments) {
     GameApp app;
     if (options->language) Store::SetInt("lg", *options->language);
     if (!app.FinishLaunching(options->window)) return 1;
-    constexpr int townsBeginAnew = 3085, withoutPurpleDiamonds = 3083, serverBeginsAnew = 3093, withoutServer = 3094;
+    constexpr int townsBeginAnew = 3085, withoutPurpleDiamonds = 3083, townsRescued = 3086, serverBeginsAnew = 3093,
+                  withoutServer = 3094;
     const auto tell = [&](int message, const std::string& file = {}) {
         desktop.ShowMessage(Format(Helper::TextFromCode(message), fs::path(file).filename().string()), {});
     };
@@ -131,6 +132,8 @@ int main(int count, char** arguments) {
         tell(townsBeginAnew, oldTowns);
     else if (lostPurpleDiamonds)
         tell(withoutPurpleDiamonds);
+    else if (!StoreFile::Rescued().empty())
+        tell(townsRescued, StoreFile::Rescued());
     else if (HttpHelper::gameServer.empty())
         tell(withoutServer);
     else if (!oldServer.empty())

@@ -235,6 +235,7 @@ void StoreFile::Rescue() {
         }
         fs::rename(unfinished, NameOfRescued(mPath));
         PutInPlace(mPath);
+        sRescued = aside;
         LogError("It was set aside as " + aside);
     } catch (const fs::filesystem_error& error) {
         throw DatabaseError(error.what());

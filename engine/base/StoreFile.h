@@ -37,11 +37,15 @@ public:
     // Of all values, those under these keys have changed. All of them arrive, or none.
     bool Write(const StoredValues& values, const std::set<std::string>& changed);
     bool SetAside();  // a copy of it as it is
+    // The last damaged file that was opened with what could be read of it; empty when all have been well. Where a value
+    // and its key are gone, nothing else tells of it.
+    static const std::string& Rescued() { return sRescued; }
 
 private:
     void Read(StoredValues& values);
     void Rescue();
 
+    static inline std::string sRescued;
     std::string mPath;
     std::unique_ptr<Database> mDatabase;
     bool mIsOlder = false;  // until it is written to

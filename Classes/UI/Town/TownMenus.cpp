@@ -34,12 +34,10 @@ constexpr Opens kSide[] = {{"OnMenu0", "UISetting.ccbi"},      {"OnMenu1", "UISh
                            {"OnAchieve", "UIAchievement.ccbi"}};
 
 void Open(const Opens& button) {
-    Node* screen = OpenScreen(button.layout, button.tag);
-    if (!screen || !button.covers || !UITown::Self()) return;
-    UITown::Self()->ShowTopUi(false);
-    screen->SetLeaveCall([] {
-        if (UITown::Self()) UITown::Self()->ShowTopUi(true);
-    });
+    if (button.covers && UITown::Self())
+        UITown::Self()->OpenOver(button.layout, button.tag);
+    else
+        OpenScreen(button.layout, button.tag);
 }
 
 }  // namespace

@@ -133,6 +133,15 @@ void UITown::ShowTopUi(bool show) {
     }
 }
 
+void UITown::OpenOver(const char* layout, int tag) {
+    Node* screen = OpenScreen(layout, tag);
+    if (!screen) return;
+    ShowTopUi(false);
+    screen->SetLeaveCall([] {
+        if (Self()) Self()->ShowTopUi(true);
+    });
+}
+
 void UITown::CheckMisson() {
     if (DataManager::Instance()->UpdateMissonRefreshTime(1)) TownView::Current().MissonsChanged();
 }
@@ -194,14 +203,14 @@ void UITown::OnBuilding(Node*, int) {
 
 void UITown::OnFormula(Node*, int) {
     if (Stands(Building::Workshop))
-        OpenScreen("UIDevelop.ccbi");
+        OpenOver("UIDevelop.ccbi");
     else
         UITextTip::Say(kNoWorkshop);
 }
 
 void UITown::OnSkill(Node*, int) {
     if (std::ranges::any_of(kHalls, Stands))
-        OpenScreen("UIOccupationSkill.ccbi", 0);
+        OpenOver("UIOccupationSkill.ccbi", 0);
     else
         UITextTip::Say(kNoHall);
 }

@@ -14,6 +14,7 @@ public:
 
     // Screens that cover the map hide the overlay's news and menus, and show them again when they close.
     void ShowTopUi(bool show);
+    void OpenOver(const char* layout, int tag = Node::NoTag);
     void UpdateHeroes();
     void CheckBuilding();
     void CheckManufacture();  // brings in what an order of many pieces has made

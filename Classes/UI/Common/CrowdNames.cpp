@@ -47,7 +47,8 @@ void SortOutNames(const Node& stage, const Node* words, float dt) {
             const bool nearer = other.figure->Position().y < person.figure->Position().y;
             return (nearer ? other.Part(0, kCrown) : other.Part(kChin, kBrow)).Intersects(place);
         };
-        const bool room = std::ranges::none_of(shown, [&](const Rect& name) { return name.Intersects(place); }) &&
+        const bool room = !(words && !words->Visible()) &&
+                          std::ranges::none_of(shown, [&](const Rect& name) { return name.Intersects(place); }) &&
                           (first || std::ranges::none_of(people, covers));
         if (room) shown.push_back(place);
         const float opacity = static_cast<float>(person.name->Opacity()) + (room ? 255 : -255) * dt / fadeIn;

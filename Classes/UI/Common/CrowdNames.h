@@ -5,5 +5,6 @@
 
 class Node;
 
-// The figures on the stage, one step of so many seconds further. `words` has a child with the tag of each who speaks.
+// The figures on the stage, one step of so many seconds further. `words` has a child with the tag of each who speaks;
+// while it is hidden, so are all names.
 void SortOutNames(const Node& stage, const Node* words, float dt);

@@ -108,10 +108,12 @@ void BuildingScene::OnPanel(const RoomPanel& panel) {
     }
     ClosePanel();
     ButtonOf(panel).SetHighlighted(true);
-    mNotes->SetVisible(false);
-    made->SetLeaveCall([lit = NodeRef(&ButtonOf(panel)), notes = NodeRef(mNotes)] {
+    // In a wide window half of these would look out behind the panel.
+    for (Node* beside : {mNotes, mWords}) beside->SetVisible(false);
+    made->SetLeaveCall([lit = NodeRef(&ButtonOf(panel)), notes = NodeRef(mNotes), words = NodeRef(mWords)] {
         if (lit) lit->SetHighlighted(false);
-        if (notes) notes->SetVisible(true);
+        for (const auto& beside : {notes, words})
+            if (beside) beside->SetVisible(true);
     });
     mRow = &panel;
     mPanel = mUiRoot->Add(std::move(made), 0, panel.tag);

@@ -21,3 +21,8 @@ std::string Helper::LevelAndName(int level, std::string_view name) {
     constexpr int pattern = 2001;
     return Format(TextFromCode(pattern), level, name);
 }
+
+std::string Helper::Listed(std::string_view list, std::string_view another) {
+    constexpr int pattern = 3175;
+    return list.empty() ? std::string(another) : Format(TextFromCode(pattern), list, another);
+}

@@ -10,7 +10,8 @@ std::string TextFromCode(int code);   // messages
 std::string BmfFromCode(int code);    // the labels of layouts
 std::string TextFromCode2(int code);  // the tutorial
 
-std::string LevelAndName(int level, std::string_view name);  // "Lv.3 Inn"
+std::string LevelAndName(int level, std::string_view name);           // "Lv.3 Inn"
+std::string Listed(std::string_view list, std::string_view another);  // with the comma of the language: "3, 4", "3、4"
 
 // What many screens have to say.
 inline constexpr int kNoCoins = 2063, kNoDiamonds = 2059, kNoMaterials = 2062;  // or too few

@@ -97,7 +97,7 @@ TEST(HeroTables, CodesReadAsNamesInTheCurrentLanguage) {
         {2, Helper::ItemName, "i11110", "Iron sword"},
         {2, Helper::MaterialName, "m404", "Dark Iron Magic Stone"},
         {2, Helper::MaterialName, "m706", "m706"},
-        {1, Helper::SkillName, "s5100", "毒刃偷袭"},
+        {1, Helper::SkillName, "s5100", "毒刃偷襲"},
         {2, Helper::SkillName, "s201", "s201"},
         {2, Helper::formulaName, "f111101", "Iron sword"},
         {2, Helper::formulaName, "f123", "f123"},

@@ -45,7 +45,7 @@ TEST_F(DawnhallTest, AnAbsenceIsLivedThroughAndReported) {
     town.bag = {{101, 250}, {111102, 2}};
     WaitForReport();
     EXPECT_FALSE(Dawnhall::bUpdateLock);
-    EXPECT_TRUE(Shows("You have been away for 1 hours and 2 minutes, please check the income report!"));
+    EXPECT_TRUE(Shows("You have been away for 1 h 2 min, please check the income report!"));
     Tap({640, 100});
     EXPECT_TRUE(Shows("Town coins:"));
     Press("Confirm");
@@ -77,7 +77,7 @@ TEST_F(DawnhallTest, WhatWasKeptSinceTheLastStartIsLivedThroughOnce) {
     EXPECT_EQ(UserData::GetIntValue("offlineTime", -1), 0);
     EXPECT_EQ(town.daily[1], 9) << "this was today's first visit";
     WaitForReport();
-    EXPECT_TRUE(Shows("You have been away for 1 hours and 6 minutes, please check the income report!"));
+    EXPECT_TRUE(Shows("You have been away for 1 h 6 min, please check the income report!"));
     clock.bServerTimeKnown = known;
 }
 

@@ -58,7 +58,7 @@ TEST_F(GoodsScreensTest, UnsoldPiecesGoBackOnTheShelfAtANewPrice) {
 
     Open<UIShopSJ>("UIShopSJ.ccbi", 1);
     EXPECT_TRUE(Shows("300%"));
-    Press("Countermand");
+    Press("Off shelf");
     EXPECT_EQ(sword->flag, SaleFlag::TakenOff);
 }
 

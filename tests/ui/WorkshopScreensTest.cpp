@@ -100,7 +100,7 @@ TEST_F(WorkshopScreensTest, GearIsBrokenUpIntoWhatThePanelShows) {
     EXPECT_TRUE(Shows("Lv.2 Equ Research")) << "the better sword is beyond the institute";
     Tap({330, 520});
     EXPECT_TRUE(Shows("1/20"));
-    Press("Decomposition");
+    Press("Disassemble");
     EXPECT_TRUE(town.bag.empty()) << "it asks first";
     Press("Confirm");
     EXPECT_TRUE(Shows("0/20"));

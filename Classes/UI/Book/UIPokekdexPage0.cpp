@@ -63,7 +63,7 @@ void UIPokekdexPage0::DoSelect(int specialHero) {
     if (mContainer) mContainer->Choose(specialHero);
     const spheroConfig& hero = spheroConfigMgr::Instance()[specialHero];
     UpdateLable(mName, hero.name);
-    UpdateLable(mGetIntro, Helper::TextFromCode(2326) + ": " + std::string(hero.source));
+    UpdateLable(mGetIntro, Format(Helper::TextFromCode(2326), hero.source));
     UpdateLable(mIntro, hero.motto);
     UpdateFrame(mType, Format("target_%d.png", hero.classId));
     UpdateLable(mZhiYe, heroConfigMgr::Instance()[hero.classId].name);

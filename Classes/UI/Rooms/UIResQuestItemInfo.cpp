@@ -18,7 +18,7 @@ void UIResQuestItemInfo20Ex::Bind(Binder<UIResQuestItemInfo20Ex>& layout) {
 
 void UIResQuestItemInfo20Ex::UpdateInfo(const materialConfig& crop) {
     std::string months;
-    for (const int month : crop.harvestMonths) months += (months.empty() ? "" : ",") + std::to_string(month);
+    for (const int month : crop.harvestMonths) months = Helper::Listed(months, std::to_string(month));
     UpdateLable(mNum0, months);
     UpdateLable(mNum1, Format("+%d%%", crop.harvestBonus));
     SetVisible(!months.empty());

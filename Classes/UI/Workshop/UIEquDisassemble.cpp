@@ -69,7 +69,7 @@ void UIEquDisassembleInfo::OnDisassemble(Node* sender, int) {
         constexpr size_t named = 6;  // as many as the question has room for; the panel shows them all
         std::string yields;
         for (const auto& [material, number] : std::span(mYields).first(std::min(named, mYields.size())))
-            yields += Format(yields.empty() ? "%s x%d" : ", %s x%d", DataHelper::FindMaterial(material)->name, number);
+            yields = Helper::Listed(yields, Format("%s x%d", DataHelper::FindMaterial(material)->name, number));
         if (mYields.size() > named) yields += " ...";
         return UIConfirmDlg::Ask(Format(Helper::TextFromCode(question), mChosen.size(), yields), this,
                                  &UIEquDisassembleInfo::OnDisassemble);

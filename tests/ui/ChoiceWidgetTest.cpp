@@ -107,12 +107,12 @@ TEST_F(ChoiceWidgetTest, OnlyOkKeepsWhichHeroesAreShown) {
         if (UIHeroOption::Self()) UIHeroOption::Self()->OnClose(nullptr, Released);
     };
     EXPECT_TRUE(UIHeroOption::Lets(thief));
-    choose("Thieve", "Reset");
+    choose("Thief", "Reset");
     EXPECT_TRUE(UIHeroOption::Lets(thief));
-    choose("Thieve", "Confirm");
+    choose("Thief", "Confirm");
     EXPECT_FALSE(UIHeroOption::Lets(thief));
     EXPECT_EQ(sent, "OptionMsg 0; ");
-    choose("Thieve", "Confirm");
+    choose("Thief", "Confirm");
     choose("11-20", "Confirm");
     EXPECT_FALSE(UIHeroOption::Lets(thief));
     choose("11-20", "Confirm");

@@ -65,7 +65,7 @@ TEST_F(RosterTest, TheStripIsSortedAndFiltered) {
     EXPECT_EQ(roster.Chosen()->id, 3);
     EXPECT_TRUE(Shows("Qu:4"));
     Press("All");
-    Press("Thieve");
+    Press("Thief");
     EXPECT_FALSE(roster.Chosen());
     EXPECT_TRUE(Shows("No heroes here yet. Recruit somebody!"));
 }

@@ -103,7 +103,6 @@ TEST(Tables, KeepOddCells) {
     } cells[] = {
         {formulaConfigMgr::Instance()[320504].name, "Blue Tears "},
         {formulaConfigMgr::Instance()[320505].name, "Blue Tears"},
-        {forceConfigMgr::Instance().At(101, 1).name, "Tranquil Forest "},
         {forceConfigMgr::Instance().At(6, 6).name, "Golden Desert,Layer 6"},
         {forceConfigMgr::Instance().At(6, 6).name.In(Language::SimplifiedChinese), "金色荒漠第5层"},
         {monstermenuConfigMgr::Instance()[41003].desc, "A red mushroom with a giant \"hat\"."},

@@ -45,8 +45,8 @@ TEST_F(GoodsInfoTest, AMaterialTellsWhereItComesFrom) {
         int material;
         const char* origin;
     } cases[] = {
-        {101, "Tranquil Forest \n"}, {102, "??????\n"},          {801, "Farm"},
-        {986, "Cleared areas"},      {703, "Witch's Residence"},
+        {101, "Tranquil Forest\n"}, {102, "??????\n"},          {801, "Farm"},
+        {986, "Cleared areas"},     {703, "Witch's Residence"},
     };
     for (const auto& [material, origin] : cases) {
         info->UpdateInfo(material);

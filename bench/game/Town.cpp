@@ -78,7 +78,7 @@ void TellHurry(Window& window) {
     Tell("    the longest of them", longest, 33);
 }
 
-// The panels of all rooms, from the press to their first frame.
+// The panels of all rooms, from the press until all of it has been drawn.
 void TellPanels(Window& window) {
     double longest = 0;
     std::string slowest;
@@ -88,12 +88,13 @@ void TellPanels(Window& window) {
         Node* open = Dawnhall::Self()->Add(std::move(room));
         window.Run(10);
         for (const RoomPanel& panel : RoomOf(id).panels) {
-            const double took = Took([&] {
-                BuildingScene::Current()->OnPanel(panel);
-                window.Frame();
-            });
-            if (took > longest) longest = took, slowest = panel.layout;
-            window.Run(10);
+            for (int frame = 0; frame < 10; ++frame) {
+                const double took = Took([&] {
+                    if (frame == 0) BuildingScene::Current()->OnPanel(panel);
+                    window.Frame();
+                });
+                if (took > longest) longest = took, slowest = panel.layout;
+            }
         }
         open->Remove();
     }

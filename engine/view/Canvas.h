@@ -1,6 +1,8 @@
 // What nodes draw on: pictures, plain rectangles and clips, in the space of the node that draws. Upright pictures
 // take the fast path; turned ones cost many times as much in a window without graphics hardware.
 #pragma once
+#include <functional>
+
 #include "Geometry.h"
 
 class Texture;
@@ -23,6 +25,9 @@ public:
     virtual void Fill(const Rect& area, const Look& look) = 0;
     // Draws the pixels of a picture that may soon come into view.
     virtual void Prepare(const Texture& texture) = 0;
+    // Has the pixels made of all that `draw` draws, and shows none of it. False when that took too long for one frame:
+    // the next one goes on.
+    virtual bool Ahead(const std::function<void()>& draw) = 0;
 
     virtual void PushClip(const Rect& area) = 0;  // within the clips around it
     virtual void PopClip() = 0;

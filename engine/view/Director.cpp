@@ -13,7 +13,7 @@ Director& Director::Instance() {
 }
 
 void Director::Run(std::unique_ptr<Scene> scene) {
-    if (mNext) mRemoved.push_back(std::move(mNext));  // asked for twice in a frame: the last one counts
+    if (mNext) mRemoved.push_back({std::move(mNext)});  // asked for twice in a frame: the last one counts
     mNext = std::move(scene);
     if (!mScene) ChangeScene();
 }
@@ -23,7 +23,7 @@ void Director::LeaveScene() {
     Touches::Instance().CancelAll();
     mScene->StartLeaving();
     mScene->FinishLeaving();
-    mRemoved.push_back(std::move(mScene));
+    mRemoved.push_back({std::move(mScene)});
 }
 
 void Director::ChangeScene() {
@@ -31,6 +31,7 @@ void Director::ChangeScene() {
     DestroyRemoved();
     if (!mNext) return;
     mScene = std::move(mNext);
+    mSeen = false;
     mScene->Enter();
     mScene->FinishEntering();
 }
@@ -57,6 +58,7 @@ void Director::Step(float dt) {
 
 void Director::Draw(Canvas& canvas) {
     if (mScene) mScene->Visit(canvas);
+    mSeen = mScene != nullptr;
 }
 
 void Director::Draw(Canvas& canvas, Node& node) {

@@ -45,8 +45,13 @@ private:
     void DestroyRemoved();
 
     std::unique_ptr<Scene> mScene, mNext;
-    std::vector<std::unique_ptr<Node>> mRemoved;
-    std::vector<Node*> mActing;  // the nodes on screen that run actions; null where one has stopped
+    bool mSeen = false;  // the scene has been drawn
+    struct Removed {
+        std::unique_ptr<Node> node;
+        const Node* from = nullptr;
+    };
+    std::vector<Removed> mRemoved;  // in this frame
+    std::vector<Node*> mActing;     // the nodes on screen that run actions; null where one has stopped
     int mFrame = 0;
     std::mutex mPostedLock;
     std::vector<std::function<void()>> mPosted;

@@ -13,6 +13,7 @@
 
 namespace {
 constexpr std::string_view kUpdate = "";
+constexpr int kDrawingFrames = 30;  // at most
 }  // namespace
 
 struct Node::Running {
@@ -40,7 +41,10 @@ Node* Node::Adopt(std::unique_ptr<Node> child, int zOrder, std::optional<int> ta
     mChildren.push_back(std::move(child));
     mUnsorted = true;
     if (mStage == Stage::Entering || mStage == Stage::On) node->Enter();
-    if (mStage == Stage::On) node->FinishEntering();
+    if (mStage == Stage::On) {
+        if (Director::Instance().mSeen && dynamic_cast<Layer*>(node)) node->ComeDrawn();
+        node->FinishEntering();
+    }
     return node;
 }
 
@@ -62,7 +66,8 @@ std::unique_ptr<Node> Node::Release(Node* child) {
 
 void Node::Remove() {
     if (!mParent) return;
-    if (auto self = mParent->Release(this)) Director::Instance().mRemoved.push_back(std::move(self));
+    const Node* const parent = mParent;
+    if (auto self = mParent->Release(this)) Director::Instance().mRemoved.push_back({std::move(self), parent});
 }
 
 std::unique_ptr<Node> Node::Detach() {
@@ -313,8 +318,33 @@ Node* Node::WayBack() {
     return LeadsBack() ? this : nullptr;
 }
 
+// What opens over a scene that one sees is drawn bit by bit. It appears when all of it is there; until then one sees
+// what has just made room for it.
+void Node::ComeDrawn() {
+    mComing = kDrawingFrames;
+    auto& removed = Director::Instance().mRemoved;
+    const auto last = std::ranges::find_if(removed.rbegin(), removed.rend(), [this](const auto& entry) {
+        return entry.from == mParent && dynamic_cast<Layer*>(entry.node.get());
+    });
+    if (last != removed.rend()) mFormer = std::move(last->node->mComing ? last->node->mFormer : last->node);
+}
+
+bool Node::HasCome(Canvas& canvas) {
+    if (mComing == 0) return true;
+    const int left = std::exchange(mComing, 0);
+    std::unique_ptr<Node> former = std::move(mFormer);
+    if (left == 1 || canvas.Ahead([&] { Visit(canvas); })) {
+        Director::Instance().mRemoved.push_back({std::move(former)});
+        return true;
+    }
+    mComing = left - 1;
+    mFormer = std::move(former);
+    if (mFormer) mFormer->Visit(canvas);
+    return false;
+}
+
 void Node::Visit(Canvas& canvas) {
-    if (!mVisible) return;
+    if (!mVisible || !HasCome(canvas)) return;
     const Transform space = canvas.mSpace;
     const Canvas::Look inherited = canvas.mInherited;
     const Transform own = canvas.mSpace = space * ToParent();

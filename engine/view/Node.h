@@ -143,7 +143,8 @@ public:
     void Listen(MultiTouchListener listener);
     void StopListening();
     bool Listens() const { return !mTouchListeners.empty(); }
-    // The device's back key: runs the way back of the topmost node that has one, at or below this one. False without any.
+    // The device's back key: runs the way back of the topmost node that has one, at or below this one. False without
+    // any.
     bool GoBack();
     Node* WayBack();  // that node
 
@@ -202,11 +203,14 @@ private:
     void StopAction(std::shared_ptr<Running> running);
     void StepActions(float dt);
     void Visit(Canvas& canvas);
+    void ComeDrawn();
+    bool HasCome(Canvas& canvas);
 
     Node* mParent = nullptr;
     Node* mInside = this;
     std::vector<std::unique_ptr<Node>> mChildren;
-    std::shared_ptr<Node*> mSelf;  // shared with the NodeRefs; made with the first one
+    std::unique_ptr<Node> mFormer;  // seen in its place until it has been drawn
+    std::shared_ptr<Node*> mSelf;   // shared with the NodeRefs; made with the first one
     std::function<void()> mLeaveCall;
     std::vector<int> mHeard;  // handles
     std::vector<std::shared_ptr<Running>> mActions;
@@ -220,6 +224,7 @@ private:
     Stage mStage = Stage::Off;
     Color mTint;
     uint8_t mOpacity = 255;
+    int mComing = 0;  // the frames that its first drawing may still take
     bool mVisible = true, mPlacedByCorner = false, mCascades = false, mMotionPaused = false, mUnsorted = false;
     bool mTimed = false;       // has or had timers to end
     bool mRemoveNext = false;  // asked for while it was leaving

@@ -51,6 +51,7 @@ void SdlCanvas::Begin(const Transform& toPixels, const Rect& visible, bool lasti
     mInherited = {};
     mUsualScale = std::abs(toPixels.a);
     mLasting = lasting;
+    mComplete = true;
     ++mFrame;
     mClips.assign(1, visible);
     ApplyClip();
@@ -61,12 +62,17 @@ void SdlCanvas::Picture(const Texture& texture, const Rect& from, const Rect& to
     const Rect on = mSpace * to;
     constexpr float kMost = 30000;  // SDL stretches nothing beyond that safely
     if (look.opacity == 0 || !on.Intersects(mClips.back()) || on.size.width > kMost || on.size.height > kMost) return;
+    if (!HasTime()) return;
 
     const bool upright = mSpace.Upright() && mSpace.d < 0;
     const float scale = std::max(std::hypot(mSpace.a, mSpace.b), std::hypot(mSpace.c, mSpace.d));
     const bool mirrored = upright && mSpace.a < 0;
     const Texture::Pixels* const pixels = texture.At({scale, mUsualScale, mirrored, mFrame, mLasting}, mRenderer);
     if (!pixels) return;
+    if (mOnlyAhead) {
+        if (mMemory) pixels->InMemory();
+        return;
+    }
 
     const float perX = static_cast<float>(pixels->width) / texture.ContentSize().width;
     const float perY = static_cast<float>(pixels->height) / texture.ContentSize().height;
@@ -109,7 +115,7 @@ void SdlCanvas::Picture(const Texture& texture, const Rect& from, const Rect& to
 void SdlCanvas::Fill(const Rect& area, const Look& own) {
     const Look look = own * mInherited;
     const Rect on = mSpace * area;
-    if (look.opacity == 0 || !on.Intersects(mClips.back())) return;
+    if (look.opacity == 0 || mOnlyAhead || !on.Intersects(mClips.back())) return;
     ClearUnless(mSpace.Upright() && look.opacity == 255, on);
     SDL_SetRenderDrawBlendMode(mRenderer.get(), Blend(look, true));
     if (!mSpace.Upright()) return DrawTurned(mRenderer.get(), mSpace, area, look);
@@ -146,6 +152,18 @@ void SdlCanvas::Prepare(const Texture& texture) {
     texture.At({mUsualScale, mUsualScale, false, mFrame, true}, mRenderer);
 }
 
+bool SdlCanvas::Ahead(const std::function<void()>& draw) {
+    constexpr std::clock_t kInAFrame = CLOCKS_PER_SEC * 12 / 1000;
+    if (mLasting) return true;
+    if (std::exchange(mAheadFrame, mFrame) != mFrame) mAheadEnd = std::clock() + kInAFrame;
+    const bool within = std::exchange(mOnlyAhead, true);
+    draw();
+    const bool ready = HasTime();
+    mOnlyAhead = within;
+    mComplete = mComplete && ready;
+    return ready;
+}
+
 void SdlCanvas::PushClip(const Rect& area) {
     mClips.push_back(Common(mSpace * area, mClips.back()));
     ApplyClip();
@@ -157,7 +175,7 @@ void SdlCanvas::PopClip() {
 }
 
 bool SdlCanvas::CanSee(const Rect& area) const {
-    return (mSpace * area).Intersects(mClips.back());
+    return (mSpace * area).Intersects(mClips.back()) && HasTime();
 }
 
 void SdlCanvas::ApplyClip() {

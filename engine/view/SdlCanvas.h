@@ -3,6 +3,7 @@
 // An upright picture in its own size lands on whole pixels and is copied as it is, which is what makes software drawing
 // fast; turned ones are drawn as triangles.
 #pragma once
+#include <ctime>
 #include <memory>
 #include <vector>
 
@@ -23,16 +24,20 @@ public:
     // Makes everything black, unless the first thing that is drawn covers it; End makes sure of that.
     void Clear(Size pixels);
     void End();
+    // False when something of this frame is still to come.
+    bool Complete() const { return mComplete; }
     float PixelsPerUnit() const { return mUsualScale; }
 
     void Picture(const Texture& texture, const Rect& from, const Rect& to, const Look& look) override;
     void Fill(const Rect& area, const Look& look) override;
     void Prepare(const Texture& texture) override;
+    bool Ahead(const std::function<void()>& draw) override;
     void PushClip(const Rect& area) override;
     void PopClip() override;
     bool CanSee(const Rect& area) const override;
 
 private:
+    bool HasTime() const { return !mOnlyAhead || std::clock() < mAheadEnd; }
     void ApplyClip();
     void ClearUnless(bool opaque, const Rect& covered);
 
@@ -43,4 +48,8 @@ private:
     float mUsualScale = 1;
     int mFrame = 0;
     bool mLasting = false;
+    bool mComplete = true;
+    bool mOnlyAhead = false;     // nothing is shown
+    std::clock_t mAheadEnd = 0;  // of the processor: a busy machine must not delay it
+    int mAheadFrame = 0;
 };

@@ -160,7 +160,8 @@ void Window::Draw() {
 }
 
 bool Window::SavePng(const std::string& path) {
-    Draw();
+    do Draw();
+    while (!mCanvas->Complete());
     const Size size = PixelSize();
     const Image image = NewImage(static_cast<int>(size.width), static_cast<int>(size.height));
     return SDL_RenderReadPixels(mRenderer.get(), nullptr, image->format->format, image->pixels, image->pitch) == 0 &&

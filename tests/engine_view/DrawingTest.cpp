@@ -34,8 +34,8 @@ struct DrawingTest : testing::Test {
         Files::Instance().SetFolders({"assets"});
     }
     // What the player sees at this point of the design area.
-    Color At(float x, float y) {
-        window->Run(5);  // by then panels are put together and scaled pictures have their own pixels
+    Color At(float x, float y, int frames = 5) {
+        window->Run(frames);  // by then panels are put together and scaled pictures have their own pixels
         Uint8 rgb[3];
         const SDL_Rect pixel{static_cast<int>(x / 2), 359 - static_cast<int>(y / 2), 1, 1};
         SDL_RenderReadPixels(window->Renderer().get(), &pixel, SDL_PIXELFORMAT_RGB24, rgb, 3);
@@ -229,6 +229,31 @@ TEST_F(DrawingTest, ClipsPicturesAndTouches) {
     EXPECT_EQ(touched, 0);
     Touches::Instance().Began(1, {290, 250});
     EXPECT_EQ(touched, 1);
+}
+
+TEST_F(DrawingTest, OpensAPanelWhenAllOfItHasBeenDrawn) {
+    const auto open = [this](int pictures, Color color) {
+        auto panel = std::make_unique<Layer>();
+        for (int i = 0; i < pictures; ++i) {
+            const auto slowly = [color](float) {
+                for (const auto start = std::clock(); std::clock() - start < CLOCKS_PER_SEC / 100;) {
+                }
+                Image image = NewImage(10, 10);
+                SDL_FillRect(image.get(), nullptr, SDL_MapRGB(image->format, color.r, color.g, color.b));
+                return image;
+            };
+            panel->Add(Sprite::Create(WholeFrame(std::make_shared<Texture>(Drawing{{20, 20}, {}, slowly}))));
+        }
+        return root->Add(std::move(panel));
+    };
+    root->Add(ColorLayer::Create(Color::Red, 255, {200, 200}));
+    Node* const first = open(1, {0, 255, 0});
+    EXPECT_EQ(At(5, 5), (Color{0, 255, 0}));
+
+    first->Remove();
+    open(6, {0, 0, 255});
+    EXPECT_EQ(At(5, 5, 1), (Color{0, 255, 0}));  // what it replaces stays as long
+    EXPECT_EQ(At(5, 5, 9), (Color{0, 0, 255}));
 }
 
 TEST_F(DrawingTest, CapturesANodeThatIsInNoScene) {

@@ -2,14 +2,12 @@
 
 #include <algorithm>
 #include <cmath>
-#include <ctime>
 
 #include "Action.h"
 #include "Audio.h"
 #include "Battle.h"
 #include "BattleManager.h"
 #include "BattlePopUps.h"
-#include "Canvas.h"
 #include "Director.h"
 #include "EntityManager.h"
 #include "Format.h"
@@ -19,55 +17,6 @@
 
 namespace {
 constexpr int kPlace = 1;  // z-order and tag of the view of a followed hero
-
-// Draws a new land and who stands there bit by bit, while the cover hides them: at once it would halt the game.
-class UnderCover : public Node {
-public:
-    explicit UnderCover(Node* land) : mLand(land) {
-        land->SetVisible(false);
-        ScheduleUpdate();
-    }
-
-private:
-    // Shows nothing, but has the pixels made of what it is given.
-    class Ahead : public Canvas {
-    public:
-        explicit Ahead(Canvas& canvas) : mCanvas(canvas) {}
-        bool HasTime() const { return std::clock() < mEnd; }  // a busy machine must not delay it
-
-    private:
-        void Picture(const Texture& texture, const Rect&, const Rect&, const Look&) override { Prepare(texture); }
-        void Fill(const Rect&, const Look&) override {}
-        void Prepare(const Texture& texture) override {
-            if (HasTime()) mCanvas.Prepare(texture);
-        }
-        void PushClip(const Rect&) override {}
-        void PopClip() override {}
-        bool CanSee(const Rect&) const override { return HasTime(); }
-
-        Canvas& mCanvas;
-        const std::clock_t mEnd = std::clock() + CLOCKS_PER_SEC * 6 / 1000;
-    };
-
-    void Draw(Canvas& canvas) override {
-        if (!mLand) return;
-        Ahead ahead(canvas);
-        mLand->SetVisible(true);
-        Director::Instance().Draw(ahead, *mLand.Get());
-        mLand->SetVisible(false);
-        mReady = ahead.HasTime();
-    }
-    void Update(float dt) override {
-        mLeft -= dt;
-        if (mLand && !mReady && mLeft > 0) return;
-        if (mLand) mLand->SetVisible(true);
-        Remove();
-    }
-
-    NodeRef<Node> mLand;
-    bool mReady = false;
-    float mLeft = 0.6f;  // the cover lasts a little longer
-};
 }  // namespace
 
 void BattleStage::Follow() {
@@ -199,7 +148,6 @@ void BattleStage::EntersLayer(int layer, float speed) {
         auto land = UIBattleSence::createNode(map);
         if (land) land->SetSpeed(speed);
         mLand = Add(std::move(land));
-        if (mLand) Add(std::make_unique<UnderCover>(mLand));
         mMap = map;
     }
     mBars->SetSurcharge(Helper::FoodSurcharge(layer));

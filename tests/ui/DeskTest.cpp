@@ -67,7 +67,7 @@ TEST_F(DeskTest, TheSliderSetsTheTax) {
     EXPECT_EQ(town.taxRate, 35);
     All<Slider>(people).front()->SetValue(80);
     EXPECT_EQ(town.taxRate, 80);
-    EXPECT_TRUE(Shows("Tax proportion:80%"));
+    EXPECT_TRUE(Shows("Tax rate: 80%"));
 }
 
 TEST_F(DeskTest, TheNextStarAsksForMoreThanCoins) {

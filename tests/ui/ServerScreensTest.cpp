@@ -35,7 +35,7 @@ TEST_F(ScreenTest, NoTransferCodeIsGivenOutThatOnlyThisDeviceWouldKnow) {
     for (const bool isServerHere : {true, false}) {
         HttpHelper::isServerHere = isServerHere;
         Root()->Add(UITransferArchive::createNode("UITransferArchive.ccbi"));
-        Press("Migration Archive");
+        Press("Transfer Archive");
         EXPECT_EQ(Shows("Enter a 6-digit password"), !isServerHere);
         UITransferArchive::Self()->Remove();
     }

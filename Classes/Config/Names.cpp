@@ -37,7 +37,8 @@ std::string ClassName(std::string_view code) {
     if (!code.starts_with('c') || hero == code.npos)
         return Decode(code, 'c', [](int id) { return heroConfigMgr::Instance()[id].name; });
     if (code.find('&', hero + 1) != code.npos) return std::string(code);
-    const char* const between = TextLanguage() == Language::English ? " " : "";
+    const bool apart = TextLanguage() == Language::English || TextLanguage() == Language::Korean;
+    const char* const between = apart ? " " : "";
     return ClassName(code.substr(0, hero)) + between + HeroName(code.substr(hero + 1));
 }
 

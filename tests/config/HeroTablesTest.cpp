@@ -90,6 +90,7 @@ TEST(HeroTables, CodesReadAsNamesInTheCurrentLanguage) {
         {2, Helper::ClassName, "c32", "Elementalist"},
         {2, Helper::ClassName, "c7", "c7"},
         {2, Helper::ClassName, "c1&h10", "Adventurer Liam·Smith"},
+        {4, Helper::ClassName, "c1&h10", "모험가 리암·스미스"},
         {0, Helper::ClassName, "c1&h10", "冒险者利亚姆·史密斯"},
         {2, Helper::ClassName, "c1&h10&x", "c1&h10&x"},
         {2, Helper::HeroQualityName, "u3", "Experienced"},

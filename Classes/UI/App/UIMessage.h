@@ -9,7 +9,6 @@ class UIMessage : public Screen<UIMessage> {
 public:
     static void Bind(Binder<UIMessage>& layout);
     static void Show(const std::string& text, const std::string& title);  // the title may be empty
-    UIMessage() { TakeAllTouches(); }
     void OnClose(Node*, int) { Remove(); }
 
 private:

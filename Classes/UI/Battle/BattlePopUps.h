@@ -96,7 +96,6 @@ public:
     // Replaces the cover that is up. Without a tip the layout's own text stays.
     static std::unique_ptr<UIBattleLoading> createNode(const char* tip, std::string_view layout);
     static void Bind(Binder<UIBattleLoading>& layout);
-    UIBattleLoading() { TakeAllTouches(); }
     void OnClose(Node*) { Remove(); }
 
 private:

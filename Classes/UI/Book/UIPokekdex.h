@@ -14,7 +14,6 @@ public:
     void UpdateCount();
 
 private:
-    void OnLoaded() override { TakeAllTouches(); }
     void OnEntered() override;
     void OnLeaving() override;
 

@@ -38,7 +38,6 @@ void UIPokekdexPage3_2::OnEntered() {
 
 void UIPokekdexPage3_2::LoadItems(int keeper, bool alone) {
     mKeeper = keeper;
-    if (alone) TakeAllTouches();
     const npcinfoConfig& who = npcinfoConfigMgr::Instance()[keeper];
     UpdateLable(mName, who.name);
     UpdateFrame(mIcon, Format("ui_tj_npc%d_2.png", who.id));

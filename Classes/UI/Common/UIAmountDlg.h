@@ -11,7 +11,6 @@
 class UIAmountDlg : public Screen<UIAmountDlg> {
 public:
     static void Bind(Binder<UIAmountDlg>& layout);
-    UIAmountDlg() { TakeAllTouches(); }
 
     struct Question {
         std::string_view picture;

@@ -11,7 +11,6 @@
 class UIConfirmDlg : public Screen<UIConfirmDlg> {
 public:
     static void Bind(Binder<UIConfirmDlg>& layout);
-    UIConfirmDlg() { TakeAllTouches(); }
 
     // Asks on the running scene, with the price in diamonds if there is one. Nothing while a question is open.
     template <class T>

@@ -10,7 +10,6 @@
 class UIDomobDlg : public Screen<UIDomobDlg> {
 public:
     static void Bind(Binder<UIDomobDlg>& layout);
-    UIDomobDlg() { TakeAllTouches(); }
 
     // An opener that has gone by then is not called.
     template <class T>

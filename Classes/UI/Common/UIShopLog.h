@@ -10,7 +10,6 @@
 class UIShopLog : public Screen<UIShopLog> {
 public:
     static void Bind(Binder<UIShopLog>& layout);
-    UIShopLog() { TakeAllTouches(); }
 
     void OnBack(Node*, int) { Remove(); }
     void OnClear(Node* sender, int event);

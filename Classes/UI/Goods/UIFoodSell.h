@@ -10,7 +10,6 @@
 class UIFoodSell : public Screen<UIFoodSell> {
 public:
     static void Bind(Binder<UIFoodSell>& layout);
-    UIFoodSell() { TakeAllTouches(); }
     void OnOpen(Node* sender, int event);
     void OnSetPrice(Node* sender, int event);
     void UpdatePrice(int price);

@@ -13,7 +13,6 @@
 class UIWorldTrade : public Screen<UIWorldTrade> {
 public:
     static void Bind(Binder<UIWorldTrade>& layout);
-    UIWorldTrade() { TakeAllTouches(); }
     void ChangeTradeLevel(int index);  // from 0
     void OnAuto(Node*, int);
     void OnOk(Node*, int);

@@ -21,7 +21,6 @@ private:
 class UIAssistant : public Screen<UIAssistant> {
 public:
     static void Bind(Binder<UIAssistant>& layout);
-    UIAssistant() { TakeAllTouches(); }
 
 private:
     void OnEntered() override;

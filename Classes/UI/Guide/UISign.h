@@ -10,7 +10,6 @@
 class UISign : public Screen<UISign> {
 public:
     static void Bind(Binder<UISign>& layout);
-    UISign() { TakeAllTouches(); }
     void OnClaim(Node* sender, int event);  // by tag
 
 private:

@@ -64,7 +64,6 @@ private:
 class UIFriendHero : public Screen<UIFriendHero> {
 public:
     static void Bind(Binder<UIFriendHero>& layout);
-    UIFriendHero() { TakeAllTouches(); }
     void OnYes(Node* sender, int event);
 
 private:

@@ -13,7 +13,6 @@ class UIHeroAttr;
 class UIHero : public Screen<UIHero> {
 public:
     static void Bind(Binder<UIHero>& layout);
-    UIHero() { TakeAllTouches(); }
 
     enum Page { Attributes, Skills, Gifts, Bag };
     void DoSelect(const Hero* hero, Page page);  // for other screens that have opened the roster

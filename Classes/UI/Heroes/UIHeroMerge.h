@@ -12,7 +12,6 @@ class ScrollView;
 class UIHeroMerge : public Screen<UIHeroMerge> {
 public:
     static void Bind(Binder<UIHeroMerge>& layout);
-    UIHeroMerge() { TakeAllTouches(); }
 
     bool asks = true;  // before it merges
     void OnClear(Node* sender, int event);
@@ -41,7 +40,6 @@ private:
 class UIHeroMergeDlg : public Screen<UIHeroMergeDlg> {
 public:
     static void Bind(Binder<UIHeroMergeDlg>& layout);
-    UIHeroMergeDlg() { TakeAllTouches(); }
     void Ask(const Hero& main, const Hero& material);  // who goes, and how old the other becomes
     void OnYes(Node* sender, int event);
     void OnNo(Node*, int) { Remove(); }

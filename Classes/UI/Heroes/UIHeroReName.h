@@ -10,7 +10,6 @@ class Hero;
 class UIHeroReName : public Screen<UIHeroReName> {
 public:
     static void Bind(Binder<UIHeroReName>& layout);
-    UIHeroReName() { TakeAllTouches(); }
 
     void UpdateInfo(const Hero& hero);
     void OnInput(Node* sender, int event);

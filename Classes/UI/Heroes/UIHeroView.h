@@ -14,7 +14,6 @@ class Hero;
 class UIHeroView : public Screen<UIHeroView> {
 public:
     static void Bind(Binder<UIHeroView>& layout);
-    UIHeroView() { TakeAllTouches(); }
     void OnShowType(Node* sender, int event);
     void HurryUp(int hero);
 

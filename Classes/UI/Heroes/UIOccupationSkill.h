@@ -16,7 +16,6 @@ class UIOccupationSkillInfo;
 class UIOccupationSkill : public Screen<UIOccupationSkill> {
 public:
     static void Bind(Binder<UIOccupationSkill>& layout);
-    UIOccupationSkill() { TakeAllTouches(); }
 
     void Refresh();                              // something has begun, ended, or got another price
     void OnHall(Node* sender, int event);        // by tag, 0 to 3

@@ -8,7 +8,6 @@
 class UIPrivacyStep1 : public Screen<UIPrivacyStep1> {
 public:
     static void Bind(Binder<UIPrivacyStep1>& layout);
-    UIPrivacyStep1() { TakeAllTouches(); }
     void OnYes(Node* sender, int event);
     void OnNo(Node*, int) { Remove(); }
     void OnNoUsed(Node*, int) {}

@@ -7,7 +7,6 @@
 class UIStory : public Screen<UIStory> {
 public:
     static void Bind(Binder<UIStory>& layout) { layout.Press("OnNextPage", &UIStory::OnNextPage); }
-    UIStory() { TakeAllTouches(); }
     void OnNextPage(Node* sender, int event) {
         UserData::SetIntValue("Story", 1);
         if (UINewArchive::Self()) UINewArchive::Self()->OnNewArchive(sender, event);

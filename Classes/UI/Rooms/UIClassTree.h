@@ -9,7 +9,6 @@ class UIClassTreeItem;
 class UIClassTree : public Screen<UIClassTree> {
 public:
     static void Bind(Binder<UIClassTree>& layout);
-    UIClassTree() { TakeAllTouches(); }
     void UpdateSelectInfo(int classId);
 
     void OnSex(Node* sender, int event);

@@ -7,7 +7,6 @@
 class UILog : public Screen<UILog> {
 public:
     static void Bind(Binder<UILog>& layout);
-    UILog() { TakeAllTouches(); }
 
     void OnClear(Node* sender, int event);
 

@@ -7,7 +7,6 @@
 class UIResQuestNumDlg : public Screen<UIResQuestNumDlg> {
 public:
     static void Bind(Binder<UIResQuestNumDlg>& layout);
-    UIResQuestNumDlg() { TakeAllTouches(); }
     void SetRange(float most, float value, int costEach);  // coins for one of everything
 
     void valueChanged(Node* sender, int event);

@@ -11,7 +11,6 @@
 class UITask : public Screen<UITask> {
 public:
     static void Bind(Binder<UITask>& layout);
-    UITask() { TakeAllTouches(); }
     void OnTab(Node* sender, int event);  // by tag: the sort of materials that the list shows first
     void OnPublish(Node* sender, int event);
     void OnDel(Node* sender, int event);

@@ -12,7 +12,6 @@ struct tokenshopConfig;
 class UIBigShop : public Screen<UIBigShop> {
 public:
     static void Bind(Binder<UIBigShop>& layout);
-    UIBigShop() { TakeAllTouches(); }
 
     void LoadItems(int page);
     void UpdateRewardBtnState();  // shown while a paid order waits to be claimed
@@ -41,7 +40,6 @@ private:
 class UIBigShopDlg : public Screen<UIBigShopDlg> {
 public:
     static void Bind(Binder<UIBigShopDlg>& layout);
-    UIBigShopDlg() { TakeAllTouches(); }
     void OnYes(Node* sender, int event);
 
 private:
@@ -56,7 +54,6 @@ private:
 class UIPayReward : public Screen<UIPayReward> {
 public:
     static void Bind(Binder<UIPayReward>& layout);
-    UIPayReward() { TakeAllTouches(); }
 
 private:
     void OnEntered() override;

@@ -10,7 +10,6 @@ public:
             layout.Press(place, [](UIShare&, Node*, int) { UITextTip::Say(noPlace); });
         layout.Press("OnClose", [](UIShare& dialog, Node*, int) { dialog.Remove(); });
     }
-    UIShare() { TakeAllTouches(); }
 
 private:
     static constexpr int noPlace = 3032;

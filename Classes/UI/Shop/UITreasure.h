@@ -8,7 +8,6 @@
 class UITreasure : public Screen<UITreasure> {
 public:
     static void Bind(Binder<UITreasure>& layout);
-    UITreasure() { TakeAllTouches(); }
 
     void OnKey(Node* sender, int event);  // the digit is its tag
     void OnDel(Node* sender, int event);

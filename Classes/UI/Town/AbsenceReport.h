@@ -26,7 +26,6 @@ private:
 class UIProfit1 : public Screen<UIProfit1> {
 public:
     static void Bind(Binder<UIProfit1>& layout);
-    UIProfit1() { TakeAllTouches(); }
     void UpdateInfo(const Gains& gains);
     void OnClick(Node* sender, int event);
 
@@ -42,7 +41,6 @@ public:
         layout.Member("mContainer", &UIProfit2::mContainer);
         layout.Press("OnClick", &UIProfit2::OnClick);
     }
-    UIProfit2() { TakeAllTouches(); }
     static void Show(const std::map<int, int>& items);  // in place of an open one
     void LoadItems(const std::map<int, int>& items);
     void OnClick(Node*, int) { Remove(); }

@@ -24,7 +24,6 @@ class UIAddBuilding2 : public Screen<UIAddBuilding2> {};
 class UIAddBuildingDlg : public Screen<UIAddBuildingDlg> {
 public:
     static void Bind(Binder<UIAddBuildingDlg>& layout);
-    UIAddBuildingDlg() { TakeAllTouches(); }
     void OnOk(Node*, int);
     void OnClose(Node*, int) { Remove(); }
 
@@ -52,7 +51,6 @@ private:
 class UITimeFastDlg : public Screen<UITimeFastDlg> {
 public:
     static void Bind(Binder<UITimeFastDlg>& layout);
-    UITimeFastDlg() { TakeAllTouches(); }
     void OnOk(Node*, int);
     void OnClose(Node*, int) { Remove(); }
 

@@ -37,7 +37,6 @@ private:
 class UIRevenueInfo : public Screen<UIRevenueInfo> {
 public:
     static void Bind(Binder<UIRevenueInfo>& layout);
-    UIRevenueInfo() { TakeAllTouches(); }
 
 private:
     void OnEntered() override;

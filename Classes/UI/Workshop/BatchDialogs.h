@@ -39,7 +39,6 @@ private:
 class UIManufactureBatchTime : public Screen<UIManufactureBatchTime> {
 public:
     static void Bind(Binder<UIManufactureBatchTime>& layout);
-    UIManufactureBatchTime() { TakeAllTouches(); }
     static void Show(int recipe);        // nothing without an order for it
     void OnOk(Node* sender, int event);  // finishes it for diamonds
     void OnNo(Node* sender, int event);  // cancels it
@@ -58,7 +57,6 @@ private:
 class UIManufactureSelect : public Screen<UIManufactureSelect> {
 public:
     static void Bind(Binder<UIManufactureSelect>& layout);
-    UIManufactureSelect() { TakeAllTouches(); }
     static void Show(int recipe);
     void OnOK(Node* sender, int event);
     void OnReturn(Node*, int) { Remove(); }
@@ -92,7 +90,6 @@ private:
 class UIManufactureResult2 : public Screen<UIManufactureResult2> {
 public:
     static void Bind(Binder<UIManufactureResult2>& layout);
-    UIManufactureResult2() { TakeAllTouches(); }
     static void Show(int recipe, int count);
     void OnYes(Node*, int) { Remove(); }
 

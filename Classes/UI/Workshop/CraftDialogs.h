@@ -12,7 +12,6 @@
 class UICraftBuyRes : public Screen<UICraftBuyRes> {  // its tag is the recipe
 public:
     static void Bind(Binder<UICraftBuyRes>& layout);
-    UICraftBuyRes() { TakeAllTouches(); }
     void OnYes(Node* sender, int event);
     void OnNo(Node*, int) { Remove(); }
 
@@ -27,7 +26,6 @@ private:
 class UICraftTimeFastDlg : public Screen<UICraftTimeFastDlg> {
 public:
     static void Bind(Binder<UICraftTimeFastDlg>& layout);
-    UICraftTimeFastDlg() { TakeAllTouches(); }
     static void Show(int building, int index, int recipe);
     void OnOk(Node* sender, int event);
     void OnClose(Node*, int) { Remove(); }

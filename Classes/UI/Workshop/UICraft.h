@@ -17,7 +17,6 @@ class UINewProplnfo;
 class UICraft : public Screen<UICraft> {
 public:
     static void Bind(Binder<UICraft>& layout);
-    UICraft() { TakeAllTouches(); }
 
     int Building() const { return mBuilding; }
     void LoadItems1();  // the recipes

@@ -45,7 +45,6 @@ private:
 class UICropProcess : public Screen<UICropProcess> {
 public:
     static void Bind(Binder<UICropProcess>& layout);
-    UICropProcess() { TakeAllTouches(); }
     void Refresh() { mContainer->Refresh(); }
 
 private:
@@ -59,7 +58,6 @@ private:
 class UICropTask : public Screen<UICropTask> {
 public:
     static void Bind(Binder<UICropTask>& layout);
-    UICropTask() { TakeAllTouches(); }
     void OnOpen(Node* sender, int event);
 
 private:

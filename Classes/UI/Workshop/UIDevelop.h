@@ -12,7 +12,6 @@
 class UIDevelop : public Screen<UIDevelop> {
 public:
     static void Bind(Binder<UIDevelop>& layout);
-    UIDevelop() { TakeAllTouches(); }
 
     void UpdateAlgo();  // all that depends on the fuel; draws the quality of the next recipe, too
     void ResetAll();    // takes the fuel out

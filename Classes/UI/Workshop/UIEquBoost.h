@@ -14,7 +14,6 @@ class UIEquBoostItemInfo;
 class UIEquBoost : public Screen<UIEquBoost> {
 public:
     static void Bind(Binder<UIEquBoost>& layout);
-    UIEquBoost() { TakeAllTouches(); }
     void LoadItems();
 
 private:

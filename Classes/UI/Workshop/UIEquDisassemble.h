@@ -12,7 +12,6 @@ class UIEquDisassembleInfo;
 class UIEquDisassemble : public Screen<UIEquDisassemble> {
 public:
     static void Bind(Binder<UIEquDisassemble>& layout);
-    UIEquDisassemble() { TakeAllTouches(); }
     void LoadItems();
 
 private:

@@ -16,7 +16,6 @@ class UIManufactureCost;
 class UIManufacture : public Screen<UIManufacture> {
 public:
     static void Bind(Binder<UIManufacture>& layout);
-    UIManufacture() { TakeAllTouches(); }
 
     int Recipe() const { return mRecipe; }
     void ShowItems();  // the recipes for the open tab

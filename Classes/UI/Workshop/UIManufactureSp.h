@@ -11,7 +11,6 @@
 class UIManufactureSp : public Screen<UIManufactureSp> {
 public:
     static void Bind(Binder<UIManufactureSp>& layout);
-    UIManufactureSp() { TakeAllTouches(); }
     void LoadItems();
     void OnHide(Node* sender, int event);
     void OnMake(Node* sender, int event);

@@ -55,7 +55,6 @@ private:
 class UIOfflineStep3 : public Screen<UIOfflineStep3> {
 public:
     static void Bind(Binder<UIOfflineStep3>& layout);
-    UIOfflineStep3() { TakeAllTouches(); }
     void OnYes(Node*, int);
 
 private:

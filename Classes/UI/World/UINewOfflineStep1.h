@@ -24,7 +24,6 @@ private:
 class UINewOfflineStep1 : public Screen<UINewOfflineStep1> {
 public:
     static void Bind(Binder<UINewOfflineStep1>& layout);
-    UINewOfflineStep1() { TakeAllTouches(); }
     void OnStart(Node*, int);
 
 private:

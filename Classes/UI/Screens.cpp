@@ -60,7 +60,6 @@ void RegisterScreens() {
     LayoutClasses::Add<UIAchievement>();
     LayoutClasses::Add<UIAchievementItem>();
     LayoutClasses::Add<UIAddBloodEffect>();
-    LayoutClasses::Add<UIAddBuilding2>();
     LayoutClasses::Add<UIAddBuilding>();
     LayoutClasses::Add<UIAddBuildingDlg>();
     LayoutClasses::Add<UIAddCoin>();

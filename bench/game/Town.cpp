@@ -8,13 +8,14 @@
 #include "DataManager.h"
 #include "Dawnhall.h"
 #include "EntityManager.h"
+#include "Files.h"
 #include "Format.h"
+#include "Layout.h"
 #include "Life.h"
 #include "MainTown.h"
 #include "NewGame.h"
 #include "Places.h"
 #include "Random.h"
-#include "ReadIfThere.h"
 #include "SaveSlots.h"
 #include "UIDaytAccelerate.h"
 
@@ -83,9 +84,9 @@ void TellPanels(Window& window) {
     double longest = 0;
     std::string slowest;
     for (int id = Building::Church; id <= Building::Harbour; ++id) {
-        auto room = ReadIfThere(Format("UISceneBuild%.2d.ccbi", id));
-        if (!room) continue;
-        Node* open = Dawnhall::Self()->Add(std::move(room));
+        const std::string layout = Format("UISceneBuild%.2d", id);
+        if (Files::Instance().Find(layout + ".json").empty()) continue;
+        Node* open = Dawnhall::Self()->Add(ReadLayout(layout + ".ccbi"));
         window.Run(10);
         for (const RoomPanel& panel : RoomOf(id).panels) {
             for (int frame = 0; frame < 10; ++frame) {

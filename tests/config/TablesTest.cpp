@@ -38,7 +38,7 @@ const std::map<std::string_view, Size> sizes = {
     {"talking", {3, 1, 3}},
     {"privacy", {12, 1, 12}},
     {"ttftext", {63, 1, 63}},
-    {"warning", {384, 2001, 3004}},
+    {"warning", {383, 2001, 3003}},
     {"building", {176, 0, 25}},
     {"daily", {12, 1, 12}},
     {"event", {9, 101, 109}},

@@ -1,4 +1,4 @@
-// Opens a screen by the name of its layout, unless it is open. One that is still to come says so by a toast.
+// Opens a screen by the name of its layout, unless it is open.
 #pragma once
 #include <string_view>
 

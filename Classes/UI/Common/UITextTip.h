@@ -19,7 +19,6 @@ public:
     // On the running scene: a message of data/warning.tsv, or another text.
     static void Say(int message);
     static void Say(const std::string& text);
-    static void SayLater() { Say(3004); }  // what was pressed opens a screen that is still to come
 
     void OnClose(Node* node);
 

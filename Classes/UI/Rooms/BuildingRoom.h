@@ -1,8 +1,7 @@
 // The rooms of the town, a row for each: who is inside, who keeps it, and the panels behind its buttons.
 //
-// A panel is a layout for the room's free area (its part "board" leaves the buttons alone). As soon as the layout
-// exists, the button opens it; until then a toast says that it is still to come. In OnEntered the panel finds what it
-// is told: Tag() is the row's tag, Data() the row's `told`. A new button is a row here and a record with the same
+// A panel is a layout for the room's free area (its part "board" leaves the buttons alone). In OnEntered it finds what
+// it is told: Tag() is the row's tag, Data() the row's `told`. A new button is a row here and a record with the same
 // handler, a sign and a title in the list "buttons" of the room's layout.
 #pragma once
 #include <string_view>

@@ -6,8 +6,8 @@
 #include "EntityManager.h"
 #include "Events.h"
 #include "Format.h"
+#include "Layout.h"
 #include "Pet.h"
-#include "ReadIfThere.h"
 #include "Sprite.h"
 #include "TownCover.h"
 #include "UICoinAndDiamond.h"
@@ -98,8 +98,8 @@ void BuildingScene::OnPanel(const RoomPanel& panel) {
     if ((dialog && mDialog && mDialog->OnScreen()) || (open && panel.manner == RoomPanel::Stays)) return;
     if (open) return ClosePanel();
 
-    auto made = ReadIfThere(std::string(panel.layout));
-    if (!made) return UITextTip::SayLater();
+    auto made = ReadLayout(panel.layout);
+    if (!made) return;
     const int told = panel.told == RoomPanel::Building ? room.building : panel.told;
     made->SetData(told);
     if (dialog) {

@@ -18,8 +18,6 @@ private:
     Button* mBtn = nullptr;
 };
 
-class UIAddBuilding2 : public Screen<UIAddBuilding2> {};
-
 // What the first level costs; its tag is the building's id.
 class UIAddBuildingDlg : public Screen<UIAddBuildingDlg> {
 public:

@@ -7,9 +7,9 @@
 #include "Events.h"
 #include "Fill.h"
 #include "Format.h"
+#include "Layout.h"
 #include "Messages.h"
 #include "OpenScreen.h"
-#include "ReadIfThere.h"
 #include "Recruits.h"
 #include "TownCover.h"
 #include "UIAddCoin.h"
@@ -139,7 +139,7 @@ void MainTown::UpdatePlace(size_t place) {
     if (!worked)
         group.RemoveChild(kTimerTag + id);
     else if (!group.Child(kTimerTag + id))
-        group.Add(ReadIfThere("UITimeFast.ccbi"), 0, kTimerTag + id);
+        group.Add(ReadLayout("UITimeFast.ccbi"), 0, kTimerTag + id);
     if (stands) {
         UpdateFrame(mBuild[place], Format("build%.2d.png", id));
         Name(*mBtn[place], building.level, Helper::GetBuildName(id));
@@ -155,21 +155,13 @@ void MainTown::UpdatePlace(size_t place) {
     UpdateFrame(mPlot[place], worked ? "site.png" : "plot.png");
 }
 
-// The offer to build hangs over the plot, its other half lies on the ground, below everything that walks.
+// The offer to build hangs over the plot.
 void MainTown::MarkPlot(size_t place) {
     const auto& [id, plot] = kPlaces[place];
-    Node& group = *mBtn[place]->Parent();
-    auto offer = ReadIfThere("UIAddBuilding.ccbi"), ground = ReadIfThere("UIAddBuilding2.ccbi");
+    auto offer = ReadLayout("UIAddBuilding.ccbi");
     if (!offer) return;
     offer->SetPosition(plot);
-    if (ground && !mBg->Child(kPlotTag + id)) {
-        ground->SetPosition(group.Position() + plot);
-        const NodeRef<Node> marker = mBg->Add(std::move(ground), 0, kPlotTag + id);
-        offer->SetLeaveCall([marker] {
-            if (marker) marker->Remove();
-        });
-    }
-    group.Add(std::move(offer), 0, kPlotTag + id);
+    mBtn[place]->Parent()->Add(std::move(offer), 0, kPlotTag + id);
 }
 
 void MainTown::Open(int building) {
@@ -179,9 +171,7 @@ void MainTown::Open(int building) {
     }
     if (building == Building::Harbour) return mShip->OnClick(nullptr, 0);
     if (building == Building::Balloon) return mBalloon->OnClick(nullptr, 0);
-    auto room = ReadIfThere(Format("UISceneBuild%.2d.ccbi", building));
-    if (!room) return UITextTip::SayLater();
-    Parent()->Add(std::move(room));
+    Parent()->Add(ReadLayout(Format("UISceneBuild%.2d.ccbi", building)));
     Helper::ShowHelp(Parent(), building);
 }
 
@@ -205,5 +195,5 @@ void MainTown::ShowAddCoinEffect(int tag, int coins) {
 
 void MainTown::ShowFinish(int building) {
     const auto place = std::ranges::find(kPlaces, building, &Place::building);
-    if (place != std::end(kPlaces)) mBtn[place - kPlaces]->Parent()->Add(ReadIfThere("UIBuildFinish.ccbi"));
+    if (place != std::end(kPlaces)) mBtn[place - kPlaces]->Parent()->Add(ReadLayout("UIBuildFinish.ccbi"));
 }

@@ -53,7 +53,7 @@ private:
 
     std::array<Sprite*, Places> mBuild{}, mPlot{};
     std::array<Button*, Places> mBtn{};
-    Sprite* mBg = nullptr;  // the corner of the ground; plots are marked on it
+    Sprite* mBg = nullptr;  // a piece of the ground; the others lie beside it
     Button* mBtnHelp = nullptr;
     Node *mTown = nullptr, *mLight = nullptr, *mAir = nullptr;
     TownWeather* mWeather = nullptr;

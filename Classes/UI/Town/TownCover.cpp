@@ -1,8 +1,8 @@
 #include "TownCover.h"
 
 #include "DataManager.h"
+#include "Layout.h"
 #include "MainTown.h"
-#include "ReadIfThere.h"
 #include "UIGuide.h"
 #include "UserData.h"
 
@@ -48,7 +48,7 @@ void Helper::ShowHelp(Node* parent, int id) {
     if (DataManager::Instance()->worldLevel > young) return;
     std::int64_t visited = UserData::GetIntValue(shown, 0);
     if (DataManager::GetFlag(visited, id)) return;
-    auto help = ReadIfThere("UIHelp2.ccbi");
+    auto help = ReadLayout("UIHelp2.ccbi");
     if (!help) return;
     DataManager::SetFlag(visited, id, 1);
     UserData::SetIntValue(shown, static_cast<int>(visited));

@@ -13,12 +13,12 @@
 #include "Expeditions.h"
 #include "Fill.h"
 #include "Format.h"
+#include "Layout.h"
 #include "Login.h"
 #include "MainTown.h"
 #include "Messages.h"
 #include "OpenScreen.h"
 #include "Random.h"
-#include "ReadIfThere.h"
 #include "TownOrnaments.h"
 #include "TownView.h"
 #include "UIMisson.h"
@@ -104,7 +104,7 @@ void UITown::OnEntered() {
         if (UIMonthEventDlg::Self())
             UIMonthEventDlg::Self()->UpdateInfo();
         else
-            UITown::Self()->Add(ReadIfThere("UIMonthEventDlg.ccbi"));
+            UITown::Self()->Add(ReadLayout("UIMonthEventDlg.ccbi"));
         if (MainTown::Self()) MainTown::Self()->UpdateBg();
     });
     Hear("AddVisitorMsg", [](const Event& visitors) {

@@ -84,8 +84,8 @@ void Touches::Moved(int finger, Vec2 at) {
         // A listener that stole the touch has taken the others off the list.
         if (!claim.Alive() || !std::ranges::count(down->claims, claim.listener, &Claim::listener)) continue;
         if (claim.listener->moved) claim.listener->moved(down->touch);
-        if (!claim.listener->multi) Events::Instance().Send("onTouchMoved", down->touch);
     }
+    Events::Instance().Send("onTouchMoved", down->touch);
     // A finger at rest has not moved when another one does.
     touch.mPrevious = touch.mLocation;
 }
@@ -117,8 +117,8 @@ void Touches::Finish(std::shared_ptr<Down> down, bool cancelled) {
         if (!claim.Alive()) continue;
         const auto& call = cancelled ? claim.listener->cancelled : claim.listener->ended;
         if (call) call(down->touch);
-        if (!claim.listener->multi) Events::Instance().Send("onTouchEnded");
     }
+    Events::Instance().Send("onTouchEnded");
 }
 
 void Touches::Steal(const TouchPtr& touch, const Node* thief) {

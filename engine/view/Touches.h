@@ -2,8 +2,9 @@
 //
 // What is drawn on top is asked first, a node's children before the node. A listener claims a touch by answering
 // true to `began`; only then it hears of its way and its end. Claimed with `swallow` set, nobody below gets it.
-// Buttons, sliders and lists are such listeners themselves. Every one-by-one listener that is asked also sends the
-// events "onTouchBegan", "onTouchMoved" and "onTouchEnded", which the trail under the finger follows.
+// Buttons, sliders and lists are such listeners themselves. Every one-by-one listener that is asked also sends the event
+// "onTouchBegan"; "onTouchMoved" and "onTouchEnded" come whoever has claimed the touch. The trail under the finger
+// follows them.
 #pragma once
 #include <functional>
 #include <memory>

@@ -70,3 +70,10 @@ TEST_F(TouchesTest, AListTakesTheTouchOverFromItsPressedButton) {
     AddListener("below", true, true)->SetZOrder(-1);
     EXPECT_EQ(Drag(), "button? button.moved button.cancelled list.ended ");
 }
+
+TEST_F(TouchesTest, TheTrailFollowsAndEndsAlsoWhereOnlyTheMapWantsTheTouch) {
+    AddMulti("map");
+    for (const char* event : {"onTouchMoved", "onTouchEnded"})
+        Root()->Hear(event, [=, this](const Event&) { log += std::string(event) + " "; });
+    EXPECT_EQ(Drag(), "map.began map.moved onTouchMoved map.ended onTouchEnded ");
+}

@@ -82,7 +82,7 @@ TEST_F(RoomPanelsTest, DishesAreTakenOffTheTableAndCostWhatTheMayorSays) {
     constexpr int friedRice = 8104011;
     for (const materialConfig& material : materialConfigMgr::Instance()) town.Discover(material.id);
     Open("UISceneBuild04.ccbi", "OnFood");
-    EXPECT_TRUE(Shows("The dining table is empty, please prepare some food first!"));
+    EXPECT_TRUE(Shows("The dining table is empty. Make some food on the farm!"));
     town.bag[friedRice] = 2;
     BuildingScene::Current()->ClosePanel();
     BuildingScene::Current()->Press("OnFood");

@@ -141,5 +141,5 @@ void UIHeroRecruit::OnPokedex(Node*, int) {
 }
 
 void UIHeroRecruit::OnSpRecruit(Node*, int) {
-    OpenScreen("UIHeroRecruitSp.ccbi", NoTag, this);
+    OpenScreen("UIHeroRecruitSp.ccbi");
 }

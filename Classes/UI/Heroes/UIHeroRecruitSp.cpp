@@ -92,9 +92,9 @@ void UIHeroRecruitSp::UpdateInfo() {
     mBtnYes->SetVisible(!runs);
     mBtnYes->SetEnabled(price > 0);
     mRunning->SetVisible(runs);
-    constexpr int takesADay = 3151, foundNobody = 3152;
+    constexpr int takesADay = 3151, foundNobody = 3152, chooseFirst = 3180;
     const std::string last = Helper::SearchFailed() ? Helper::TextFromCode(foundNobody) + "\n" : "";
-    UpdateLable(mNote, last + Helper::TextFromCode(takesADay));
+    UpdateLable(mNote, last + Helper::TextFromCode(price > 0 || runs ? takesADay : chooseFirst));
     CountDown(mTime, Helper::SearchLeft, [this] { UpdateInfo(); });
 }
 

@@ -7,6 +7,7 @@
 #include "Craft.h"
 #include "DataHelper.h"
 #include "DataManager.h"
+#include "Director.h"
 #include "Fill.h"
 #include "Format.h"
 #include "Messages.h"
@@ -85,10 +86,8 @@ void UIOccupationSkillInfo::OnBoost(Node*, int) {
 }
 
 void UIOccupationSkillInfo::OnSetPirce(Node*, int) {
-    constexpr int above = 20;
-    if (UISetPrice::Self() || !UIOccupationSkill::Self()) return;
-    auto* dialog =
-        static_cast<UISetPrice*>(UIOccupationSkill::Self()->Add(UISetPrice::createNode("UISetPrice.ccbi"), above));
+    if (UISetPrice::Self()) return;
+    auto* dialog = Director::Instance().RunningScene()->Add(UISetPrice::createNode("UISetPrice.ccbi"));
     dialog->SetPrice(Level().studyFee, Helper::StudyFee(Level()), true);
     dialog->SetCallBk(this, &UIOccupationSkillInfo::SetPrice);
 }

@@ -49,12 +49,10 @@ void UIGodLevelUpDlg::valueChanged1(Node*, int) {
 
 void UIGodLevelUpDlg::OnYes(Node*, int) {
     const std::vector<int> points = Helper::DoGodAlgo(Tag(), Tries());
-    if (!points.empty() && UIPrayList::Self()) {
-        constexpr int above = 20;
-        UIPrayList::Self()
-            ->Add(UIGodLevelUpResultDlg::createNode("UIGodLevelUpResultDlg.ccbi"), above, Tag())
+    if (!points.empty())
+        Parent()
+            ->Add(UIGodLevelUpResultDlg::createNode("UIGodLevelUpResultDlg.ccbi"), 0, Tag())
             ->ShowResult(Tag(), points);
-    }
     Remove();
 }
 

@@ -5,7 +5,7 @@
 #include "Format.h"
 #include "Gods.h"
 #include "Messages.h"
-#include "UIGodLevelUpDlg.h"
+#include "OpenScreen.h"
 #include "UITextTip.h"
 #include "prayConfig.h"
 
@@ -26,8 +26,7 @@ void UIPrayList::OnLeaving() {
 }
 
 void UIPrayList::AskForPrayers(int god) {
-    constexpr int above = 20;
-    if (!UIGodLevelUpDlg::Self()) Add(UIGodLevelUpDlg::createNode("UIGodLevelUpDlg.ccbi"), above, god);
+    OpenScreen("UIGodLevelUpDlg.ccbi", god);
 }
 
 void UIPrayListItem::Bind(Binder<UIPrayListItem>& layout) {

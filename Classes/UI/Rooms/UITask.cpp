@@ -5,6 +5,7 @@
 #include "ChoiceButtons.h"
 #include "DataHelper.h"
 #include "DataManager.h"
+#include "Director.h"
 #include "Events.h"
 #include "Fill.h"
 #include "Format.h"
@@ -78,9 +79,10 @@ void UITask::OnTab(Node* sender, int) {
 }
 
 void UITask::OnPublish(Node*, int) {
-    constexpr int nothingChosen = 2111, above = 20;
+    constexpr int nothingChosen = 2111;
     if (mContainer1->Chosen() < 1) return UITextTip::Say(nothingChosen);
-    Add(UITaskPublishDlg::createNode("UITaskPublishDlg.ccbi"), above)->UpdateInfo(mContainer1->Chosen());
+    auto* dialog = Director::Instance().RunningScene()->Add(UITaskPublishDlg::createNode("UITaskPublishDlg.ccbi"));
+    dialog->UpdateInfo(mContainer1->Chosen());
 }
 
 void UITask::OnDel(Node* sender, int) {

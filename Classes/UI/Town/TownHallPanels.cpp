@@ -128,6 +128,7 @@ void UITownEventLog::Bind(Binder<UITownEventLog>& layout) {
     layout.Member("mBg", &UITownEventLog::mBg);
     layout.Member("mContainer", &UITownEventLog::mContainer);
     layout.Member("mText", &UITownEventLog::mText);
+    layout.Press("OnBack", [](UITownEventLog& log, Node*, int) { log.Remove(); });
 }
 
 void UITownEventLog::ShowLog(const std::vector<std::string>& lines) {

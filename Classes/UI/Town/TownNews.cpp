@@ -33,8 +33,9 @@ void UITownTip::Next() {
     mTip->SetTint(line.starts_with("35|") ? Color::Yellow : line.starts_with("34|") ? Color::Red : Color::White);
     UpdateLable(mTip, line.empty() ? "" : Helper::LoadLogStr(line));
     mTip->SetPosition(ContentSize().width, mTip->Position().y);
-    const float way = std::max(mTip->ContentSize().width, kShortest) + ContentSize().width;
-    mTip->Run(Sequence(MoveBy(way / kSpeed, {-way, 0}), Call([this] { Next(); })));
+    const float text = mTip->ContentSize().width, way = text + ContentSize().width;
+    mTip->Run(Sequence(MoveBy(way / kSpeed, {-way, 0}), Call([this] { SetVisible(false); }),
+                       Wait(std::max(kShortest - text, 0.f) / kSpeed), Call([this] { Next(); })));
 }
 
 void UITownMessage::Bind(Binder<UITownMessage>& layout) {

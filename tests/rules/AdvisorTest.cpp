@@ -43,6 +43,6 @@ TEST_F(AdvisorTest, MentionsEachThingOnceWhileItIsOnHisList) {
     EXPECT_EQ(town.assistantMsgs[0].postTime, -Now);
 
     town.assistantMsgs.resize(6 + 3 * town.BuildingLevel(1) + 1);
-    Advisor::CheckCondition(Defeat, 1, {"Lv 9 Warrior"});
+    Advisor::CheckCondition(Defeat, 1, {"Lv.9 Warrior"});
     EXPECT_NE(town.assistantMsgs.back().id, 22) << "he has enough to say";
 }

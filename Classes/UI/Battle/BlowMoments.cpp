@@ -7,6 +7,7 @@
 #include "BattlePopUps.h"
 #include "BattleStage.h"
 #include "Format.h"
+#include "Layout.h"
 #include "Random.h"
 #include "SkillEffect.h"
 
@@ -83,7 +84,7 @@ void BattleStage::Strikes(const Blow& blow) {
                 break;
             case Deed::IsStunned: {
                 auto stars = Sprite::Create("stun.png");
-                stars->SetPosition(0, 200);
+                stars->SetPosition(-62, 150);  // beside his head, as the next face is above it
                 stars->Run(Sequence(Wait(Contact), FadeOut(0.3f), RemoveSelf()));
                 who->figure->Add(std::move(stars), 1);
                 break;
@@ -187,14 +188,17 @@ void BattleStage::Flash(std::string_view what, skillConfig::Element element, Vec
     mLand->Ground()->Add(std::move(effect), UIBattleSence::ZOf(at) + layer);
 }
 
-// Below his feet, where no face is, and over everybody. A wide one stays within the screen.
+// Below his feet, where no face is, and over everybody. Monsters look to the left, and some hold their heads low:
+// theirs begin in the middle. All stay within the screen and above the banner of the followed hero.
 void BattleStage::NameSkill(const Stand& who, const skillConfig& skill) {
-    constexpr float below = 45, margin = 6;
+    constexpr float below = 45, margin = 6, banner = 102;
     auto name = UIShowSkillName::createNode("UIShowSkillName.ccbi");
     if (!name) return;
     name->Show(skill);
     name->SetAnchor({0, 0});
-    name->SetPosition(std::max(who.home.x, name->Width() / 2 + margin), who.home.y - below);
+    const float half = name->Width() / 2, edge = half + margin;
+    const float middle = who.hero ? who.home.x : who.home.x + half;
+    name->SetPosition(std::clamp(middle, edge, LayoutFrame.width - edge), std::max(who.home.y - below, banner));
     mLand->Ground()->Add(std::move(name), UIBattleSence::ZOf({0, 0}) + 1);
 }
 

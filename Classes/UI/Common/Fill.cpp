@@ -106,7 +106,7 @@ struct SortKind {
     int attribute = -1;
 };
 using namespace Attribute;
-constexpr SortKind kSortKinds[] = {{"Lv:%d"},
+constexpr SortKind kSortKinds[] = {{"Lv.%d"},
                                    {"At:%d", Attack},
                                    {"AtM:%d", MagicAttack},
                                    {"Df:%d", Defence},

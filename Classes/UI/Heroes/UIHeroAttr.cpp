@@ -134,7 +134,7 @@ void UIHeroAttr::ShowGear(const Hero& hero) {
         if (gear == -1) continue;
         UpdateFrame(mGear[slot], Format("p_%ds.png", gear % 10));
         UpdateFrame(mIcons[slot], GoodsPicture(gear));
-        UpdateLable(mLevels[slot], Format("Lv:%d", itemConfigMgr::Instance()[gear / 10].level));
+        UpdateLable(mLevels[slot], Format("Lv.%d", itemConfigMgr::Instance()[gear / 10].level));
         mWear[slot]->SetPercentage(static_cast<float>(WearOf(hero, slot)));
     }
     ShowLock();

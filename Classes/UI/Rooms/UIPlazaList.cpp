@@ -122,7 +122,7 @@ void UIPlazaList::ShowEquipment(const Hero& hero) {
         if (itemKey < 1) continue;
         UpdateFrame(static_cast<Sprite*>(mIcons[slot]->Parent()), Format("p_%d.png", itemKey % 10));
         UpdateFrame(mIcons[slot], GoodsPicture(itemKey));
-        UpdateLable(mLevels[slot], Format("Lv:%d", itemConfigMgr::Instance()[itemKey / 10].level));
+        UpdateLable(mLevels[slot], Format("Lv.%d", itemConfigMgr::Instance()[itemKey / 10].level));
         UpdateBar(mWear[slot], static_cast<float>(Durability(hero, slot)) / 100);
     }
 }

@@ -158,10 +158,11 @@ void UINewTeam::ShowState() {
 }
 
 const char* UINewTeam::SignOf(int place) const {
-    constexpr int most = 5;
+    constexpr int most = 5, elsewhere = -2;
     const int hero = mTableViewRoot->Chosen();
     const std::span<const int> places = DataManager::Instance()->Team(mTeam);
-    const int team = Find(hero) ? DataManager::Instance()->GetTeamIndex(hero) : -2;
+    int team = Find(hero) ? DataManager::Instance()->GetTeamIndex(hero) : elsewhere;
+    if (team == -1 && Find(hero)->teamId != -1) team = elsewhere;  // on a trip of his own
     if (!Helper::IsEmptyTeam(mTeam) || (team != -1 && team != mTeam)) return "";
     if (places[place] == hero) return "cross.png";
     if (places[place] != -1) return "refresh.png";
@@ -174,11 +175,12 @@ void UINewTeam::Hurry(int hero) {
 }
 
 void UINewTeam::Place(int place) {
-    constexpr int fights = 1;
+    constexpr int fights = 1, away = 3007;
     const Hero* hero = Find(mTableViewRoot->Chosen());
     if (!hero) return;
     if (DataManager::Instance()->GetTeamIndex(hero->id) == -1 && hero->HeroState() > fights) return Hurry(hero->id);
-    Helper::PlaceHero(mTeam, place, hero->id);
+    if (!Helper::PlaceHero(mTeam, place, hero->id) && hero->teamId != -1)
+        UITextTip::Say(Format(Helper::TextFromCode(away), hero->GetName(false)));
     Load();
 }
 

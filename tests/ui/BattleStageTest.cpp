@@ -208,7 +208,7 @@ TEST_F(BattleStageTest, BarsFoodAndBuffsSayHowItStands) {
     bars->UpdateFood(20);
     EXPECT_TRUE(Shows("Insufficient"));
     bars->SetSurcharge(0.15f + 0.25f);
-    EXPECT_TRUE(Shows("Using+40%"));
+    EXPECT_TRUE(Shows("Use +40%"));
     bars->SetSurcharge(0);
     EXPECT_TRUE(Shows("Normal use"));
 

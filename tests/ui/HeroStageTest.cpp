@@ -85,10 +85,12 @@ TEST_F(HeroStageTest, NamesOfACrowdStayReadable) {
     Open();
     for (int id = 7; id <= 12; ++id) stage->Figure(id)->SetPosition(static_cast<float>(20 * id), id == 9 ? 50 : 60);
     stage->Figure(12)->SetPosition(1200, 60);
+    stage->Figure(11)->SetPosition(1200, 130);
     Pass(1);
     const auto readable = [&](int id) { return stage->Figure(id)->Child(MyArmature::Name)->Opacity() == 255; };
     EXPECT_TRUE(readable(9)) << "stands in front";
     EXPECT_TRUE(readable(12)) << "has room";
+    EXPECT_LT(stage->Figure(12)->Child(MyArmature::Name)->Position().y, 0) << "off the face behind him";
     EXPECT_FALSE(readable(8) || readable(10)) << "would cover the name in front";
 }
 

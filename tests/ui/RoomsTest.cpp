@@ -124,6 +124,6 @@ TEST_F(RoomsTest, LampsBurnAtNightAndWhenTheyAreTouched) {
         });
     };
     EXPECT_EQ(lit(), 3);
-    Tap({220, 572});
+    Tap({420, 572});
     EXPECT_EQ(lit(), 2);
 }

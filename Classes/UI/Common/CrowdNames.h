@@ -1,6 +1,6 @@
-// Which names of a crowd can be read. Those of people who stand close would cover each other, and the faces behind
+// What can be read in a crowd. Names and words of people who stand close would cover each other, and the faces behind
 // them: whom the player follows, who speaks and who stands in front comes first, the others show theirs while there is
-// room.
+// room. A name that would lie on somebody's face moves below its owner's feet.
 #pragma once
 
 class Node;

@@ -43,10 +43,10 @@ Vec2 BesideTheWindow(Vec2 at) {
 }
 
 std::unique_ptr<Label> NameOf(const Hero& hero) {
-    auto name = Label::Create(Format(Helper::TextFromCode(kLevelAndName), hero.level, hero.GetName(false)), {}, 15);
+    auto name = Label::Create(Format(Helper::TextFromCode(kLevelAndName), hero.level, hero.GetName(false)), {}, 16);
     name->SetTint(QualityColor(hero.quality));
-    name->SetOutline(Color::Black);
-    name->SetPosition(-3, 178);
+    name->SetOutline(Color::Black, 2);
+    name->SetPosition(-3, MyArmature::NameHeight);
     return name;
 }
 }  // namespace
@@ -91,11 +91,10 @@ void HeroStage::Update(float dt) {
 void HeroStage::CarryWords() {
     for (Node* words : mWords->Children()) {
         const Node* figure = Child(words->Tag());
-        const Node* name = figure ? figure->Child(MyArmature::Name) : nullptr;
-        if (!name || words->ChildCount() == 0)
+        if (!figure || words->ChildCount() == 0)
             words->Remove();
         else
-            words->SetPosition(mWords->WorldToNode(name->NodeToWorld({name->ContentSize().width / 2, 0})));
+            words->SetPosition(mWords->WorldToNode(figure->NodeToWorld({0, MyArmature::NameHeight - 10})));
     }
 }
 

@@ -15,6 +15,7 @@ class MyArmature : public Skeleton {
 public:
     // What rides on a figure, by tag. The first two stay readable when it is mirrored.
     enum Rider { Mood = 456, Name = 789, Marker = 3, UntilDeath = 20230324 };
+    static constexpr float NameHeight = 178;  // above his feet
 
     // "hero021", "sphero07", "npc01" or "monster_11". Null when there is no such figure.
     static std::unique_ptr<MyArmature> create(std::string_view name, float scale);

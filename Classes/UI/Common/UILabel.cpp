@@ -15,12 +15,21 @@ void UILabel::Bind(Binder<UILabel>& layout) {
     layout.Member("mText", &UILabel::mText);
 }
 
+UILabel* UILabel::Over(const Node& node) {
+    return node.Child<UILabel>(kTag);
+}
+
+Rect UILabel::Area() const {
+    return mBg ? Rect{mBg->NodeToWorld({}), mBg->ContentSize()} : Rect{};
+}
+
 void UILabel::ShowTip(Node* parent, Vec2 position, const std::string& text, float delay, float shown) {
     if (!parent || text.empty()) return;
     parent->RemoveChild(kTag);
     auto bubble = createNode("UILabel.ccbi");
     if (!bubble) return;
     bubble->SetVisible(false);
+    bubble->SetCascades(true);
     bubble->SetAnchor({0.5f, 0});
     if (Label* label = bubble->mText) {
         label->SetDimensions({});

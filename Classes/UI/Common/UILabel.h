@@ -10,6 +10,8 @@
 class UILabel : public Screen<UILabel> {
 public:
     static void Bind(Binder<UILabel>& layout);
+    static UILabel* Over(const Node& node);
+    Rect Area() const;  // of the bubble in the window
     static void ShowTip(Node* parent, Vec2 position, const std::string& text, float delay, float shown);
 
 private:

@@ -32,7 +32,7 @@ std::string WriteShop(const DataManager& town) {
         if (items.empty()) continue;
         Groups::Longs numbers{-1};
         for (const ShopItem& item : items) {
-            if (!item || item->saleTime < 0 || (owner != 0 && item->flag != SaleFlag::OnSale)) continue;
+            if (!item || item->saleTime < 0 || (owner != kPlayer && item->flag != SaleFlag::OnSale)) continue;
             numbers.insert(numbers.end(), {item->itemKey, item->saleTime, item->price,
                                            item->pricePercent * 10 + static_cast<int>(item->flag)});
         }
@@ -49,9 +49,9 @@ void ReadShop(DataManager& town, const Json& root) {
         const auto add = [&, owner = owner](std::int64_t key, std::int64_t saleTime, std::int64_t asked,
                                             std::int64_t packed) {
             const int itemKey = Groups::Fit<int>(key), price = Groups::Fit<int>(asked);
-            if (owner != 0 && packed % 10 != 0) return;
+            if (owner != kPlayer && packed % 10 != 0) return;
             // Potions, meals and drinks once went on shelves where nobody buys them.
-            if (owner == 0 && DataHelper::FilterItems2(itemKey) > 6) return town.UpdateBagItemNum(itemKey, 1);
+            if (owner == kPlayer && DataHelper::FilterItems2(itemKey) > 6) return town.UpdateBagItemNum(itemKey, 1);
             items.push_back(std::make_shared<shopItemInfo>(shopItemInfo{owner, itemKey, saleTime, std::max(price, 0),
                                                                         static_cast<SaleFlag>(packed % 10),
                                                                         static_cast<std::int8_t>(packed / 10)}));

@@ -186,7 +186,7 @@ bool AddCraftPosition(int building, int& price, bool buy) {
 float EquAutoSale(int itemKey, float ratio) {
     const float price =
         QualityCost(itemKey) * static_cast<float>(itemConfigMgr::Instance()[itemKey / 10].price) * ratio;
-    Town().shop[0].push_back(
+    Town().shop[kPlayer].push_back(
         std::make_shared<shopItemInfo>(shopItemInfo{0, itemKey, ShelfTime(), Cut(price), SaleFlag::OnSale, 100}));
     return price;
 }
@@ -235,7 +235,7 @@ bool IsEnoughResAndCoin(int recipe) {
 
 int GetEquNum(int itemKey) {
     return static_cast<int>(std::ranges::count_if(
-        Town().shop[0], [&](const ShopItem& good) { return good->saleTime >= 1 && good->itemKey == itemKey; }));
+        Town().shop[kPlayer], [&](const ShopItem& good) { return good->saleTime >= 1 && good->itemKey == itemKey; }));
 }
 
 std::map<int, std::vector<int>> FilterItems() {

@@ -56,7 +56,7 @@ bool InStock(int part) {
     return !DataHelper::FilterItems2(Town().bag)[part].empty();
 }
 bool OnShelf(int part, SaleFlag flag) {
-    return !DataHelper::FilterItems2(Town().shop[0], flag)[part].empty();
+    return !DataHelper::FilterItems2(Town().shop[kPlayer], flag)[part].empty();
 }
 bool WasOnShelf(int part) {
     return OnShelf(part, SaleFlag::Unsold) || OnShelf(part, SaleFlag::TakenOff) || OnShelf(part, SaleFlag::Bought);
@@ -77,7 +77,7 @@ Finding Bargain(int part) {
     constexpr int half = 50;
     const double now = Clock::Seconds();
     for (const auto& [owner, offers] : Town().shop) {
-        if (owner == 0) continue;
+        if (owner == kPlayer) continue;
         for (const ShopItem& offer : offers)
             if (offer->saleTime > 0 && DataHelper::FilterItems2(offer->itemKey) == part &&
                 Helper::OfferPercent(*offer, now) <= half)

@@ -72,7 +72,7 @@ Sign Workers(int building) {
 }
 
 Sign Shelf(int building) {
-    const auto own = Town().shop.find(0);
+    const auto own = Town().shop.find(kPlayer);
     const int category = building - Building::WeaponShop;
     return ShortIf(own == Town().shop.end() ||
                    DataHelper::FilterItems(own->second, SaleFlag::OnSale)[category].empty());

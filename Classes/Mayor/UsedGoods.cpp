@@ -13,8 +13,6 @@
 
 namespace {
 
-constexpr int kPlayer = 0;
-
 // A seller who has left the town gets nothing, and nobody writes it down.
 void Pay(DataManager& town, int sellerId, int itemKey, int price) {
     town.AddCoin(-price, true);

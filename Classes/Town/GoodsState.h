@@ -5,11 +5,13 @@
 #include <memory>
 #include <vector>
 
+inline constexpr int kPlayer = 0;  // the owner of the town's own shelves; all others are heroes
+
 enum class SaleFlag : std::int8_t { OnSale, Unsold, TakenOff, Bought };
 
 // One good on sale. Open screens and shopping heroes share it with the town.
 struct shopItemInfo {
-    int owner = 0;              // 0: the player's shelf, else the hero who offers it
+    int owner = kPlayer;
     int itemKey = 0;            // item id x 10 + quality
     std::int64_t saleTime = 0;  // second it was put on sale; negative once a hero has bought it
     int price = 0;

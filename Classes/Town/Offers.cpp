@@ -12,7 +12,6 @@
 
 namespace {
 
-constexpr int kPlayer = 0;
 constexpr int kTradeResearch = 56;
 
 using Helper::Whole;

@@ -14,7 +14,6 @@
 
 namespace {
 
-constexpr int kPlayer = 0;
 constexpr int kBooks[] = {974, 975, 976};
 
 DataManager& Town() {

@@ -62,11 +62,6 @@ int Json::Int() const {
     return Value().GetInt();
 }
 
-std::uint32_t Json::Unsigned() const {
-    if (!Value().IsUint()) Refuse("a whole number from 0 up", Value());
-    return Value().GetUint();
-}
-
 std::int64_t Json::Long() const {
     if (!Value().IsInt64()) Refuse("a whole number", Value());
     return Value().GetInt64();

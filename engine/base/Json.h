@@ -38,7 +38,6 @@ public:
 
     // Whole numbers are read strictly: 2.5, "2" and what doesn't fit are errors.
     int Int() const;
-    std::uint32_t Unsigned() const;
     std::int64_t Long() const;
     double Real() const;
     bool Flag() const;

@@ -28,7 +28,6 @@ public:
     const std::string& Text() const { return mText; }
     void SetText(std::string_view text);
     void SetMaxLength(int characters);  // characters, not bytes; 9 at first
-    Label* TextLabel() const { return mLabel; }
 
 protected:
     void OnLeaving() override;

@@ -25,7 +25,6 @@ public:
     void SetFont(std::string_view font, float fontSize);
     void SetFont(std::string_view font) { SetFont(font, mStyle.fontSize); }
     const std::string& FontName() const { return mStyle.font; }
-    float FontSize() const { return mStyle.fontSize; }
 
     void SetDimensions(Size dimensions);
     void SetAlignment(AlignX x, AlignY y = AlignY::Top);

@@ -235,10 +235,6 @@ void Node::ScheduleUpdate() {
     Schedule(kUpdate, 0, [this](float dt) { Update(dt); });
 }
 
-void Node::UnscheduleUpdate() {
-    Unschedule(kUpdate);
-}
-
 void Node::Run(Action action, int tag) {
     Director& director = Director::Instance();
     if (mActions.empty() && OnScreen()) director.mActing.push_back(this);

@@ -127,7 +127,6 @@ public:
     void Unschedule(std::string_view name);
     bool IsScheduled(std::string_view name) const;
     void ScheduleUpdate();  // Update runs in every frame from now on
-    void UnscheduleUpdate();
 
     void Run(Action action, int tag = NoTag);
     void StopAction(int tag);

@@ -14,7 +14,6 @@ public:
 
     // Below 0 shows as empty, above 100 as full.
     void SetPercentage(float percentage) { mPercentage = percentage; }
-    float Percentage() const { return mPercentage; }
     // Where the bar begins, and along which axes it grows: (0.5, 1) with (0, 1) fills from the top down, (0.5, 0)
     // from the bottom up, (0, 0.5) with (1, 0) from the left.
     void SetMidpoint(Vec2 midpoint) { mMidpoint = midpoint; }

@@ -84,7 +84,6 @@ void ScrollView::DragFromHere() {
 void ScrollView::MoveTo(Vec2 offset) {
     mContent->SetPosition(offset);
     OnScrolled();
-    if (mScrollCall) mScrollCall();
 }
 
 void ScrollView::Drag(const Touch& touch) {

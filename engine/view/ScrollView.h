@@ -4,7 +4,6 @@
 // top, (0, 0) the bottom. Children are added to the content, and looked up and removed there. A press that turns into
 // a drag lets go of whatever was pressed and scrolls.
 #pragma once
-#include <functional>
 
 #include "ClipNode.h"
 #include "Touches.h"
@@ -29,7 +28,6 @@ public:
     Vec2 MaxOffset() const;       // its left and bottom ends
     // May a finger pull the content beyond its ends? It then springs back.
     void SetBounces(bool bounces) { mBounces = bounces; }
-    void SetScrollCall(std::function<void()> call) { mScrollCall = std::move(call); }
 
     Node* Content() const { return mContent; }
 
@@ -48,7 +46,6 @@ private:
 
     Node* mContent;
     Direction mDirection;
-    std::function<void()> mScrollCall;
     TouchPtr mTouch;
     Vec2 mDragFrom, mOffsetFrom, mLast, mSpeed;
     bool mDragging = false, mBounces = true;

@@ -45,28 +45,18 @@ void Slider::SetContentSize(Size size) {
 }
 
 void Slider::SetValue(float value) {
-    mValue = std::max(mAllowedMinimum, std::min(value, mAllowedMaximum));  // in this order no number is the minimum
+    mValue = std::max(mMinimum, std::min(value, mMaximum));  // in this order no number is the minimum
     PlaceThumb();
     Press(ValueChanged);
 }
 
 void Slider::SetMinimum(float minimum) {
-    mMinimum = mAllowedMinimum = minimum;
+    mMinimum = minimum;
     SetValue(mValue);
 }
 
 void Slider::SetMaximum(float maximum) {
-    mMaximum = mAllowedMaximum = maximum;
-    SetValue(mValue);
-}
-
-void Slider::SetAllowedMinimum(float minimum) {
-    mAllowedMinimum = minimum;
-    SetValue(mValue);
-}
-
-void Slider::SetAllowedMaximum(float maximum) {
-    mAllowedMaximum = maximum;
+    mMaximum = maximum;
     SetValue(mValue);
 }
 

@@ -16,16 +16,10 @@ public:
 
     float Value() const { return mValue; }
     void SetValue(float value);
-    float Minimum() const { return mMinimum; }
     float Maximum() const { return mMaximum; }
-    // The ends of the track. The allowed end of that side moves along, and the value is held within.
+    // The ends of the track. The value is held within.
     void SetMinimum(float minimum);
     void SetMaximum(float maximum);
-    // What fingers and code can reach.
-    float AllowedMinimum() const { return mAllowedMinimum; }
-    float AllowedMaximum() const { return mAllowedMaximum; }
-    void SetAllowedMinimum(float minimum);
-    void SetAllowedMaximum(float maximum);
 
     void SetContentSize(Size size) override;  // as long as that; the height stays that of the pictures
 
@@ -36,5 +30,5 @@ private:
 
     NineSlice *mTrack = nullptr, *mFilled = nullptr;
     Sprite* mThumb = nullptr;
-    float mMinimum = 0, mMaximum = 1, mAllowedMinimum = 0, mAllowedMaximum = 1, mValue = 0;
+    float mMinimum = 0, mMaximum = 1, mValue = 0;
 };

@@ -30,11 +30,10 @@ TEST(JsonTest, ReadsMembersAndElementsThatOutliveTheRest) {
 }
 
 TEST(JsonTest, RaisesAnErrorForEveryWrongTextOrValue) {
-    const Json json = Json::Parse(R"({"real":2.0,"text":"2","null":null,"big":2147483648,"list":[1],"minus":-1})");
+    const Json json = Json::Parse(R"({"real":2.0,"text":"2","null":null,"big":2147483648,"list":[1]})");
     for (const char* name : {"real", "text", "null", "big", "list", "missing"})
         EXPECT_THROW(json[name].Int(), JsonError) << name;
     EXPECT_THROW(json["real"].Int(0), JsonError);
-    EXPECT_THROW(json["minus"].Unsigned(), JsonError);
     EXPECT_THROW(json["missing"].Text(), JsonError);
     EXPECT_THROW(json["text"].Size(), JsonError);
     EXPECT_THROW(json["text"]["a"], JsonError);

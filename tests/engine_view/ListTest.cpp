@@ -106,14 +106,11 @@ TEST_F(ListTest, AScrollViewKeepsItsChildrenInItsContent) {
     ScrollView* view = Root()->Add(std::make_unique<ScrollView>(Size{100, 100}));
     Node* plain = view;  // whoever knows it only as a node does the same
     Node* child = plain->Add(std::make_unique<Node>(), 0, 7);
-    int heard = 0;
-    view->SetScrollCall([&] { ++heard; });
     view->SetContentSize({100, 400});
     view->SetOffset({0, -1000});
     EXPECT_EQ(view->Offset().y, -300);
     EXPECT_EQ(view->Child(7), child);
     EXPECT_EQ(child->NodeToWorld({}), (Vec2{0, -300}));
-    EXPECT_GE(heard, 1);
     plain->RemoveAllChildren();
     EXPECT_EQ(view->ChildCount(), 0);
     EXPECT_EQ(view->ViewSize(), (Size{100, 100}));

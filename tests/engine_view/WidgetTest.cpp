@@ -107,7 +107,7 @@ TEST_F(WidgetTest, AHandlerMayTakeTheButtonAndItsPanelAway) {
     EXPECT_EQ(Root()->ChildCount(), 0);
 }
 
-TEST_F(WidgetTest, ASliderHoldsItsValueWithinTheAllowedRange) {
+TEST_F(WidgetTest, ASliderHoldsItsValueBetweenItsEnds) {
     EXPECT_EQ(Slider::Create("track", "no such picture", "thumb"), nullptr);
     Slider* slider = Root()->Add(Slider::Create("track", "filled", "thumb"));
     slider->SetPosition(100, 100);
@@ -117,8 +117,7 @@ TEST_F(WidgetTest, ASliderHoldsItsValueWithinTheAllowedRange) {
     slider->SetValue(0);
     EXPECT_EQ(reports, 2);
     slider->Off(ValueChanged);
-    slider->SetMaximum(10);
-    slider->SetAllowedMaximum(6);
+    slider->SetMaximum(6);
     struct {
         float set, value;
     } cases[] = {{3, 3}, {8, 6}, {-1, 0}};
@@ -127,9 +126,9 @@ TEST_F(WidgetTest, ASliderHoldsItsValueWithinTheAllowedRange) {
         EXPECT_FLOAT_EQ(slider->Value(), value);
     }
     Drag({100, 100}, {120, 100});
-    EXPECT_FLOAT_EQ(slider->Value(), 6);
+    EXPECT_FLOAT_EQ(slider->Value(), 4.2f);
     Drag({100, 100}, {70, 100});
-    EXPECT_FLOAT_EQ(slider->Value(), 2);
+    EXPECT_FLOAT_EQ(slider->Value(), 1.2f);
     slider->SetMinimum(5);
     EXPECT_FLOAT_EQ(slider->Value(), 5);
     slider->SetMinimum(0);

@@ -75,7 +75,7 @@ TEST_F(ArchiveTest, ASavedTownComesBackAsItWas) {
     town.Save(true);
     EXPECT_EQ(town.MakeArchive(), archive);
     const std::string base = Stored("base");
-    EXPECT_EQ(Json::Parse(base)["0"]["23"].Unsigned(), BaseDigest(base));
+    EXPECT_EQ(Json::Parse(base)["0"]["23"].Long(), BaseDigest(base));
 }
 
 TEST_F(ArchiveTest, PotionsOnAShelfReturnToTheStock) {

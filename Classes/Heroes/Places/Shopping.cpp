@@ -17,7 +17,6 @@
 
 namespace {
 
-constexpr int kPlayer = 0;
 constexpr float kFee = 0.2f;  // of what heroes take from each other
 
 struct Trade {

@@ -27,7 +27,6 @@ public:
             if (target) (target.Get()->*handler)(nullptr, Released);
         };
     }
-    Label* NeedCoin() const { return mNeedCoin; }  // null in the layout without a cost
 
     void OnYes(Node* sender, int event);
     void OnNo(Node* sender, int event);

@@ -53,7 +53,7 @@ void UIShopSJ::DropSold() {
 
 void UIShopSJ::LoadItems() {
     constexpr int nothingMade = 2357, nothingPutUp = 3043, byLevel = 0;
-    const auto& shelves = DataHelper::FilterItems(DataManager::Instance()->shop[0], SaleFlag::OnSale);
+    const auto& shelves = DataHelper::FilterItems(DataManager::Instance()->shop[kPlayer], SaleFlag::OnSale);
     const ShopItems before = std::exchange(mGoods, {});
     if (const auto own = shelves.find(Tag() - 1); own != shelves.end())
         for (const SortItem& good : Helper::SortEqu(own->second, byLevel)) mGoods.push_back(good.item);
@@ -91,7 +91,8 @@ void UIShopSJ::OnModify(Node*, int) {
 }
 
 void UIShopSJ::Reprice(int price) {
-    if (mChosen && mChosen->saleTime > 0 && mChosen->owner == 0) Helper::PutOnSale({mChosen->itemKey, mChosen}, price);
+    if (mChosen && mChosen->saleTime > 0 && mChosen->owner == kPlayer)
+        Helper::PutOnSale({mChosen->itemKey, mChosen}, price);
     mContainer->Refresh();
 }
 

@@ -57,7 +57,7 @@ void UIShopSell::LoadItems() {
     ShopItems offers;
     bool anything = false;
     for (const auto& [owner, goods] : DataManager::Instance()->shop) {
-        if (owner == 0) continue;
+        if (owner == kPlayer) continue;
         for (const ShopItem& good : goods) {
             if (!Helper::IsOnSale(*good)) continue;
             anything = true;

@@ -67,8 +67,6 @@ void UITrade::Draw() {
     const int least = Cut(static_cast<float>(hero->tradeTotal) * 0.01f);
     mBar->SetMinimum(static_cast<float>(least));
     mBar->SetMaximum(static_cast<float>(hero->tradeTotal));
-    mBar->SetAllowedMinimum(mBar->Minimum());
-    mBar->SetAllowedMaximum(mBar->Maximum());
     mBar->SetValue(static_cast<float>((hero->tradeTotal + least) / 2));
     mFreshBtn->SetEnabled(UpdateNeedDiamond(mNeedDiamond, kOtherGoods));
 }

@@ -54,6 +54,14 @@ void CheckPlaceholders(const File& file) {
     });
 }
 
+// What a text is joined to brings its own blank.
+void CheckEnds(const File& file) {
+    ForEachLine(file, [&](int line, const std::vector<std::string_view>& texts) {
+        for (std::size_t i = 0; i < texts.size(); ++i)
+            if (texts[i].ends_with(' ')) Report(file.name, line, file.cells[i].name + " ends in a blank");
+    });
+}
+
 // Layouts name their labels by the Chinese text, so that no two labels may share one.
 void CheckLabels(const File& file) {
     if (file.name != "bmftext" && file.name != "ttftext") return;
@@ -108,6 +116,7 @@ int main() {
 
     for (const File& file : files) {
         CheckPlaceholders(file);
+        CheckEnds(file);
         CheckLabels(file);
         CheckReferences(file, known);
     }

@@ -125,8 +125,8 @@ TEST(Goods, AreFoundByNumberOrName) {
     EXPECT_TRUE(DataHelper::IsMaterial(706));
     EXPECT_FALSE(DataHelper::IsMaterial(1000));
     EXPECT_EQ(DataHelper::FindMaterial(404)->quality, 6);
-    EXPECT_EQ(DataHelper::FindMaterial("Mithril ore "), DataHelper::FindMaterial(205));
-    EXPECT_EQ(DataHelper::FindMaterial("Mithril ore"), nullptr);
+    EXPECT_EQ(DataHelper::FindMaterial("Mithril ore"), DataHelper::FindMaterial(205));
+    EXPECT_EQ(DataHelper::FindMaterial("Mithril"), nullptr);
     EXPECT_EQ(DataHelper::FindMaterial(""), nullptr);
     EXPECT_TRUE(DataHelper::IsFood(810009));
     EXPECT_FALSE(DataHelper::IsFood(820001));

@@ -101,15 +101,12 @@ TEST(Tables, KeepOddCells) {
     const struct {
         std::string_view text, expected;
     } cells[] = {
-        {formulaConfigMgr::Instance()[320504].name, "Blue Tears "},
-        {formulaConfigMgr::Instance()[320505].name, "Blue Tears"},
         {forceConfigMgr::Instance().At(6, 6).name, "Golden Desert,Layer 6"},
         {forceConfigMgr::Instance().At(6, 6).name.In(Language::SimplifiedChinese), "金色荒漠第5层"},
         {monstermenuConfigMgr::Instance()[41003].desc, "A red mushroom with a giant \"hat\"."},
         {warningConfigMgr::Instance()[2138].text, "Spend %d hero fragments to invite\n%s?"},
         {warningConfigMgr::Instance()[2016].text.In(Language::Japanese), "#"},
         {bmftextConfigMgr::Instance()[32].text.In(Language::Korean), "3성"},
-        {townnameConfigMgr::Instance()[32].name.In(Language::SimplifiedChinese), "茵斯布鲁克 "},
     };
     for (const auto& cell : cells) EXPECT_EQ(cell.text, cell.expected);
 }

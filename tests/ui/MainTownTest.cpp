@@ -8,6 +8,7 @@
 #include "Sprite.h"
 #include "Texture.h"
 #include "TownCover.h"
+#include "UITown.h"
 #include "buildingConfig.h"
 
 namespace {
@@ -96,6 +97,20 @@ TEST_F(MainTownTest, WhatIsDrawnOfAHouseOpensIt) {
     const Vec2 door{385, 185}, gable{530, 200}, roof{300, 350}, lawnBefore{250, 120}, streetBehind{530, 340};
     for (const Vec2 at : {door, gable, roof}) EXPECT_EQ(opens(at), Building::Inn) << at.x << ", " << at.y;
     for (const Vec2 at : {lawnBefore, streetBehind}) EXPECT_EQ(opens(at), -1) << at.x << ", " << at.y;
+}
+
+TEST_F(MainTownTest, ASignUnderAMenuFadesAndComesBack) {
+    Open();
+    Root()->Add(UITown::createNode("UITown.ccbi"));
+    const Button& name = *map->GetBuildBtn(Building::Inn);
+    const auto opacityAt = [&](Vec2 place) {
+        map->mZoom->SetPosition(map->mZoom->Position() + place - name.NodeToWorld({}));
+        for (int i = 0; i < 30; ++i) Frame();
+        return name.Parent()->Opacity();
+    };
+    const Vec2 free{500, 400}, underThePurses{800, 670};
+    EXPECT_EQ(opacityAt(underThePurses), 0);
+    EXPECT_EQ(opacityAt(free), 255);
 }
 
 TEST_F(MainTownTest, LampsBurnFromDuskTillDawnWhileSomebodyLooks) {

@@ -4,8 +4,10 @@
 #include <utility>
 #include <vector>
 
+#include "Button.h"
 #include "EntityManager.h"
 #include "MyArmature.h"
+#include "NineSlice.h"
 #include "UILabel.h"
 
 namespace {
@@ -39,6 +41,18 @@ void Fade(Node& node, bool in, float dt) {
     constexpr float seconds = 0.25f;
     const float opacity = static_cast<float>(node.Opacity()) + (in ? 255 : -255) * dt / seconds;
     node.SetOpacity(static_cast<std::uint8_t>(std::clamp(opacity, 0.f, 255.f)));
+}
+
+Rect PlaceOf(const Node& node) {
+    return node.ToWorld() * Rect{{}, node.ContentSize()};
+}
+
+void AddPlates(const Node& node, std::vector<Rect>& plates) {
+    if (!node.Visible()) return;
+    const auto* button = dynamic_cast<const Button*>(&node);
+    if (button && !button->Title().empty()) plates.push_back(PlaceOf(*button->TitleLabel()));
+    if (button || dynamic_cast<const NineSlice*>(&node)) return plates.push_back(PlaceOf(node));
+    for (const Node* child : node.Children()) AddPlates(*child, plates);
 }
 }  // namespace
 
@@ -83,5 +97,19 @@ void SortOutNames(const Node& stage, const Node* words, float dt) {
         const bool room = height == MyArmature::NameHeight ? above : open && !above && fits(height);
         if (room) shown.push_back(person.NameAt(height));
         Fade(*person.name, room, dt);
+    }
+}
+
+void FadeSignsUnder(const Node& menus, const Node& signs, float dt) {
+    std::vector<Rect> plates;
+    AddPlates(menus, plates);
+    const auto covered = [&](const Rect& sign) {
+        return std::ranges::any_of(plates, [&](const Rect& plate) { return plate.Intersects(sign); });
+    };
+    for (Node* group : signs.Children()) {
+        std::vector<Rect> shown;
+        AddPlates(*group, shown);
+        group->SetCascades(true);
+        Fade(*group, std::ranges::none_of(shown, covered), dt);
     }
 }

@@ -5,7 +5,7 @@
 void UIBuildBg::Bind(Binder<UIBuildBg>& layout) {
     layout.Members("mLight", &UIBuildBg::mLight);
     layout.Member("mDay", &UIBuildBg::mDay);
-    layout.Member("mNight", &UIBuildBg::mNight);
+    layout.Members("mNight", &UIBuildBg::mNight);
     layout.Press("OnLight", &UIBuildBg::OnLight);
 }
 
@@ -13,14 +13,14 @@ void UIBuildBg::OnEntered() {
     InitLight();
     Hear("DaytAccelerateMsg", [this](const Event&) {
         const bool dark = DaytAccelerateHelper::Instance()->IsDark();
-        if (dark != mNight->Visible()) InitLight();  // else the player's own choice of lamps stays
+        if (dark != mNight[0]->Visible()) InitLight();  // else the player's own choice of lamps stays
     });
 }
 
 void UIBuildBg::InitLight() {
     const bool dark = DaytAccelerateHelper::Instance()->IsDark();
     mDay->SetVisible(!dark);
-    mNight->SetVisible(dark);
+    for (Node* night : mNight) night->SetVisible(dark);
     for (Node* light : mLight) light->SetVisible(dark);
 }
 

@@ -14,5 +14,7 @@ private:
     void OnEntered() override;
 
     std::array<Node*, 3> mLight{};
-    Node *mDay = nullptr, *mNight = nullptr;  // what the hour does to the room and all who are in it
+    // What the hour does to the room: the sun on the floor; the dark, and the night behind the windows.
+    Node* mDay = nullptr;
+    std::array<Node*, 2> mNight{};
 };

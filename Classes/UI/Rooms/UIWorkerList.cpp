@@ -45,6 +45,7 @@ void UIWorkerListItem::Bind(Binder<UIWorkerListItem>& layout) {
     layout.Member("mBg", &UIWorkerListItem::mBg);
     layout.Member("mQuality", &UIWorkerListItem::mQuality);
     layout.Member("mIcon", &UIWorkerListItem::mIcon);
+    layout.Member("mWage", &UIWorkerListItem::mWage);
     layout.Member("mStateTime", &UIWorkerListItem::mStateTime);
     layout.Press("OnInfo", &UIWorkerListItem::OnInfo);
 }
@@ -62,7 +63,12 @@ void UIWorkerListItem::UpdateInfo(int building) {
     mPrice->SetVisible(mState == State::ForSale);
     if (!hero) return;
     ShowHero(*hero, {.quality = mQuality, .icon = mIcon, .follow = mLove});
-    UpdateTime2(mStateTime, Cut(places[Tag()].seconds));
+    const bool works = places[Tag()].seconds > 0;
+    mWage->SetVisible(!works);
+    if (works)
+        UpdateTime2(mStateTime, Cut(places[Tag()].seconds));
+    else
+        UpdateCoin(mStateTime, places[Tag()].pay);
 }
 
 void UIWorkerListItem::OnInfo(Node* sender, int) {

@@ -32,6 +32,7 @@ private:
     enum class State { Locked, ForSale, Bought };
 
     Node *mWorker = nullptr, *mLove = nullptr, *mPrice = nullptr;
+    Node* mWage = nullptr;  // the sign before what he waits for, once his time is over
     Sprite *mBg = nullptr, *mQuality = nullptr, *mIcon = nullptr;
     Label* mStateTime = nullptr;
     State mState = State::Locked;

@@ -2,6 +2,7 @@
 #include "MainTown.h"
 
 #include "Craft.h"
+#include "CrowdNames.h"
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "Events.h"
@@ -15,6 +16,7 @@
 #include "UIAddCoin.h"
 #include "UITextTip.h"
 #include "UITipBar.h"
+#include "UITown.h"
 #include "UIWarningTip.h"
 #include "buildingConfig.h"
 
@@ -64,6 +66,7 @@ void Name(Button& button, int level, const std::string& building) {
 void MainTown::Bind(Binder<MainTown>& layout) {
     static_assert(std::size(kPlaces) == Places);
     layout.Member("mZoom", &MainTown::mZoom);
+    layout.Member("mSigns", &MainTown::mSigns);
     layout.Member("mTown", &MainTown::mTown);
     layout.Member("mLight", &MainTown::mLight);
     layout.Member("mAir", &MainTown::mAir);
@@ -107,10 +110,15 @@ void MainTown::OnEntered() {
     PanZoomLayer::GetBuildBtn = [this](int tag) { return GetBuildBtn(tag); };
     mZoom->SetPanBoundsRect(kMap);
     mZoom->SetScale(1);
+    ScheduleUpdate();
 }
 
 void MainTown::OnLeaving() {
     PanZoomLayer::GetBuildBtn = nullptr;
+}
+
+void MainTown::Update(float dt) {
+    if (UITown::Self()) FadeSignsUnder(*UITown::Self(), *mSigns, dt);
 }
 
 void MainTown::UpdateBuilding() {

@@ -34,6 +34,7 @@ public:
 
     HeroStage* mHeroContainer = nullptr;  // whoever walks the streets, tagged with his id
     PanZoomLayer* mZoom = nullptr;
+    Node* mSigns = nullptr;  // names, offers to build and what else hangs over the places
 
 private:
     static constexpr size_t Places = 20;
@@ -41,6 +42,7 @@ private:
     void OnLoaded() override;
     void OnEntered() override;
     void OnLeaving() override;
+    void Update(float dt) override;
     void Draw(Canvas& canvas) override;
     void OnBtn(Node* sender, int) { Open(sender->Tag()); }
     void OnBtnHelp(Node*, int);

@@ -131,6 +131,7 @@ void UITown::ShowTopUi(bool show) {
         if (!group) continue;
         for (Node* child : group->Children()) child->SetVisible(mCovers == 0 || child->Tag() == kAlwaysThere);
     }
+    if (MainTown::Self()) MainTown::Self()->mSigns->SetVisible(mCovers == 0);
 }
 
 void UITown::OpenOver(const char* layout, int tag) {

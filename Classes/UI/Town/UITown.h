@@ -12,7 +12,7 @@ public:
     static void Bind(Binder<UITown>& layout);
     static void PlayMusic();  // the town's, or that of the world's map while it is open
 
-    // Screens that cover the map hide the overlay's news and menus, and show them again when they close.
+    // Screens that cover the map hide its signs, the overlay's news and its menus, and show them again when they close.
     void ShowTopUi(bool show);
     void OpenOver(const char* layout, int tag = Node::NoTag);
     void UpdateHeroes();

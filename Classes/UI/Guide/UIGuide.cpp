@@ -184,7 +184,7 @@ Rect UIGuide::Lit() const {
 }
 
 void UIGuide::Update(float dt) {
-    SetVisible(!UIProfit0::Self() && !UIProfit4::Self());  // who has been away reads that first
+    SetVisible(!UIProfit4::Self() && !IsReportOpen());  // who has been away reads that first
     if (!Visible()) return;
     Look(dt);
     Control* target = mTarget.Get();

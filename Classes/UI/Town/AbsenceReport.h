@@ -50,6 +50,10 @@ private:
     std::vector<std::pair<int, int>> mGoods;
 };
 
+inline bool IsReportOpen() {
+    return UIProfit0::Self() || UIProfit1::Self() || UIProfit2::Self();
+}
+
 class UIProfit5 : public Screen<UIProfit5> {
 public:
     static void Bind(Binder<UIProfit5>& layout) { layout.Member("mText", &UIProfit5::mText); }

@@ -74,7 +74,7 @@ void Dawnhall::OnLeaving() {
 void Dawnhall::FollowChapters() {
     constexpr int always = 2;  // this and the trail of the finger
     const bool covered = Parent()->ChildCount() > always || !MainTown::Self() || !MainTown::Self()->Visible();
-    if (!covered && !Child(kPage) && !Child(kBar) && !Child(kWelcome)) OpenChapter();
+    if (!covered) OpenChapter();
 }
 
 // One that was broken off waits until the town is opened again. Nobody plays in a town without heroes until then.
@@ -99,8 +99,8 @@ void Dawnhall::Welcome(bool chapter) {
         UserData::SetIntValue(kept, 0);
         return;
     }
-    Add(UIProfit5::createNode("UIProfit5.ccbi"), kWelcome, kWelcome);
-    if (auto* bar = Add(UIProfit4::createNode("UIProfit4.ccbi"), kPage, kBar)) bar->ShowLoading();
+    Parent()->Add(UIProfit5::createNode("UIProfit5.ccbi"), kWelcome, kWelcome);
+    if (auto* bar = Parent()->Add(UIProfit4::createNode("UIProfit4.ccbi"), kPage, kBar)) bar->ShowLoading();
 }
 
 void Dawnhall::Return(int seconds) {
@@ -115,7 +115,7 @@ void Dawnhall::DoOfflineAlgo(int seconds, int tipCode) {
     if (!mAbsence.Add(seconds, tipCode == kStart) || runs) return;
     bUpdateLock = true;
     BattleStage::Close();  // nobody can follow a fight that passes in no time
-    if (auto* bar = Add(UIProfit4::createNode("UIProfit4.ccbi"), kPage, kBar)) {
+    if (auto* bar = Parent()->Add(UIProfit4::createNode("UIProfit4.ccbi"), kPage, kBar)) {
         bar->ShowRandomTip(999, tipCode);
         bar->UpdateBar(1);
     }
@@ -137,5 +137,5 @@ void Dawnhall::Replay(float dt, int tipCode) {
     auto report = UIProfit0::Self() ? nullptr : UIProfit0::createNode("UIProfit0.ccbi");
     if (!report) return;
     report->UpdateInfo(mAbsence);
-    Add(std::move(report), kPage, kPage);
+    Parent()->Add(std::move(report), kPage, kPage);
 }

@@ -6,12 +6,22 @@
 #include "Touches.h"
 
 struct Stage : testing::Test {
-    Stage() { Director::Instance().Run(std::make_unique<Scene>()); }
+    Stage() {
+        Director::Instance().Run(std::make_unique<Scene>());
+        Pause();
+    }
     void TearDown() override { Director::Instance().Quit(); }
     Scene* Root() { return Director::Instance().RunningScene(); }
     void Frame(float dt = 1 / 30.0f) { Director::Instance().Frame(dt); }
 
-    void Tap(Vec2 at) { Drag(at, at); }
+    // So many frames later, no time, what comes is not the second half of a double tap.
+    void Pause() {
+        for (int frame = 0; frame < 7; ++frame) Frame(0);
+    }
+    void Tap(Vec2 at) {
+        Pause();
+        Drag(at, at);
+    }
     void Drag(Vec2 from, Vec2 to) {
         Touches::Instance().Began(0, from);
         for (int step = 1; step <= 4; ++step) {

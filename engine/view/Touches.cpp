@@ -38,6 +38,9 @@ struct Touches::Down {
     int finger;
     TouchPtr touch;
     std::vector<Claim> claims;
+    std::vector<Claim> asked;
+    std::shared_ptr<TouchListener> swallower{};
+    int ended = 0;  // the frame
 };
 
 Touches& Touches::Instance() {
@@ -54,12 +57,13 @@ void Touches::Began(int finger, Vec2 at) {
     if (const auto lost = Find(finger)) Finish(lost, true);
     Scene* scene = Director::Instance().RunningScene();
     if (!scene) return;
-    const auto down = std::make_shared<Down>(Down{finger, std::make_shared<Touch>(at), {}});
-    mDown.push_back(down);
-
     std::vector<Claim> asked;
     Claim::Collect(*scene, at, asked);
     std::ranges::stable_partition(asked, [](const Claim& claim) { return !claim.listener->multi; });
+    if (!IsMeant(at, asked)) return;
+    const auto down = std::make_shared<Down>(Down{finger, std::make_shared<Touch>(at), {}, asked});
+    mDown.push_back(down);
+
     const Claim* swallower = nullptr;
     for (const Claim& claim : asked) {
         const TouchListener& listener = *claim.listener;
@@ -70,8 +74,22 @@ void Touches::Began(int finger, Vec2 at) {
         if (!listener.multi) Events::Instance().Send("onTouchBegan", down->touch);
         if (!claimed) continue;
         down->claims.push_back(claim);
-        if (listener.swallow && !swallower) swallower = &claim;
+        if (!listener.swallow || swallower) continue;
+        swallower = &claim;
+        down->swallower = claim.listener;
     }
+}
+
+bool Touches::IsMeant(Vec2 at, const std::vector<Claim>& asked) const {
+    constexpr int soon = 6;  // frames
+    constexpr float near = 40;
+    if (!mLast || !mLast->swallower || Director::Instance().FrameNumber() - mLast->ended > soon ||
+        at.Distance(mLast->touch->Location()) > near)
+        return true;
+    return std::ranges::count(asked, mLast->swallower, &Claim::listener) &&
+           std::ranges::all_of(asked, [this](const Claim& claim) {
+               return std::ranges::count(mLast->asked, claim.listener, &Claim::listener);
+           });
 }
 
 void Touches::Moved(int finger, Vec2 at) {
@@ -113,6 +131,8 @@ void Touches::Wheel(Vec2 at, float notches) {
 
 void Touches::Finish(std::shared_ptr<Down> down, bool cancelled) {
     std::erase(mDown, down);
+    down->ended = Director::Instance().FrameNumber();
+    mLast = down;
     for (const Claim& claim : std::exchange(down->claims, {})) {
         if (!claim.Alive()) continue;
         const auto& call = cancelled ? claim.listener->cancelled : claim.listener->ended;

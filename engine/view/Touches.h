@@ -5,6 +5,9 @@
 // Buttons, sliders and lists are such listeners themselves. Every one-by-one listener that is asked also sends the event
 // "onTouchBegan"; "onTouchMoved" and "onTouchEnded" come whoever has claimed the touch. The trail under the finger
 // follows them.
+//
+// When the first half of a double tap has opened or closed something, the second one presses nothing: it was not meant
+// for what lies there now.
 #pragma once
 #include <functional>
 #include <memory>
@@ -68,5 +71,7 @@ private:
     struct Down;
     std::shared_ptr<Down> Find(int finger) const;
     void Finish(std::shared_ptr<Down> down, bool cancelled);
+    bool IsMeant(Vec2 at, const std::vector<Claim>& asked) const;
     std::vector<std::shared_ptr<Down>> mDown;
+    std::shared_ptr<Down> mLast;  // the one that has ended last
 };

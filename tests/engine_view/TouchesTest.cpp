@@ -21,6 +21,10 @@ struct TouchesTest : Stage {
         Root()->Listen(MultiTouchListener{note(".began"), note(".moved"), note(".ended"), {}});
     }
     std::string Drag() {
+        Pause();
+        return DragAtOnce();
+    }
+    std::string DragAtOnce() {
         log.clear();
         touches.Began(0, {1, 1});
         touches.Ended(0, {5, 5});
@@ -76,4 +80,16 @@ TEST_F(TouchesTest, TheTrailFollowsAndEndsAlsoWhereOnlyTheMapWantsTheTouch) {
     for (const char* event : {"onTouchMoved", "onTouchEnded"})
         Root()->Hear(event, [=, this](const Event&) { log += std::string(event) + " "; });
     EXPECT_EQ(Drag(), "map.began map.moved onTouchMoved map.ended onTouchEnded ");
+}
+
+TEST_F(TouchesTest, ADoubleTapPressesNothingThatItsFirstHalfHasBroughtUp) {
+    AddListener("town", true, true);
+    Node* dialog = AddListener("dialog", true, true);
+    Drag();
+    dialog->Remove();
+    EXPECT_EQ(DragAtOnce(), "") << "it was meant for what has just closed";
+    EXPECT_EQ(Drag(), "town? town.moved town.ended ");
+    EXPECT_EQ(DragAtOnce(), "town? town.moved town.ended ") << "a button may be pressed as fast as one likes";
+    AddListener("menu", false, true)->SetZOrder(-1);
+    EXPECT_EQ(DragAtOnce(), "") << "the same button would fold in what it has just unfolded";
 }

@@ -1,5 +1,7 @@
 #include "UIMonthLogDlg.h"
 
+#include <algorithm>
+
 #include "DataManager.h"
 #include "Events.h"
 #include "Fill.h"
@@ -23,7 +25,11 @@ void UIMonthLogDlg::UpdateInfo(int building) {
     const auto& accounts = DataManager::Instance()->buildTradeInfoMap;
     const auto found = accounts.find(building);
     const DataManager::buildTradeInfo month = found == accounts.end() ? DataManager::buildTradeInfo{} : found->second;
-    UpdateCoin(mData[0], month.visitors);
-    UpdateCoin(mData[1], month.trades);
-    UpdateCoin(mData[2], month.tradeCoins);
+    const int numbers[] = {month.visitors, month.trades, month.tradeCoins};
+    for (size_t i = 0; i < mData.size(); ++i) {
+        constexpr float gap = 10;
+        UpdateCoin(mData[i], numbers[i]);
+        const float room = mData[i]->Position().x - mTitle[i]->Position().x - mData[i]->ContentSize().width - gap;
+        mTitle[i]->SetScale(std::min(room / std::max(mTitle[i]->ContentSize().width, 1.f), 1.f));
+    }
 }

@@ -15,6 +15,7 @@ void TownReward::OnEntered() {
     constexpr int offline = 2038;
     OnBack(nullptr);
     Hear(mAnswer, [this](const Event& answer) {
+        mAsked = false;
         if (answer.Text().empty()) return UITextTip::Say(offline);
         ReadSuccess(answer, [this](const Json& data) {
             if (data.Has("timestamp")) Take(data["timestamp"].Long());
@@ -33,7 +34,7 @@ void TownReward::OnBack(Node*) {
 }
 
 void TownReward::OntBtn(Node*, int) {
-    Helper::TimeHelper::Instance()->GetServerTime(mAnswer);
+    if (!std::exchange(mAsked, true)) Helper::TimeHelper::Instance()->GetServerTime(mAnswer);
 }
 
 void TownReward::Take(std::int64_t serverTime) {

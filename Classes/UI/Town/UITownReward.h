@@ -28,6 +28,7 @@ private:
 
     const Helper::Income mIncome;
     const char* const mAnswer;  // the event that brings the server's time
+    bool mAsked = false;
     NineSlice* mTimeBar = nullptr;
     Label *mTime = nullptr, *mReward = nullptr;
 };

@@ -19,7 +19,7 @@ std::string Helper::TextFromCode2(int code) {
 
 std::string Helper::LevelAndName(int level, std::string_view name) {
     constexpr int pattern = 2001;
-    return Format(TextFromCode(pattern), level, name);
+    return Format(TextFromCode(pattern), level, name.substr(0, name.find_last_not_of(' ') + 1));
 }
 
 std::string Helper::Listed(std::string_view list, std::string_view another) {

@@ -16,8 +16,8 @@ Values ValuesOf(int key, int order) {
     const formulaConfig& recipe = formulaConfigMgr::Instance()[key];
     const auto number = [](int value) { return static_cast<float>(value); };
     if (order == 0) return {number(recipe.lv), number(recipe.quality), number(recipe.itemId)};
-    if (order == 7) return {number(recipe.quality), number(recipe.lv), 0};
-    return {number(Helper::EquAttribute(key, order < 7 ? order - 1 : order - 2)), 0, 0};
+    const int first = order == 7 ? recipe.quality : Helper::EquAttribute(key, order < 7 ? order - 1 : order - 2);
+    return {number(first), number(recipe.lv), number(recipe.itemId)};
 }
 
 void HighestFirst(std::vector<SortItem>& items, int order) {

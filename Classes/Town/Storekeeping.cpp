@@ -34,8 +34,9 @@ std::vector<SortItem> StillThere(std::span<const SortItem> goods) {
 
 }  // namespace
 
-int Helper::Worth(int itemKey) {
-    return Cut(QualityCost(itemKey) * static_cast<float>(itemConfigMgr::Instance()[itemKey / 10].price));
+int Helper::Worth(int key) {
+    if (const materialConfig* material = DataHelper::FindMaterial(key)) return material->baseCost;
+    return Cut(QualityCost(key) * static_cast<float>(itemConfigMgr::Instance()[key / 10].price));
 }
 
 int Helper::ShopOf(int part) {

@@ -18,8 +18,8 @@ inline void TakeAway(shopItemInfo& piece) {
     piece.saleTime = -1;
 }
 
-int Worth(int itemKey);  // of a piece of equipment in its quality: prices are a share of it
-int ShopOf(int part);    // the building that sells what is worn there
+int Worth(int key);    // of a material, or a piece of equipment in its quality: prices are a share of it
+int ShopOf(int part);  // the building that sells what is worn there
 
 bool IsGear(int itemKey);  // only that is put on shelves: potions, meals and drinks are sold out of the stock
 

@@ -13,7 +13,7 @@
 #include "Recruits.h"
 #include "Roster.h"
 #include "Sprite.h"
-#include "itemConfig.h"
+#include "formulaConfig.h"
 
 void UpdateLable(Label* label, std::string_view text) {
     if (label) label->SetText(text);
@@ -125,7 +125,7 @@ constexpr int kLevel = 0, kQuality = 7, kScore = 11, kArrival = 12;
 void ShowEquAttr(Label* label, int itemKey, int kind) {
     if (kind < kLevel || kind >= kScore) return;
     const auto& [format, attribute] = kSortKinds[kind];
-    const int value = kind == kLevel     ? itemConfigMgr::Instance()[itemKey / 10].level
+    const int value = kind == kLevel     ? formulaConfigMgr::Instance()[itemKey].lv
                       : kind == kQuality ? itemKey % 10
                                          : Helper::EquAttribute(itemKey, attribute);
     UpdateLable(label, Format(format, value));

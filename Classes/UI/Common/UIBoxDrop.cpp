@@ -16,6 +16,7 @@ void UIBoxDrop::OnLoaded() {
     constexpr int obtained = 2349;
     UpdateLable(mText, Helper::TextFromCode(obtained));
     CloseOutside(mBox, On::Began);
+    mPlace = mContainer->Position();
 }
 
 void UIBoxDrop::Show(const std::vector<Reward>& rewards) {
@@ -32,6 +33,12 @@ void UIBoxDrop::ShowItems() {
     mContainer->SetCells<UIBoxDropItem>("UIBoxDropItem.ccbi",
                                         [this](UIBoxDropItem& cell, int index) { cell.UpdateInfo(mRewards[index]); });
     mContainer->Show(mRewards.size());
+    constexpr int columns = 5, rows = 2;
+    const int missing = columns - static_cast<int>(mRewards.size());
+    if (missing < 0) return mContainer->SetPosition(mPlace);
+    const Size view = mContainer->ContentSize();  // a single line stands in the middle
+    mContainer->SetPosition(mPlace +
+                            Vec2{view.width / columns * static_cast<float>(missing), -view.height / rows} * 0.5f);
 }
 
 void UIBoxDropItem::Bind(Binder<UIBoxDropItem>& layout) {

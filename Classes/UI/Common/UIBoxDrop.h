@@ -22,6 +22,7 @@ private:
     Label* mText = nullptr;
     Node* mBox = nullptr;
     std::vector<Reward> mRewards;
+    Vec2 mPlace;
 };
 
 class UIBoxDropItem : public Screen<UIBoxDropItem> {

@@ -3,12 +3,16 @@
 #include "Equipment.h"
 #include "Fill.h"
 #include "Format.h"
+#include "Storekeeping.h"
+#include "UIFoodExpGroup.h"
+#include "formulaConfig.h"
 #include "itemConfig.h"
 
 void UINewEquInfo::Bind(Binder<UINewEquInfo>& layout) {
     layout.Member("mName", &UINewEquInfo::mName);
     layout.Member("mIntro", &UINewEquInfo::mIntro);
     layout.Member("mValues", &UINewEquInfo::mValues);
+    layout.Member("mFood", &UINewEquInfo::mFood);
     layout.Member("mLevel", &UINewEquInfo::mLevel);
     layout.Member("mClass", &UINewEquInfo::mClass);
     layout.Member("mType", &UINewEquInfo::mType);
@@ -28,12 +32,16 @@ void UINewEquInfo::UpdateInfo(int itemKey) {
     UpdateFrame(mIcon, GoodsPicture(itemKey));
     UpdateLableWithColor(mName, item.name, QualityColor(quality));
     UpdateLable(mIntro, std::string(8, ' ') + std::string(item.description));
-    UpdateLable(mLevel, Format("Lv.%d", item.level));
+    UpdateLable(mLevel, Format("Lv.%d", formulaConfigMgr::Instance()[itemKey].lv));
     UpdateLableWithColor(mClass, item.className(), Color::White);
     UpdateLable(mType, Format(">=%d", item.level));
     UpdateLable(mPostion, item.partName());
+    const bool isGear = Helper::IsGear(itemKey);
+    if (mValues) mValues->SetVisible(isGear);
+    if (mFood) mFood->SetVisible(!isGear);
+    if (mFood) mFood->UpdateInfo(item);
     for (size_t i = 0; i < mAttributes.size(); ++i)
-        UpdateAttrLable(mAttributes[i], Helper::EquAttribute(itemKey, kShownAttributes[i].attribute));
+        UpdateAttrLableEx(mAttributes[i], Helper::EquAttribute(itemKey, kShownAttributes[i].attribute));
 }
 
 void UINewEquInfo::HideIntro() {

@@ -10,6 +10,7 @@
 #include "Maths.h"
 #include "Messages.h"
 #include "Storekeeping.h"
+#include "UIAttrSort.h"
 #include "UIConfirmDlg.h"
 #include "UINewEquInfo.h"
 #include "UINewMaterialnfo.h"
@@ -18,6 +19,8 @@
 #include "buildingConfig.h"
 
 namespace {
+constexpr int kTown = 5;  // the tag under which the town's own menu opens it
+
 std::string NameOf(int key) {
     if (const materialConfig* material = DataHelper::FindMaterial(key)) return std::string(material->name);
     const itemConfig& item = itemConfigMgr::Instance()[key / 10];
@@ -34,6 +37,7 @@ void UIHouseBag::Bind(Binder<UIHouseBag>& layout) {
     layout.Member("mBtnSale", &UIHouseBag::mBtnSale);
     layout.Member("mBtnSelectSame", &UIHouseBag::mBtnSelectSame);
     layout.Member("mText", &UIHouseBag::mText);
+    layout.Member("mTitle", &UIHouseBag::mTitle);
     layout.Press("OnSale", &UIHouseBag::OnSale);
     layout.Press("OnDestory", &UIHouseBag::OnDestory);
     layout.Press("OnSelectSame", &UIHouseBag::OnSelectSame);
@@ -46,7 +50,8 @@ void UIHouseBag::OnEntered() {
         cell.UpdateInfo(mGoods[index].key, mOrder, mChosen.contains(index));
     });
     mContainer->SetPress([this](int index) { Press(index); });
-    mLabels->SetVisible(IsOffShelf());
+    constexpr int backpack = 173;
+    if (Tag() != kTown) UpdateLable(mTitle, Helper::BmfFromCode(backpack));
     GoodsScreen::OnEntered();
     LoadItems();
 }
@@ -56,8 +61,7 @@ void UIHouseBag::OnLeaving() {
 }
 
 bool UIHouseBag::IsOffShelf() const {
-    constexpr int town = 5;
-    return (Tag() >= 1 && Tag() <= 3) || Tag() == town;
+    return (Tag() >= 1 && Tag() <= 3) || Tag() == kTown;
 }
 
 void UIHouseBag::LoadItems() {
@@ -76,8 +80,10 @@ void UIHouseBag::LoadItems() {
     }
     mChosen.clear();
     LightUp(mLabels, [this](int tag) { return tag == mLabel; });
+    mLabels->SetVisible(IsOffShelf() && mPart != Materials);
     mInfo->SetVisible(!mGoods.empty());
     mBtnSelectSame->SetVisible(mPart != Materials);
+    if (UIAttrSort::Self()) UIAttrSort::Self()->SetVisible(mPart != Materials);
     constexpr int empty = 2356, why[] = {2375, 2374, 2376};
     UpdateEmpty(mText, mLabel >= 1 && mLabel <= 3 ? why[mLabel - 1] : empty, mGoods.empty());
     if (UIExpansion::Self()) UIExpansion::Self()->UpdateInfo(Format("%d", static_cast<int>(mGoods.size())).c_str());

@@ -35,7 +35,7 @@ private:
     UINewEquInfo* mEqu = nullptr;
     UINewMaterialnfo* mMaterial = nullptr;
     Node *mInfo = nullptr, *mLabels = nullptr, *mBtnSale = nullptr, *mBtnSelectSame = nullptr;
-    Label* mText = nullptr;
+    Label *mText = nullptr, *mTitle = nullptr;
     std::vector<SortItem> mGoods;
     std::set<int> mChosen;  // places in the list
     int mLast = 0;          // the key that was pressed last

@@ -33,6 +33,7 @@ void UIShopSell::OnEntered() {
     });
     mContainer->SetPress([this](int index) { Choose(index); });
     GoodsScreen::OnEntered();
+    if (UIEquipLabel::Self()) UIEquipLabel::Self()->HideMaterials();
     LoadItems();
     Schedule("prices", 1, [this](float) { Tick(); });
 }

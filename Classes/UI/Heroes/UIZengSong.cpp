@@ -22,6 +22,7 @@ void UIZengSong::Bind(Binder<UIZengSong>& layout) {
     layout.Member("mEquInfo0", &UIZengSong::mWorn);
     layout.Member("mEquInfo1", &UIZengSong::mGift);
     layout.Member("mText", &UIZengSong::mText);
+    layout.Member("mBare", &UIZengSong::mBare);
     layout.Member("mBtn0", &UIZengSong::mGive);
     layout.Member("mBtn2", &UIZengSong::mLock);
     layout.Member("mBtn3", &UIZengSong::mUnlock);
@@ -58,6 +59,7 @@ void UIZengSong::UpdateInfo() {
     mLock->SetVisible(hero->equState[mSlot] != 1);
     mUnlock->SetVisible(!mLock->Visible());
     mWorn->SetVisible(hero->GetEqu(mSlot) != -1);
+    mBare->SetVisible(!mWorn->Visible());
     if (mWorn->Visible()) mWorn->UpdateInfo(hero->GetEqu(mSlot));
     UpdateEmpty(mText, nothing, mGoods.empty());
     mGive->SetEnabled(!mGoods.empty());

@@ -24,7 +24,7 @@ private:
     void Choose(int index);
 
     CellGrid* mContainer = nullptr;
-    Node* mSlots = nullptr;
+    Node *mSlots = nullptr, *mBare = nullptr;  // he wears nothing there
     UINewEquInfo *mWorn = nullptr, *mGift = nullptr;
     Label* mText = nullptr;
     Button *mGive = nullptr, *mLock = nullptr, *mUnlock = nullptr;

@@ -17,6 +17,7 @@
 void UIResQuest::Bind(Binder<UIResQuest>& layout) {
     layout.Member("mContainer", &UIResQuest::mContainer);
     layout.Member("mTip", &UIResQuest::mTip);
+    layout.Member("mTitle", &UIResQuest::mTitle);
     layout.Member("mPanel", &UIResQuest::mPanel);
     layout.Press("OnChangeNum", &UIResQuest::OnChangeNum);
 }
@@ -26,12 +27,13 @@ bool UIResQuest::Farm() const {
 }
 
 void UIResQuest::OnEntered() {
-    constexpr int storage = 2297;
+    constexpr int storage = 2297, produce = 60;
     int limit = 0;
     mMaterials = Helper::ResFilter(Data(), limit);
     Helper::DiscoverCrops();
     Helper::FitResQuests(Data(), mMaterials);
     UpdateLable(mTip, Format(Helper::TextFromCode(storage), limit));
+    if (Farm()) UpdateLable(mTitle, Helper::BmfFromCode(produce));
 
     mContainer->SetCells<UIResQuestItem>(
         Farm() ? "UIResQuestItem20.ccbi" : "UIResQuestItem.ccbi", [this](UIResQuestItem& cell, int index) {

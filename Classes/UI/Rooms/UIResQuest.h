@@ -24,7 +24,7 @@ private:
     void Show(int material);
 
     CellGrid* mContainer = nullptr;
-    Label* mTip = nullptr;
+    Label *mTip = nullptr, *mTitle = nullptr;
     Node* mPanel = nullptr;
     std::vector<int> mMaterials;
 };

@@ -80,7 +80,10 @@ void UICraftResult::Show(std::span<const std::pair<int, int>> points, bool retur
     std::array<int, 3> sums{};
     for (const auto& [sort, number] : points)
         if (sort >= 1 && sort <= 3) sums[sort - 1] += number;
-    for (size_t sort = 0; sort < sums.size(); ++sort) UpdateLable(popUp->mPoints[sort], Format("%d", sums[sort]));
+    for (size_t sort = 0; sort < sums.size(); ++sort) {
+        UpdateLable(popUp->mPoints[sort], Format("%d", sums[sort]));
+        popUp->mPoints[sort]->Parent()->SetVisible(sums[sort] > 0);
+    }
     UpdateLable(popUp->mText, Helper::TextFromCode(returned ? back : obtained));
     ShowPopUp(nullptr, std::move(popUp));
 }

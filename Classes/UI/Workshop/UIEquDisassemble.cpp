@@ -45,6 +45,7 @@ void UIEquDisassemble::Toggle(const ShopItem& piece) {
 void UIEquDisassembleInfo::Bind(Binder<UIEquDisassembleInfo>& layout) {
     layout.Member("mContainer", &UIEquDisassembleInfo::mContainer);
     layout.Member("mNum", &UIEquDisassembleInfo::mNum);
+    layout.Member("mBtnStart", &UIEquDisassembleInfo::mBtnStart);
     layout.Press("OnDisassemble", &UIEquDisassembleInfo::OnDisassemble);
 }
 
@@ -60,6 +61,7 @@ void UIEquDisassembleInfo::UpdateInfo(ShopItems chosen) {
     mYields.assign(yields.begin(), yields.end());
     UpdateLable(mNum, Format("%d/%d", mChosen.size(), Helper::kMostDisassembled));
     mContainer->Show(mYields.size());
+    mBtnStart->SetEnabled(!mChosen.empty());
 }
 
 void UIEquDisassembleInfo::OnDisassemble(Node* sender, int) {

@@ -3,6 +3,7 @@
 #include <utility>
 #include <vector>
 
+#include "Button.h"
 #include "GearList.h"
 #include "Label.h"
 #include "Screen.h"
@@ -36,6 +37,7 @@ private:
 
     CellGrid* mContainer = nullptr;
     Label* mNum = nullptr;
+    Button* mBtnStart = nullptr;
     ShopItems mChosen;
     std::vector<std::pair<int, int>> mYields;  // material and number
 };

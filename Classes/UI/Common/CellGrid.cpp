@@ -75,6 +75,10 @@ std::pair<bool, bool> CellGrid::MoreAround() const {
     return {mTable->MaxOffset().x - at > hardly, at - mTable->MinOffset().x > hardly};
 }
 
+void CellGrid::TurnPage(int pages) {
+    if (mTable) mTable->SetOffset(mTable->Offset() - Vec2{mTable->ViewSize().width * static_cast<float>(pages), 0});
+}
+
 int CellGrid::numberOfCellsInTableView(TableView*) {
     const int needed = (mCount + Across() - 1) / Across();
     return mSlots ? std::max(needed, mHorizontal ? mColumns : mRows) : needed;

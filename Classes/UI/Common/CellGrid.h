@@ -44,6 +44,7 @@ public:
     void ScrollTo(int index);                  // its line becomes the first in view, as far as the list reaches
     Node* CellAt(int index);                   // null while it is out of view
     std::pair<bool, bool> MoreAround() const;  // whether a strip goes on to the left and to the right
+    void TurnPage(int pages);                  // scrolls a strip by what is in view
 
 private:
     int numberOfCellsInTableView(TableView*) override;

@@ -24,6 +24,7 @@ std::vector<int>& Waiting() {
 
 void UITipBar::Bind(Binder<UITipBar>& layout) {
     layout.Member("mTipText", &UITipBar::mTipText);
+    layout.Member("mMore", &UITipBar::mMore);
     layout.Press("OnInfo", &UITipBar::OnInfo);
     layout.Call("OnFinish", &UITipBar::OnFinish);
 }
@@ -40,6 +41,7 @@ void UITipBar::ShowTip(Node* parent, const std::vector<int>& ids, bool replay) {
     }
     bar->mShown = ids.back();
     UpdateLable(bar->mTipText, Helper::TextFromCode(TextOf(bar->mShown)));
+    bar->mMore->SetVisible(bar->mShown >= 0 || !Waiting().empty());
 }
 
 void UITipBar::OnInfo(Node*, int) {

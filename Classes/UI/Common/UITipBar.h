@@ -20,6 +20,7 @@ public:
 
 private:
     Label* mTipText = nullptr;
+    Node* mMore = nullptr;  // the arrow, where a press opens something
     int mShown = -1;
 };
 

@@ -20,6 +20,8 @@ void UIBuilding::Bind(Binder<UIBuilding>& layout) {
     layout.Member("mBtnLeft", &UIBuilding::mBtnLeft);
     layout.Member("mBtnRight", &UIBuilding::mBtnRight);
     layout.Member("mChoice", &UIBuilding::mChoice);
+    layout.Press("OnLeft", [](UIBuilding& list, Node*, int) { list.mContainer->TurnPage(-1); });
+    layout.Press("OnRight", [](UIBuilding& list, Node*, int) { list.mContainer->TurnPage(1); });
     layout.Press("OnShowAll", [](UIBuilding& list, Node*, int) { list.LoadItems(true); });
     layout.Press("OnKjz", [](UIBuilding& list, Node*, int) { list.LoadItems(false); });
 }

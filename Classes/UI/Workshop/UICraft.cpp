@@ -153,18 +153,17 @@ void UICraft::OnMaking(Node*, int) {
     const int place = FreePlace();
     if (place == -1)
         UITextTip::Say(kNoSpace);
-    else if (Helper::IsEnoughRes(mRecipe))
-        Helper::StartCraft(mBuilding, place, mRecipe);
-    else
+    else if (!Helper::IsEnoughRes(mRecipe))
         Director::Instance().RunningScene()->Add(UICraftBuyRes::createNode("UICraftBuyRes.ccbi"), 0, mRecipe);
+    else if (!Helper::StartCraft(mBuilding, place, mRecipe))
+        UITextTip::Say(Helper::kNoCoins);
     Refresh();
 }
 
-void UICraft::OnEquMax(Node*, int) {
+void UICraft::OnEquMax(Node* sender, int event) {
     if (mRecipe == 0) return;
-    CollectFinished();
+    OnMaking(sender, event);  // says why not, or asks
     int place = FreePlace();
-    if (place == -1) UITextTip::Say(kNoSpace);
     while (place != -1 && Helper::StartCraft(mBuilding, place, mRecipe)) place = FreePlace();
     Refresh();
 }

@@ -85,6 +85,7 @@ void UIOpenBoxDlg::Bind(Binder<UIOpenBoxDlg>& layout) {
     layout.Member("mNum", &UIOpenBoxDlg::mNum);
     layout.Member("mBoxNum", &UIOpenBoxDlg::mBoxNum);
     layout.Member("mDropTip", &UIOpenBoxDlg::mDropTip);
+    layout.Member("mBtnOk", &UIOpenBoxDlg::mBtnOk);
     layout.Press("OnOk", &UIOpenBoxDlg::OnOk);
     layout.Press("OnClose", &UIOpenBoxDlg::OnClose);
 }
@@ -97,6 +98,7 @@ void UIOpenBoxDlg::UpdateInfo(int box) {
     UpdateLable(mNum, Format("%d", owned));
     UpdateLable(mBoxNum, Format("%d/%d", std::min(owned, Helper::kChestsAtOnce), Helper::kChestsAtOnce));
     UpdateLable(mDropTip, Helper::TextFromCode(odds + box - Helper::kChests[0]));
+    mBtnOk->SetEnabled(owned > 0);
 }
 
 void UIOpenBoxDlg::OnOk(Node*, int) {

@@ -3,6 +3,7 @@
 #include <array>
 #include <vector>
 
+#include "Button.h"
 #include "CellGrid.h"
 #include "Label.h"
 #include "Reward.h"
@@ -43,5 +44,6 @@ public:
 private:
     Sprite* mIcon = nullptr;
     Label *mNum = nullptr, *mBoxNum = nullptr, *mDropTip = nullptr;
+    Button* mBtnOk = nullptr;
     int mBox = 0;
 };

@@ -72,7 +72,7 @@ void UIWorkerListItem::UpdateInfo(int building) {
 }
 
 void UIWorkerListItem::OnInfo(Node* sender, int) {
-    constexpr int locked = 2222, expand = 2341, paid = 2223;
+    constexpr int locked = 2222, expand = 2341, paid = 2223, free = 3181;
     DataManager& town = *DataManager::Instance();
     auto& places = town.workerInfoMap[mBuilding];
     if (mState == State::Locked) return UITextTip::Say(locked);
@@ -83,7 +83,7 @@ void UIWorkerListItem::OnInfo(Node* sender, int) {
         places.emplace_back();
     } else {
         DataManager::workerInfo& place = places[Tag()];
-        if (!EntityManager::Instance()->GetEntityFromID(place.heroId)) return;
+        if (!EntityManager::Instance()->GetEntityFromID(place.heroId)) return UITextTip::Say(free);
         if (place.seconds > 0) {
             OpenScreen("UINewTeamTimeFastDlg.ccbi", place.heroId);
             return;

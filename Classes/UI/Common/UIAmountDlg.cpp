@@ -8,6 +8,7 @@
 void UIAmountDlg::Bind(Binder<UIAmountDlg>& layout) {
     layout.Member("mBar", &UIAmountDlg::mBar);
     layout.Member("mIcon", &UIAmountDlg::mIcon);
+    layout.Member("mTitle", &UIAmountDlg::mTitle);
     layout.Member("mAbout", &UIAmountDlg::mAbout);
     layout.Member("mMaxNum", &UIAmountDlg::mMaxNum);
     layout.Member("mNeedNum", &UIAmountDlg::mNeedNum);
@@ -23,6 +24,7 @@ UIAmountDlg* UIAmountDlg::Open(const Question& question) {
     dialog->mEach = question.coinsEach;
     dialog->mPays = question.pays;
     UpdateFrame(dialog->mIcon, question.picture);
+    if (!question.title.empty()) UpdateLable(dialog->mTitle, question.title);
     UpdateLable(dialog->mAbout, question.about);
     dialog->mAbout->SetVisible(!question.about.empty());
     UpdateLable(dialog->mMaxNum, Format("/%d", question.most));

@@ -14,7 +14,7 @@ public:
 
     struct Question {
         std::string_view picture;
-        std::string about;  // what it is for, where the picture alone doesn't say it
+        std::string_view title = {}, about = {};  // what it is for, where the picture alone doesn't say it
         int most = 1, first = 1, coinsEach = 0;
         bool pays = true;  // the mayor does, who may not have the coins
     };
@@ -37,7 +37,7 @@ private:
 
     Slider* mBar = nullptr;
     Sprite* mIcon = nullptr;
-    Label *mAbout = nullptr, *mNeedNum = nullptr, *mMaxNum = nullptr, *mNeedCoin = nullptr;
+    Label *mTitle = nullptr, *mAbout = nullptr, *mNeedNum = nullptr, *mMaxNum = nullptr, *mNeedCoin = nullptr;
     std::function<void(int)> mApply;
     int mEach = 0;
     bool mPays = true;

@@ -84,7 +84,8 @@ void UITownEventList::Hold(int gala) {
     const galaConfig& row = galaConfigMgr::Instance()[gala];
     mGala = gala;
     UIAmountDlg::Ask({.picture = "people.png",
-                      .about = std::string(row.name) + "\n" + std::string(row.effect),
+                      .title = row.name,
+                      .about = row.effect,
                       .most = Helper::MostGuests(gala),
                       .coinsEach = row.unitCost},
                      this, &UITownEventList::HoldFor);

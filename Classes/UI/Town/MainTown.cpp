@@ -69,6 +69,7 @@ void MainTown::Bind(Binder<MainTown>& layout) {
     layout.Member("mSigns", &MainTown::mSigns);
     layout.Member("mTown", &MainTown::mTown);
     layout.Member("mLight", &MainTown::mLight);
+    layout.Member("mSky", &MainTown::mSky);
     layout.Member("mAir", &MainTown::mAir);
     layout.Member("mWeather", &MainTown::mWeather);
     layout.Member("mShip", &MainTown::mShip);

@@ -57,7 +57,7 @@ private:
     std::array<Button*, Places> mBtn{};
     Sprite* mBg = nullptr;  // a piece of the ground; the others lie beside it
     Button* mBtnHelp = nullptr;
-    Node *mTown = nullptr, *mLight = nullptr, *mAir = nullptr;
+    Node *mTown = nullptr, *mLight = nullptr, *mAir = nullptr, *mSky = nullptr;
     TownWeather* mWeather = nullptr;
     UIWorldTradeEffect* mShip = nullptr;
     UINewOffline* mBalloon = nullptr;

@@ -128,5 +128,5 @@ void MainTown::AddClouds() {
     clouds->SetTimeScale(0.25f);
     clouds->SetCompleteListener([drifting = clouds.get()](int) { Drift(*drifting); });
     Drift(*clouds);
-    mTown->Add(std::move(clouds));
+    mSky->Add(std::move(clouds));
 }

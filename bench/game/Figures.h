@@ -1,4 +1,4 @@
-// What the game is measured by. Times are the processor's milliseconds, unless a name says otherwise.
+// What the game is measured by. Times are milliseconds of the thread that runs it, unless a name says otherwise.
 #pragma once
 #include <algorithm>
 #include <ctime>
@@ -6,9 +6,14 @@
 #include "Quads.h"
 
 inline double Took(auto&& work) {
-    const std::clock_t start = std::clock();
+    const auto now = [] {
+        timespec time{};
+        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+        return 1e3 * static_cast<double>(time.tv_sec) + 1e-6 * static_cast<double>(time.tv_nsec);
+    };
+    const double start = now();
     work();
-    return 1000. * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
+    return now() - start;
 }
 
 // Other programs on the machine only ever make it slower.

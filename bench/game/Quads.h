@@ -32,7 +32,7 @@ public:
 private:
     void Picture(const Texture& texture, const Rect&, const Rect& to, const Look& look) override {
         const Texture::Pixels* pixels =
-            look.opacity && CanSee(to) ? texture.At({-mSpace.d, 1, mSpace.a < 0, 1, true}, mRenderer) : nullptr;
+            look.opacity && CanSee(to) ? texture.At({-mSpace.d, 1, mSpace.a < 0, 1, true, false}, mRenderer) : nullptr;
         if (pixels) Add(pixels->OnRenderer(), to, look, pixels->opaque);
     }
     void Fill(const Rect& area, const Look& look) override {

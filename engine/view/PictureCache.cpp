@@ -4,6 +4,7 @@
 #include <xxhash.h>
 
 #include <algorithm>
+#include <atomic>
 #include <chrono>
 #include <filesystem>
 #include <fstream>
@@ -54,13 +55,15 @@ Image PictureCache::Draw(std::string_view svg, int width, int height) const {
     const auto start = std::chrono::steady_clock::now();
     Image drawn = DrawSvg(svg, width, height);
     if (drawn && drawn->w == width && drawn->h == height && std::chrono::steady_clock::now() - start > kLong) {
-        // Another name first: a half-written file must never be read.
-        std::ofstream file(path + ".new", std::ios::binary);
+        // Another name first: a half-written file must never be read, nor written by two threads.
+        static std::atomic<int> written = 0;
+        const std::string draft = path + ".new" + std::to_string(++written);
+        std::ofstream file(draft, std::ios::binary);
         file.write(static_cast<const char*>(drawn->pixels), static_cast<std::streamsize>(drawn->pitch) * drawn->h);
         file.close();
         std::error_code error;
-        if (file) fs::rename(path + ".new", path, error);
-        if (!file || error) fs::remove(path + ".new", error);  // a full disk keeps no halves
+        if (file) fs::rename(draft, path, error);
+        if (!file || error) fs::remove(draft, error);  // a full disk keeps no halves
     }
     return drawn;
 }

@@ -28,6 +28,7 @@ std::optional<Drawing> SvgDrawing(std::string svg) {
         borders.top;
     if (!(drawing.size.width > 0 && drawing.size.height > 0)) return std::nullopt;
     const std::string wider = Attribute(svg, "data-silhouette");
+    drawing.byAnybody = true;
     drawing.draw = [svg = std::move(svg), size = drawing.size, wider](float scale) {
         Image image = PictureCache::Instance().Draw(svg, static_cast<int>(std::lround(size.width * scale)),
                                                     static_cast<int>(std::lround(size.height * scale)));

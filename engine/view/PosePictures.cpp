@@ -81,6 +81,7 @@ Drawing Remembering(Drawing drawing) {
         float scale = 0;
         Image image;
     };
+    drawing.byAnybody = false;
     drawing.draw = [draw = std::move(drawing.draw), last = std::make_shared<Last>()](float scale) {
         if (last->scale != scale) *last = {scale, draw(scale)};
         return last->image ? Image(SDL_DuplicateSurface(last->image.get())) : nullptr;

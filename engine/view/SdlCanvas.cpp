@@ -67,12 +67,14 @@ void SdlCanvas::Picture(const Texture& texture, const Rect& from, const Rect& to
     const bool upright = mSpace.Upright() && mSpace.d < 0;
     const float scale = std::max(std::hypot(mSpace.a, mSpace.b), std::hypot(mSpace.c, mSpace.d));
     const bool mirrored = upright && mSpace.a < 0;
-    const Texture::Pixels* const pixels = texture.At({scale, mUsualScale, mirrored, mFrame, mLasting}, mRenderer);
-    if (!pixels) return;
+    const Texture::Pixels* const pixels =
+        texture.At({scale, mUsualScale, mirrored, mFrame, mLasting, mOnlyAhead}, mRenderer);
     if (mOnlyAhead) {
-        if (mMemory) pixels->InMemory();
+        if (pixels && mMemory) pixels->InMemory();
+        mWaits = mWaits || !pixels;
         return;
     }
+    if (!pixels) return;
 
     const float perX = static_cast<float>(pixels->width) / texture.ContentSize().width;
     const float perY = static_cast<float>(pixels->height) / texture.ContentSize().height;
@@ -149,17 +151,18 @@ void SdlCanvas::End() {
 }
 
 void SdlCanvas::Prepare(const Texture& texture) {
-    texture.At({mUsualScale, mUsualScale, false, mFrame, true}, mRenderer);
+    texture.At({mUsualScale, mUsualScale, false, mFrame, true, false}, mRenderer);
 }
 
 bool SdlCanvas::Ahead(const std::function<void()>& draw) {
-    constexpr std::clock_t kInAFrame = CLOCKS_PER_SEC * 12 / 1000;
+    constexpr std::chrono::milliseconds kInAFrame{12};
     if (mLasting) return true;
-    if (std::exchange(mAheadFrame, mFrame) != mFrame) mAheadEnd = std::clock() + kInAFrame;
-    const bool within = std::exchange(mOnlyAhead, true);
+    if (std::exchange(mAheadFrame, mFrame) != mFrame) mAheadEnd = Clock::now() + kInAFrame;
+    const bool within = std::exchange(mOnlyAhead, true), waited = std::exchange(mWaits, false);
     draw();
-    const bool ready = HasTime();
+    const bool ready = HasTime() && !mWaits;
     mOnlyAhead = within;
+    mWaits = waited || !ready;
     mComplete = mComplete && ready;
     return ready;
 }

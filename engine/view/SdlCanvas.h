@@ -3,7 +3,7 @@
 // An upright picture in its own size lands on whole pixels and is copied as it is, which is what makes software drawing
 // fast; turned ones are drawn as triangles.
 #pragma once
-#include <ctime>
+#include <chrono>
 #include <memory>
 #include <vector>
 
@@ -37,7 +37,8 @@ public:
     bool CanSee(const Rect& area) const override;
 
 private:
-    bool HasTime() const { return !mOnlyAhead || std::clock() < mAheadEnd; }
+    using Clock = std::chrono::steady_clock;
+    bool HasTime() const { return !mOnlyAhead || Clock::now() < mAheadEnd; }
     void ApplyClip();
     void ClearUnless(bool opaque, const Rect& covered);
 
@@ -49,7 +50,8 @@ private:
     int mFrame = 0;
     bool mLasting = false;
     bool mComplete = true;
-    bool mOnlyAhead = false;     // nothing is shown
-    std::clock_t mAheadEnd = 0;  // of the processor: a busy machine must not delay it
+    bool mOnlyAhead = false;  // nothing is shown
+    bool mWaits = false;      // for another thread's picture
+    Clock::time_point mAheadEnd;
     int mAheadFrame = 0;
 };

@@ -3,8 +3,10 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <atomic>
 #include <chrono>
 #include <cmath>
+#include <future>
 #include <optional>
 #include <utility>
 
@@ -18,9 +20,33 @@ struct Texture::Level {
     int asked = 0;   // the last frame that wanted it
     int steady = 0;  // how many frames have wanted it, without a longer break
     Pixels pixels{};
+    std::future<Image> coming{};
 
     void Draw(const Drawing& drawing, const std::shared_ptr<SDL_Renderer>& to) {
-        Image image = drawing.draw(scale);
+        Take(coming.valid() ? coming.get() : drawing.draw(scale), to);
+    }
+
+    // Leaves a large picture to another thread, and takes it when that is done.
+    void DrawInTime(const Drawing& drawing, const std::shared_ptr<SDL_Renderer>& to) {
+        constexpr float kLarge = 300 * 300;
+        constexpr int kThreads = 4;
+        static std::atomic<int> busy = 0;
+        if (!coming.valid()) {
+            if (!drawing.byAnybody || drawing.size.width * drawing.size.height * scale * scale < kLarge)
+                return Draw(drawing, to);
+            if (busy == kThreads) return;
+            ++busy;
+            coming = std::async(std::launch::async, [draw = drawing.draw, at = scale] {
+                Image image = draw(at);
+                --busy;
+                return image;
+            });
+        }
+        if (coming.wait_for(std::chrono::seconds(0)) == std::future_status::ready) Take(coming.get(), to);
+    }
+
+private:
+    void Take(Image image, const std::shared_ptr<SDL_Renderer>& to) {
         if (!image) return;
         if (mirrored) Mirror(*image);
         pixels.Take(std::move(image), to);
@@ -129,7 +155,7 @@ const Texture::Pixels* Texture::At(const Wish& wish, const std::shared_ptr<SDL_R
     }
     if (!exact.pixels.width && (wish.atOnce || (exact.steady >= kRest && Turn::Left(wish.frame)))) {
         const Turn turn;
-        exact.Draw(mDrawing, renderer);
+        wish.atOnce ? exact.Draw(mDrawing, renderer) : exact.DrawInTime(mDrawing, renderer);
     }
     if (exact.pixels.width) return &exact.pixels;
 
@@ -143,7 +169,7 @@ const Texture::Pixels* Texture::At(const Wish& wish, const std::shared_ptr<SDL_R
     if (!nearest) {
         // A node that is just growing will soon need its usual size.
         nearest = &LevelFor(std::max(wish.scale, wish.usual), wish);
-        nearest->Draw(mDrawing, renderer);
+        wish.mayWait ? nearest->DrawInTime(mDrawing, renderer) : nearest->Draw(mDrawing, renderer);
     }
     nearest->asked = wish.frame;
     return nearest->pixels.width ? &nearest->pixels : nullptr;

@@ -29,6 +29,7 @@ struct Drawing {
     Size size;
     Insets insets;
     std::function<Image(float scale)> draw;
+    bool byAnybody = false;  // another thread may call `draw`
 };
 Drawing DrawingOf(Image image, float pixelsPerUnit = 1);
 
@@ -68,7 +69,8 @@ public:
         float scale, usual;
         bool mirrored;
         int frame;
-        bool atOnce;  // exactly this scale, even if it is never asked for again
+        bool atOnce;   // exactly this scale, even if it is never asked for again
+        bool mayWait;  // null is an answer while another thread draws a large picture
     };
     const Pixels* At(const Wish& wish, const std::shared_ptr<SDL_Renderer>& renderer) const;
 

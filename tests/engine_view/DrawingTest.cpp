@@ -232,7 +232,7 @@ TEST_F(DrawingTest, ClipsPicturesAndTouches) {
 }
 
 TEST_F(DrawingTest, OpensAPanelWhenAllOfItHasBeenDrawn) {
-    const auto open = [this](int pictures, Color color) {
+    const auto open = [this](int pictures, float size, Color color) {
         auto panel = std::make_unique<Layer>();
         for (int i = 0; i < pictures; ++i) {
             const auto slowly = [color](float) {
@@ -242,18 +242,23 @@ TEST_F(DrawingTest, OpensAPanelWhenAllOfItHasBeenDrawn) {
                 SDL_FillRect(image.get(), nullptr, SDL_MapRGB(image->format, color.r, color.g, color.b));
                 return image;
             };
-            panel->Add(Sprite::Create(WholeFrame(std::make_shared<Texture>(Drawing{{20, 20}, {}, slowly}))));
+            panel->Add(Sprite::Create(WholeFrame(std::make_shared<Texture>(Drawing{{size, size}, {}, slowly, true}))));
         }
         return root->Add(std::move(panel));
     };
     root->Add(ColorLayer::Create(Color::Red, 255, {200, 200}));
-    Node* const first = open(1, {0, 255, 0});
+    Node* const first = open(1, 20, {0, 255, 0});
     EXPECT_EQ(At(5, 5), (Color{0, 255, 0}));
 
     first->Remove();
-    open(6, {0, 0, 255});
+    Node* const second = open(6, 20, {0, 0, 255});
     EXPECT_EQ(At(5, 5, 1), (Color{0, 255, 0}));  // what it replaces stays as long
     EXPECT_EQ(At(5, 5, 9), (Color{0, 0, 255}));
+
+    second->Remove();
+    open(6, 900, {0, 255, 255});  // large pictures are drawn beside the frames
+    EXPECT_EQ(At(5, 5, 1), (Color{0, 0, 255}));
+    EXPECT_EQ(At(5, 5, 30), (Color{0, 255, 255}));
 }
 
 TEST_F(DrawingTest, CapturesANodeThatIsInNoScene) {

@@ -177,9 +177,9 @@ Rect UIGuide::Lit() const {
     Rect place = seen->ToWorld() * Rect{{}, seen->ContentSize()};
     constexpr float name = 26;  // hangs over the roof
     if (house) place.size.height += name;
-    constexpr float knob = 20;  // stands out on all sides of its slider
+    constexpr Vec2 knob{20, 6};  // stands out on all sides of its slider
     if (dynamic_cast<const Slider*>(target))
-        place = {place.origin - Vec2{knob, knob}, {place.size.width + 2 * knob, place.size.height + 2 * knob}};
+        place = {place.origin - knob, {place.size.width + 2 * knob.x, place.size.height + 2 * knob.y}};
     return place;
 }
 

@@ -17,6 +17,7 @@ constexpr int kOtherGoods = 50;  // diamonds
 
 void UITrade::Bind(Binder<UITrade>& layout) {
     layout.Members("mGoods", &UITrade::mGoods);
+    layout.Member("mNothing", &UITrade::mNothing);
     layout.Member("mBar", &UITrade::mBar);
     layout.Member("mPrice", &UITrade::mPrice);
     layout.Member("mTradeRate", &UITrade::mTradeRate);
@@ -57,6 +58,9 @@ bool UITrade::Follow() {
 void UITrade::Draw() {
     const Hero* hero = Partner();
     if (!hero) return;
+    constexpr int nothing = 3182;
+    const bool offers = !hero->tradeMap.empty();
+    UpdateLable(mNothing, offers ? "" : Helper::TextFromCode(nothing));
     auto good = hero->tradeMap.begin();
     for (UIHeroBagItemM* cell : mGoods) {
         cell->SetVisible(good != hero->tradeMap.end());
@@ -68,7 +72,7 @@ void UITrade::Draw() {
     mBar->SetMinimum(static_cast<float>(least));
     mBar->SetMaximum(static_cast<float>(hero->tradeTotal));
     mBar->SetValue(static_cast<float>((hero->tradeTotal + least) / 2));
-    mFreshBtn->SetEnabled(UpdateNeedDiamond(mNeedDiamond, kOtherGoods));
+    mFreshBtn->SetEnabled(UpdateNeedDiamond(mNeedDiamond, kOtherGoods) && offers);
 }
 
 void UITrade::valueChanged(Node*, int) {

@@ -30,6 +30,6 @@ private:
 
     std::array<UIHeroBagItemM*, 4> mGoods{};
     Slider* mBar = nullptr;
-    Label *mPrice = nullptr, *mTradeRate = nullptr, *mNeedDiamond = nullptr;
+    Label *mNothing = nullptr, *mPrice = nullptr, *mTradeRate = nullptr, *mNeedDiamond = nullptr;
     Button *mTradeBtn = nullptr, *mFreshBtn = nullptr;
 };

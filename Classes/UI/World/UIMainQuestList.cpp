@@ -6,6 +6,8 @@
 #include "DataManager.h"
 #include "Fill.h"
 #include "Format.h"
+#include "Messages.h"
+#include "UITextTip.h"
 #include "forceConfig.h"
 #include "monstermenuConfig.h"
 #include "wantedConfig.h"
@@ -41,12 +43,15 @@ void UIMainQuestListItem::UpdateInfo(int area) {
     UpdateLable(mName, monstermenuConfigMgr::Instance()[wanted->monsterId].name);
     const auto floors = forceConfigMgr::Instance().Group(area);  // the last is the road
     UpdateLable(mIntro, floors.size() < 2 ? TextGroup() : floors[floors.size() - 2].name);
-    UpdateCoin(mNeedCoin, bounties[std::clamp(star, 0, 3)]);
+    mBounty = bounties[std::clamp(star, 0, 3)];
+    UpdateCoin(mNeedCoin, mBounty);
     LightUp(mStars, [star](int tag) { return tag == star; });
     mActivity->UpdateInfo(area);
 }
 
 void UIMainQuestListItem::OnStar(Node* sender, int) {
+    constexpr int forEach = 3183;
     DataManager::Instance()->SetMainQusetStar(mArea, sender->Tag());
     UpdateInfo(mArea);
+    if (mBounty > 0) UITextTip::Say(Format(Helper::TextFromCode(forEach), mBounty));
 }

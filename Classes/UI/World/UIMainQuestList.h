@@ -1,5 +1,5 @@
-// The wanted board on the square: a monster for each land that has been reached, and the bounty on it. The more stars
-// the mayor sets, the more heroes are drawn there.
+// The wanted board on the square: a monster for each land that has been reached, and the bounty that each hero earns
+// who defeats it, by the stars that the mayor sets.
 #pragma once
 #include "CellGrid.h"
 #include "Label.h"
@@ -29,5 +29,5 @@ private:
     Label *mName = nullptr, *mIntro = nullptr, *mNeedCoin = nullptr;
     Node* mStars = nullptr;
     UIBossStateLevel* mActivity = nullptr;
-    int mArea = 0;
+    int mArea = 0, mBounty = 0;  // coins for each hero
 };

@@ -40,7 +40,8 @@ struct Touches::Down {
     std::vector<Claim> claims;
     std::vector<Claim> asked;
     std::shared_ptr<TouchListener> swallower{};
-    int ended = 0;  // the frame
+    int ended = 0;   // the frame
+    int wasted = 0;  // the frame of the last touch after it that was not meant
 };
 
 Touches& Touches::Instance() {
@@ -80,16 +81,25 @@ void Touches::Began(int finger, Vec2 at) {
     }
 }
 
+// Whoever hammers has not read yet what came up.
 bool Touches::IsMeant(Vec2 at, const std::vector<Claim>& asked) const {
-    constexpr int soon = 6;  // frames
+    constexpr int soon = 6, longest = 15;  // frames
     constexpr float near = 40;
-    if (!mLast || !mLast->swallower || Director::Instance().FrameNumber() - mLast->ended > soon ||
-        at.Distance(mLast->touch->Location()) > near)
+    const int now = Director::Instance().FrameNumber();
+    if (!mLast || !mLast->swallower || now - std::max(mLast->ended, mLast->wasted) > soon ||
+        now - mLast->ended > longest || at.Distance(mLast->touch->Location()) > near)
         return true;
-    return std::ranges::count(asked, mLast->swallower, &Claim::listener) &&
-           std::ranges::all_of(asked, [this](const Claim& claim) {
-               return std::ranges::count(mLast->asked, claim.listener, &Claim::listener);
-           });
+    const auto& before = mLast->asked;
+    const bool unchanged = std::ranges::count(asked, mLast->swallower, &Claim::listener) &&
+                           std::ranges::all_of(asked, [&before](const Claim& claim) {
+                               return std::ranges::count(before, claim.listener, &Claim::listener);
+                           });
+    if (!unchanged) mLast->wasted = now;
+    return unchanged;
+}
+
+void Touches::ForgetWhatLiesThere() {
+    if (mLast) mLast->asked.clear();
 }
 
 void Touches::Moved(int finger, Vec2 at) {

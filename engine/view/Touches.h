@@ -2,9 +2,9 @@
 //
 // What is drawn on top is asked first, a node's children before the node. A listener claims a touch by answering
 // true to `began`; only then it hears of its way and its end. Claimed with `swallow` set, nobody below gets it.
-// Buttons, sliders and lists are such listeners themselves. Every one-by-one listener that is asked also sends the event
-// "onTouchBegan"; "onTouchMoved" and "onTouchEnded" come whoever has claimed the touch. The trail under the finger
-// follows them.
+// Buttons, sliders and lists are such listeners themselves. Every one-by-one listener that is asked also sends the
+// event "onTouchBegan"; "onTouchMoved" and "onTouchEnded" come whoever has claimed the touch. The trail under the
+// finger follows them.
 //
 // When the first half of a double tap has opened or closed something, the second one presses nothing: it was not meant
 // for what lies there now.
@@ -62,6 +62,8 @@ public:
     void CancelAll();
     // The wheel of a mouse goes to the topmost node that has a use for it, but past no layer that takes all touches.
     void Wheel(Vec2 at, float notches);
+    // A list whose entries have moved up calls this: the second half of a double tap was not meant for the next one.
+    void ForgetWhatLiesThere();
     // A list that starts to scroll under a pressed button takes the touch over: every other listener that has claimed
     // it hears `cancelled`, the thief's own listeners get the rest.
     void Steal(const TouchPtr& touch, const Node* thief);

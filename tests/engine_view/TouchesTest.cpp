@@ -92,4 +92,7 @@ TEST_F(TouchesTest, ADoubleTapPressesNothingThatItsFirstHalfHasBroughtUp) {
     EXPECT_EQ(DragAtOnce(), "town? town.moved town.ended ") << "a button may be pressed as fast as one likes";
     AddListener("menu", false, true)->SetZOrder(-1);
     EXPECT_EQ(DragAtOnce(), "") << "the same button would fold in what it has just unfolded";
+    EXPECT_EQ(Drag(), "town? town.moved town.ended ");
+    touches.ForgetWhatLiesThere();
+    EXPECT_EQ(DragAtOnce(), "") << "the next entry of a list has moved up";
 }

@@ -1,9 +1,11 @@
 #include "CellGrid.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "ScrollBar.h"
 #include "Sprite.h"
+#include "Touches.h"
 
 namespace {
 constexpr int kFirstSlot = 1000;  // tags: the cells of a line have 0, 1 ..., the empty slots behind them these
@@ -22,7 +24,8 @@ void CellGrid::Bind(Binder<CellGrid>& layout) {
 }
 
 void CellGrid::Show(size_t count) {
-    mCount = static_cast<int>(count);
+    const int before = std::exchange(mCount, static_cast<int>(count));
+    if (before != mCount) Touches::Instance().ForgetWhatLiesThere();
     if (mTable) return mTable->Reload();
     const Size view = ContentSize();
     mLine = mHorizontal ? Size{view.width / mColumns, view.height} : Size{view.width, view.height / mRows};

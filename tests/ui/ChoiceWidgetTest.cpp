@@ -135,7 +135,10 @@ TEST_F(ChoiceWidgetTest, NewsIsReadOneByOne) {
     Tap({640, 360});
     EXPECT_FALSE(UITipBar::Self());
 
+    UITipBar::ShowTip(Root(), {-3153}, true);
     UITipBar::ShowTip(Root(), {-2171}, true);
+    EXPECT_FALSE(Shows("Complete new achievements!")) << "before the other has passed by";
+    for (int i = 0; i < 160; ++i) Frame();
     EXPECT_TRUE(Shows("Complete new achievements!"));
     for (int i = 0; i < 160; ++i) Frame();
     EXPECT_FALSE(UITipBar::Self());

@@ -31,22 +31,30 @@ void UITipBar::Bind(Binder<UITipBar>& layout) {
 
 void UITipBar::ShowTip(Node* parent, const std::vector<int>& ids, bool replay) {
     if (ids.empty()) return;
+    const int news = ids.back();
     UITipBar* bar = Self();
     if (!bar) {
         auto made = createNode("UITipBar.ccbi");
         if (!made || !parent) return;
         bar = parent->Add(std::move(made));
+    } else if (news < 0 && bar->mShown < 0) {
+        if (news != bar->mShown && !std::ranges::count(bar->mNext, news)) bar->mNext.push_back(news);
+        return;
     } else if (replay) {
         bar->Play("Default Timeline");
     }
-    bar->mShown = ids.back();
-    UpdateLable(bar->mTipText, Helper::TextFromCode(TextOf(bar->mShown)));
-    bar->mMore->SetVisible(bar->mShown >= 0 || !Waiting().empty());
+    bar->Say(news);
+}
+
+void UITipBar::Say(int news) {
+    mShown = news;
+    UpdateLable(mTipText, Helper::TextFromCode(TextOf(news)));
+    mMore->SetVisible(news >= 0 || !Waiting().empty());
 }
 
 void UITipBar::OnInfo(Node*, int) {
     if (mShown < 0) {
-        if (Waiting().empty()) return Remove();
+        if (Waiting().empty() || !mNext.empty()) return OnFinish(this);
         mShown = Waiting().front();
     }
     if (mShown > kLastBuilding && mShown < kFirstMaterial) return;
@@ -57,10 +65,13 @@ void UITipBar::OnInfo(Node*, int) {
 
 void UITipBar::OnFinish(Node*) {
     if (mShown >= 0) return;
-    if (Waiting().empty())
-        Remove();
-    else
-        ShowTip(Parent(), {Waiting().front()}, false);
+    if (!mNext.empty()) {
+        Say(mNext.front());
+        mNext.erase(mNext.begin());
+        return Play("Default Timeline");
+    }
+    if (Waiting().empty()) return Remove();
+    ShowTip(Parent(), {Waiting().front()}, false);
 }
 
 void UITipBoard::Bind(Binder<UITipBoard>& layout) {

@@ -2,7 +2,7 @@
 // tells more, a touch closes the board, and the bar goes on to the next news.
 //
 // What waits stands in DataManager::eventIds: buildings up to 25, materials up to 999, recipes from 1000 on. A negative
-// id is a plain message that only passes by.
+// id is a plain message that only passes by, one after the other.
 #pragma once
 #include <vector>
 
@@ -19,9 +19,12 @@ public:
     void OnFinish(Node* node);
 
 private:
+    void Say(int news);
+
     Label* mTipText = nullptr;
     Node* mMore = nullptr;  // the arrow, where a press opens something
     int mShown = -1;
+    std::vector<int> mNext;  // messages that pass by later
 };
 
 class UITipBoard : public Screen<UITipBoard> {

@@ -1,5 +1,8 @@
 #include "UITipBar.h"
 
+#include <utility>
+
+#include "AbsenceReport.h"
 #include "Craft.h"
 #include "DataHelper.h"
 #include "DataManager.h"
@@ -63,8 +66,14 @@ void UITipBar::OnInfo(Node*, int) {
     DataManager::Instance()->Save(true);
 }
 
+// Below the report of an absence nobody reads it: it comes in again when that is gone.
+void UITipBar::Update(float) {
+    const bool covered = UIProfit0::Self() || UIProfit1::Self() || UIProfit2::Self();
+    if (std::exchange(mCovered, covered) && !covered) Play("Default Timeline");
+}
+
 void UITipBar::OnFinish(Node*) {
-    if (mShown >= 0) return;
+    if (mShown >= 0 || mCovered) return;
     if (!mNext.empty()) {
         Say(mNext.front());
         mNext.erase(mNext.begin());

@@ -19,11 +19,14 @@ public:
     void OnFinish(Node* node);
 
 private:
+    void OnEntered() override { ScheduleUpdate(); }
+    void Update(float) override;
     void Say(int news);
 
     Label* mTipText = nullptr;
     Node* mMore = nullptr;  // the arrow, where a press opens something
     int mShown = -1;
+    bool mCovered = false;
     std::vector<int> mNext;  // messages that pass by later
 };
 

@@ -35,6 +35,7 @@ void UIHouseBag::Bind(Binder<UIHouseBag>& layout) {
     layout.Member("mInfo", &UIHouseBag::mInfo);
     layout.Member("mLabels", &UIHouseBag::mLabels);
     layout.Member("mBtnSale", &UIHouseBag::mBtnSale);
+    layout.Member("mBtnDestory", &UIHouseBag::mBtnDestory);
     layout.Member("mBtnSelectSame", &UIHouseBag::mBtnSelectSame);
     layout.Member("mText", &UIHouseBag::mText);
     layout.Member("mTitle", &UIHouseBag::mTitle);
@@ -88,6 +89,7 @@ void UIHouseBag::LoadItems() {
     UpdateEmpty(mText, mLabel >= 1 && mLabel <= 3 ? why[mLabel - 1] : empty, mGoods.empty());
     if (UIExpansion::Self()) UIExpansion::Self()->UpdateInfo(Format("%d", static_cast<int>(mGoods.size())).c_str());
     mContainer->ShowAnew(mGoods.size());
+    mContainer->SetVisible(!mGoods.empty());
     if (!mGoods.empty()) Press(0);
 }
 
@@ -110,6 +112,7 @@ void UIHouseBag::Press(int index) {
 
 void UIHouseBag::ShowChoice() {
     mBtnSale->SetVisible(std::ranges::all_of(mChosen, [this](int index) { return Helper::IsGear(mGoods[index].key); }));
+    for (Button* button : {mBtnSale, mBtnDestory}) button->SetEnabled(!mChosen.empty());
     mContainer->Refresh();
 }
 

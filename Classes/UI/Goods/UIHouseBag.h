@@ -34,7 +34,8 @@ private:
     CellGrid* mContainer = nullptr;
     UINewEquInfo* mEqu = nullptr;
     UINewMaterialnfo* mMaterial = nullptr;
-    Node *mInfo = nullptr, *mLabels = nullptr, *mBtnSale = nullptr, *mBtnSelectSame = nullptr;
+    Node *mInfo = nullptr, *mLabels = nullptr, *mBtnSelectSame = nullptr;
+    Button *mBtnSale = nullptr, *mBtnDestory = nullptr;
     Label *mText = nullptr, *mTitle = nullptr;
     std::vector<SortItem> mGoods;
     std::set<int> mChosen;  // places in the list

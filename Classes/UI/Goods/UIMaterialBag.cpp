@@ -56,6 +56,13 @@ void UIMaterialBag::Choose(int material) {
     mInfo->UpdateInfo(material);
     mBtnSale->SetVisible(!chest);
     mBtnBox->SetVisible(chest);
+    Refresh();
+}
+
+void UIMaterialBag::Refresh() {
+    mContainer->Refresh();
+    const bool held = DataHelper::CountOf(DataManager::Instance()->bag, Chosen()) > 0;
+    for (Button* button : {mBtnSale, mBtnBox}) button->SetEnabled(held);
 }
 
 void UIMaterialBag::OnSale(Node*, int) {

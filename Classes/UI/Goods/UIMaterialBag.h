@@ -15,7 +15,7 @@ class UINewMaterialnfo;
 class UIMaterialBag : public Screen<UIMaterialBag> {
 public:
     static void Bind(Binder<UIMaterialBag>& layout);
-    void Refresh() { mContainer->Refresh(); }
+    void Refresh();
     int Chosen() const { return mContainer->Chosen(); }
 
 private:
@@ -28,7 +28,8 @@ private:
 
     CellGrid* mContainer = nullptr;
     UINewMaterialnfo* mInfo = nullptr;
-    Node *mTabs = nullptr, *mBtnSale = nullptr, *mBtnBox = nullptr;
+    Node* mTabs = nullptr;
+    Button *mBtnSale = nullptr, *mBtnBox = nullptr;
     std::vector<int> mMaterials;
 };
 

@@ -20,6 +20,7 @@ void UIWorldTrade::Bind(Binder<UIWorldTrade>& layout) {
     layout.Member("mNum", &UIWorldTrade::mNum);
     layout.Member("mPoint", &UIWorldTrade::mPoint);
     layout.Member("mTime", &UIWorldTrade::mTime);
+    layout.Member("mBtnOk", &UIWorldTrade::mBtnOk);
     layout.Member("mLevel", &UIWorldTrade::mLevel);
     layout.Member("mText", &UIWorldTrade::mText);
     layout.Press("OnAuto", &UIWorldTrade::OnAuto);
@@ -82,6 +83,7 @@ void UIWorldTrade::ShowLoad() {
     UpdateLable(mNum, Format("%d/%d", mLoad.size(), mGoods.size()));
     UpdateLable(mLevel, Format("Lv.%d", mTradeLevel));
     UpdateTime(mTime, Helper::GetTradeTime(mTradeLevel));
+    mBtnOk->SetEnabled(!mLoad.empty());
     UpdateCoin(mCoin, Helper::Trade_Algo(keys));
     mContainer->Refresh();
 }

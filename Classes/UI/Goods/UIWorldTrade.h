@@ -4,6 +4,7 @@
 #include <array>
 #include <vector>
 
+#include "Button.h"
 #include "CellGrid.h"
 #include "Label.h"
 #include "NineSlice.h"
@@ -29,6 +30,7 @@ private:
     std::vector<int> Loaded() const;
 
     CellGrid* mContainer = nullptr;
+    Button* mBtnOk = nullptr;
     NineSlice* mBar = nullptr;
     Label *mCoin = nullptr, *mNum = nullptr, *mPoint = nullptr, *mTime = nullptr, *mLevel = nullptr, *mText = nullptr;
     std::vector<SortItem> mGoods;

@@ -65,6 +65,7 @@ void UIZengSong::UpdateInfo() {
     mGive->SetEnabled(!mGoods.empty());
     mGift->SetVisible(!mGoods.empty());
     mContainer->Show(mGoods.size());
+    mContainer->SetVisible(!mGoods.empty());
     mChosen = nullptr;
     if (mGoods.empty()) return;
     const auto better =

@@ -1,5 +1,8 @@
 #include "UIPropSell.h"
 
+#include <algorithm>
+#include <iterator>
+
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "Director.h"
@@ -15,6 +18,17 @@
 
 namespace {
 
+struct Counter {
+    int building, title, nothing;  // texts: its name, and what it says when there is nothing on it
+};
+constexpr Counter kCounters[] = {
+    {Building::AlchemyShop, 49, 2377}, {Building::Pub, 57, 2378}, {Building::Inn, 47, 2379}};
+
+const Counter& CounterOf(int building) {
+    const auto own = std::ranges::find(kCounters, building, &Counter::building);
+    return own == std::end(kCounters) ? kCounters[0] : *own;
+}
+
 int InStock(int itemKey) {
     return DataHelper::CountOf(DataManager::Instance()->bag, itemKey);
 }
@@ -28,11 +42,13 @@ void UIPropSell::Bind(Binder<UIPropSell>& layout) {
     layout.Member("mContainer", &UIPropSell::mContainer);
     layout.Member("mCheckBtn", &UIPropSell::mCheckBtn);
     layout.Member("mText", &UIPropSell::mText);
+    layout.Member("mTitle", &UIPropSell::mTitle);
     layout.Member("mInfo", &UIPropSell::mInfo);
     layout.Press("OnHide", &UIPropSell::OnHide);
 }
 
 void UIPropSell::OnEntered() {
+    UpdateLable(mTitle, Helper::BmfFromCode(CounterOf(Data()).title));
     mContainer->SetCells<UIPropSellItem>("UIPropSellItem.ccbi", [this](UIPropSellItem& cell, int index) {
         cell.UpdateInfo(mGoods[index], mGoods[index] == mContainer->Chosen());
     });
@@ -53,11 +69,7 @@ void UIPropSell::Load() {
     mInfo->SetVisible(!mGoods.empty());
     if (!mGoods.empty()) mInfo->UpdateInfo(mGoods.front());
 
-    constexpr int noPotions = 2377, noDrinks = 2378, noFood = 2379;
-    mText->Parent()->SetVisible(mGoods.empty());
-    UpdateLable(mText, Helper::TextFromCode(Data() == Building::AlchemyShop ? noPotions
-                                            : Data() == Building::Pub       ? noDrinks
-                                                                            : noFood));
+    UpdateEmpty(mText, CounterOf(Data()).nothing, mGoods.empty());
 }
 
 void UIPropSell::OnHide(Node*, int) {

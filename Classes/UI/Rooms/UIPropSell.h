@@ -24,7 +24,7 @@ private:
 
     CellGrid* mContainer = nullptr;
     Button* mCheckBtn = nullptr;
-    Label* mText = nullptr;
+    Label *mText = nullptr, *mTitle = nullptr;
     UIPropSellItemInfo* mInfo = nullptr;
     std::vector<int> mGoods;
     bool mShowAll = false;

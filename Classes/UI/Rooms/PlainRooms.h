@@ -14,6 +14,7 @@ class UISceneBuild19 : public Room<UISceneBuild19, Building::Laboratory> {};
 class UISceneBuild20 : public Room<UISceneBuild20, Building::Farm> {};
 class UISceneBuild21 : public Room<UISceneBuild21, Building::TradingCentre> {};
 class UISceneBuild24 : public Room<UISceneBuild24, Building::Bank> {};
+class UIPlaza : public Room<UIPlaza, Building::Square> {};
 class UIHotel : public Room<UIHotel, Building::Inn> {};
 class UISceneBuild09 : public Room<UISceneBuild09, Building::WarriorsHall> {};
 class UISceneBuild11 : public Room<UISceneBuild11, Building::MagesHall> {};

@@ -1,6 +1,14 @@
 #include "UIBuildBg.h"
 
 #include "DaytAccelerateHelper.h"
+#include "Format.h"
+#include "Texture.h"
+
+void ShowSeasonOutside() {
+    const int season = DaytAccelerateHelper::Instance()->ShownSeason();
+    for (const std::string view : {"road_01", "field", "room_window0", "room_window1"})
+        Textures::Instance().Replace(view + "_01.png", Format("%s_0%d.png", view, season));
+}
 
 void UIBuildBg::Bind(Binder<UIBuildBg>& layout) {
     layout.Members("mLight", &UIBuildBg::mLight);
@@ -10,6 +18,7 @@ void UIBuildBg::Bind(Binder<UIBuildBg>& layout) {
 }
 
 void UIBuildBg::OnEntered() {
+    ShowSeasonOutside();
     InitLight();
     Hear("DaytAccelerateMsg", [this](const Event&) {
         const bool dark = DaytAccelerateHelper::Instance()->IsDark();

@@ -1,8 +1,11 @@
-// The light of a room: three lamps that burn at night, and go on and off when they are touched.
+// The light of a room: three lamps that burn at night, and go on and off when they are touched. Outside it is the
+// town's season.
 #pragma once
 #include <array>
 
 #include "Screen.h"
+
+void ShowSeasonOutside();  // behind windows, on the square and the farm, and where heroes are followed
 
 class UIBuildBg : public Screen<UIBuildBg> {
 public:

@@ -5,10 +5,9 @@
 #include "DaytAccelerateHelper.h"
 #include "EntityManager.h"
 #include "Events.h"
-#include "Format.h"
 #include "FullScreenFit.h"
-#include "Texture.h"
 #include "TownCover.h"
+#include "UIBuildBg.h"
 
 namespace {
 constexpr float kTile = 560, kMiddle = 640;
@@ -21,13 +20,8 @@ void UIRoad::Bind(Binder<UIRoad>& layout) {
     layout.Member("mNight", &UIRoad::mNight);
 }
 
-void ShowSeasonsRoad() {
-    const int season = DaytAccelerateHelper::Instance()->ShownSeason();
-    Textures::Instance().Replace("road_01_01.png", Format("road_01_0%d.png", season));
-}
-
 void UIRoad::OnLoaded() {
-    ShowSeasonsRoad();
+    ShowSeasonOutside();
     mContainer->SetUp(HeroStage::Kind::Road, [](const Hero& hero) { return hero.IsTracing(); });
 }
 

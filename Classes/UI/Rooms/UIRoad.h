@@ -1,11 +1,9 @@
-// The street under the hero whom the player follows: it passes below him without end, in the look of the season.
+// The street under the hero whom the player follows: it passes below him without end.
 #pragma once
 #include <array>
 
 #include "HeroStage.h"
 #include "Screen.h"
-
-void ShowSeasonsRoad();  // on the square too
 
 class UIRoad : public Screen<UIRoad> {
 public:

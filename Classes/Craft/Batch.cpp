@@ -10,6 +10,7 @@
 #include "Format.h"
 #include "Quality.h"
 #include "Random.h"
+#include "Storekeeping.h"
 #include "buildingConfig.h"
 
 namespace {
@@ -56,10 +57,8 @@ bool MakeAtOnce(int recipe, int count) {
 
 std::vector<int> ForgingGear() {
     std::vector<int> gear;
-    for (const auto& [key, count] : Town().bag) {
-        const int part = key >= 1000 ? DataHelper::FilterItems2(key) : -1;
-        if (count > 0 && part >= 1 && part <= 6) gear.insert(gear.end(), count, key);
-    }
+    for (const auto& [key, count] : Town().bag)
+        if (count > 0 && IsGear(key)) gear.insert(gear.end(), count, key);
     return gear;
 }
 

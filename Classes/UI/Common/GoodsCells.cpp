@@ -8,6 +8,7 @@
 #include "Format.h"
 #include "Goods.h"
 #include "Rewards.h"
+#include "Storekeeping.h"
 #include "UIEquInfo.h"
 #include "UIMaterialnfo.h"
 #include "itemConfig.h"
@@ -47,9 +48,7 @@ void UIHeroBagItemM::OnClick(Node*, int) {
 }
 
 void UIGood::UpdateInfo(int key, int count) {
-    constexpr int lastPart = 6;  // of equipment; potions and scrolls come in heaps, too
-    const int part = DataHelper::FilterItems2(key);
-    const bool isHeap = part < 1 || part > lastPart;
+    const bool isHeap = !Helper::IsGear(key);  // potions and scrolls come in heaps, too
     mHeap->SetVisible(isHeap);
     mGear->SetVisible(!isHeap);
     if (isHeap)

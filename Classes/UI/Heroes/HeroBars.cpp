@@ -1,5 +1,7 @@
 #include "HeroBars.h"
 
+#include <algorithm>
+
 #include "DataHelper.h"
 #include "Fill.h"
 #include "Format.h"
@@ -25,6 +27,11 @@ void ShowFatigue(NineSlice* fill, const Hero& hero) {
 void ShowMood(NineSlice* fill, const Hero& hero) {
     constexpr float best = 255;
     Show(fill, static_cast<float>(hero.moodPoint) / best, hero.MoodPointLevel() < 2 ? "red" : "purple");
+}
+
+int Durability(const Hero& hero, int slot) {
+    constexpr int most = 85;
+    return 100 - std::clamp(hero.equHp[slot], 0, most);
 }
 
 std::string HurdleText(const Hero& hero) {

@@ -12,6 +12,8 @@ class NineSlice;
 void ShowFatigue(NineSlice* fill, const Hero& hero);
 void ShowMood(NineSlice* fill, const Hero& hero);
 
+int Durability(const Hero& hero, int slot);  // percent; what is worn out still holds a little
+
 // What keeps him from his next class, once he has reached the last level of this one; else empty.
 std::string HurdleText(const Hero& hero);
 

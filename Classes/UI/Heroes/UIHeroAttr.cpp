@@ -31,11 +31,6 @@ int RowOf(const Hero& hero) {
     return rows[hero.GetHeroClassType()];
 }
 
-int WearOf(const Hero& hero, int slot) {
-    constexpr int most = 85;
-    return std::min(hero.equHp[slot], most);
-}
-
 }  // namespace
 
 void UIHeroAttr::Bind(Binder<UIHeroAttr>& layout) {
@@ -135,7 +130,7 @@ void UIHeroAttr::ShowGear(const Hero& hero) {
         UpdateFrame(mGear[slot], Format("p_%ds.png", gear % 10));
         UpdateFrame(mIcons[slot], GoodsPicture(gear));
         UpdateLable(mLevels[slot], Format("Lv.%d", itemConfigMgr::Instance()[gear / 10].level));
-        mWear[slot]->SetPercentage(static_cast<float>(WearOf(hero, slot)));
+        mWear[slot]->SetPercentage(static_cast<float>(100 - Durability(hero, slot)));
     }
     ShowLock();
 }
@@ -172,7 +167,7 @@ void UIHeroAttr::ShowAttrUI(bool show) {
 void UIHeroAttr::ShowEquInfo(int slot) {
     const Hero* hero = Chosen();
     if (!hero || hero->GetEqu(slot) == -1) return;
-    UIEquInfo::ShowInfo(nullptr, {}, hero->GetEqu(slot), 100 - std::max(WearOf(*hero, slot), 0));
+    UIEquInfo::ShowInfo(nullptr, {}, hero->GetEqu(slot), Durability(*hero, slot));
 }
 
 void UIHeroAttr::OnDel(Node* sender, int event) {

@@ -1,11 +1,11 @@
 #include "UIHeroBag.h"
 
-#include "DataHelper.h"
 #include "Fill.h"
 #include "Format.h"
 #include "GoodsCells.h"
 #include "Hero.h"
 #include "OpenScreen.h"
+#include "Storekeeping.h"
 #include "UIHero.h"
 #include "UITextTip.h"
 
@@ -39,12 +39,10 @@ void UIHeroBag::OnEntered() {
 void UIHeroBag::UpdateInfo() {
     const Hero* hero = Chosen();
     if (!hero) return;
-    constexpr int lastPart = 6;
     mGoods.clear();
     for (const auto& [key, count] : hero->bag) {
         if (key == kDiamond || count < 1) continue;
-        const int part = DataHelper::FilterItems2(key);
-        const bool single = part >= 1 && part <= lastPart;
+        const bool single = Helper::IsGear(key);
         mGoods.insert(mGoods.end(), single ? count : 1, {key, single ? 1 : count});
     }
     mContainer->Show(mGoods.size());

@@ -6,6 +6,7 @@
 #include "EntityManager.h"
 #include "Fill.h"
 #include "Format.h"
+#include "HeroBars.h"
 #include "Messages.h"
 #include "Places.h"
 #include "Teams.h"
@@ -17,11 +18,6 @@ namespace {
 
 Hero* Find(int id) {
     return EntityManager::Instance()->GetEntityFromID(id);
-}
-// Percent; what is worn out still holds a little.
-int Durability(const Hero& hero, int slot) {
-    constexpr int most = 85;
-    return 100 - std::clamp(hero.equHp[slot], 0, most);
 }
 
 }  // namespace

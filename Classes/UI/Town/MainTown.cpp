@@ -1,6 +1,7 @@
 // Places and buttons; how the map looks by season and time of day is in MainTownLook.cpp.
 #include "MainTown.h"
 
+#include "BuildingPlots.h"
 #include "Craft.h"
 #include "CrowdNames.h"
 #include "DataHelper.h"
@@ -49,8 +50,7 @@ constexpr Place kPlaces[] = {
     {Building::Bank, {-32, 33}},
     {Building::Harbour, {-43, 35}},
 };
-constexpr int kPlotTag = 903, kTimerTag = 908;  // and the building's id
-constexpr int kWithHouse = 1;                   // the tag of what comes and goes with a house's picture
+constexpr int kWithHouse = 1;  // the tag of what comes and goes with a house's picture
 
 constexpr float kNewLight = 4;  // seconds
 constexpr int kBuildItFirst = 2354;
@@ -142,13 +142,13 @@ void MainTown::UpdatePlace(size_t place) {
     Node& group = *mBtn[place]->Parent();
 
     if (worked || stands)
-        group.RemoveChild(kPlotTag + id);
-    else if (!group.Child(kPlotTag + id))
+        group.RemoveChild(UIAddBuilding::Tags + id);
+    else if (!group.Child(UIAddBuilding::Tags + id))
         MarkPlot(place);
     if (!worked)
-        group.RemoveChild(kTimerTag + id);
-    else if (!group.Child(kTimerTag + id))
-        group.Add(ReadLayout("UITimeFast.ccbi"), 0, kTimerTag + id);
+        group.RemoveChild(UITimeFast::Tags + id);
+    else if (!group.Child(UITimeFast::Tags + id))
+        group.Add(ReadLayout("UITimeFast.ccbi"), 0, UITimeFast::Tags + id);
     if (stands) {
         UpdateFrame(mBuild[place], Format("build%.2d.png", id));
         Name(*mBtn[place], building.level, Helper::GetBuildName(id));
@@ -170,7 +170,7 @@ void MainTown::MarkPlot(size_t place) {
     auto offer = ReadLayout("UIAddBuilding.ccbi");
     if (!offer) return;
     offer->SetPosition(plot);
-    mBtn[place]->Parent()->Add(std::move(offer), 0, kPlotTag + id);
+    mBtn[place]->Parent()->Add(std::move(offer), 0, UIAddBuilding::Tags + id);
 }
 
 void MainTown::Open(int building) {

@@ -103,10 +103,6 @@ void UITownMenu::OnEntered() {
     UpdateWarningTip();
 }
 
-void UITownMenu::OnAchieve(Node*, int) {
-    Open(std::end(kSide)[-1]);
-}
-
 void UITownMenu::OnMenu(Node*, int) {
     if (mMenu) mMenu->SetVisible(!mMenu->Visible());
 }

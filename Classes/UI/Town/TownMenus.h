@@ -14,7 +14,6 @@ private:
 class UITownMenu : public Screen<UITownMenu> {
 public:
     static void Bind(Binder<UITownMenu>& layout);
-    void OnAchieve(Node* sender, int event);
     void OnMenu(Node* sender, int event);
 
 private:

@@ -13,8 +13,8 @@
 #include "Goods.h"
 #include "GoodsCells.h"
 #include "Maths.h"
-
 #include "Messages.h"
+#include "Storekeeping.h"
 #include "UICraftRes.h"
 #include "UIEquipLabel.h"
 #include "UITextTip.h"
@@ -62,22 +62,17 @@ void UIManufacture::OnLeaving() {
 }
 
 void UIManufacture::OpenTab(int part) {
-    struct Shop {
-        int building, notBuilt;
-    };
-    constexpr Shop weapons{Building::WeaponShop, 2083}, armour{Building::ArmourShop, 2084},
-        jewellery{Building::JewelleryShop, 2085};
-    constexpr std::array<Shop, 6> shops = {weapons, armour, armour, armour, jewellery, jewellery};
+    constexpr int noWeaponShop = 2083;  // and then the other two
     if (part < 1 || part > 6) return;
-    const Shop& shop = shops[part - 1];
-    if (DataManager::Instance()->BuildingLevel(shop.building) < 1) return UITextTip::Say(shop.notBuilt);
+    const int shop = Helper::ShopOf(part);
+    if (DataManager::Instance()->BuildingLevel(shop) < 1)
+        return UITextTip::Say(noWeaponShop + shop - Building::WeaponShop);
     mPart = part;
     ShowItems();
 }
 
 void UIManufacture::ShowItems() {
-    const int building = mPart == 1 ? Building::WeaponShop : mPart < 5 ? Building::ArmourShop : Building::JewelleryShop;
-    mRecipes = Helper::CraftList(building, 0, mInStock);
+    mRecipes = Helper::CraftList(Helper::ShopOf(mPart), 0, mInStock);
     std::erase_if(mRecipes, [this](int recipe) { return itemConfigMgr::Instance()[recipe / 10].part != mPart; });
     if (mCheck) mCheck->SetHighlighted(mInStock);
     if (mBg) mBg->SetVisible(!mRecipes.empty());

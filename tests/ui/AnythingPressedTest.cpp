@@ -18,10 +18,7 @@ struct AnythingPressedTest : ScreenTest {
         Random::Seed(11);
         Clock::Set(Clock::Now());
     }
-    ~AnythingPressedTest() override {
-        EntityManager::Instance()->Clear(false);
-        SelectSlot(0);
-    }
+    ~AnythingPressedTest() override { SelectSlot(0); }
     void TapSomething() {
         std::vector<Vec2> places;
         for (Button* button : All<Button>(Root()))
@@ -49,7 +46,6 @@ struct AnythingPressedTest : ScreenTest {
             if (label->VisibleInTree()) shown += label->Text() + " | ";
         ASSERT_FALSE(Root()->GoBack()) << "something can't be left: " << shown;
     }
-    DataManager& town = *DataManager::Instance();
 };
 
 }  // namespace

@@ -20,7 +20,6 @@ struct BattleStageTest : ScreenTest {
         AddParty();
     }
     void AddParty() {
-        heroes.Clear(false);
         OpenSlot(0);
         Random::Seed(7);
         for (int id = 1; id <= 4; ++id) {
@@ -36,10 +35,7 @@ struct BattleStageTest : ScreenTest {
             if (id > 1) heroes.GetEntityFromID(1)->memberIds.push_back(id);
         }
     }
-    ~BattleStageTest() override {
-        heroes.Clear(false);
-        battles.Clear(false);
-    }
+    ~BattleStageTest() override { battles.Clear(false); }
     Battle& Begin() {
         battles.RegisterBattle(1, 101);
         return *battles.GetBattleFromID(1);
@@ -65,7 +61,6 @@ struct BattleStageTest : ScreenTest {
         return *blow;
     }
 
-    EntityManager& heroes = *EntityManager::Instance();
     BattleManager& battles = *BattleManager::Instance();
 };
 

@@ -11,14 +11,7 @@
 
 namespace {
 
-struct BookTest : ScreenTest {
-    BookTest() { town.Clear(false); }
-    ~BookTest() override {
-        EntityManager::Instance()->Clear(false);
-        town.Clear(false);
-    }
-    DataManager& town = *DataManager::Instance();
-};
+struct BookTest : ScreenTest {};
 
 }  // namespace
 

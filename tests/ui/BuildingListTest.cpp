@@ -11,12 +11,9 @@ namespace {
 
 struct BuildingListTest : ScreenTest {
     BuildingListTest() {
-        town.Clear(false);
         town.build[Building::TownHall] = {1};
         town.coin = 1000000;
     }
-    ~BuildingListTest() override { town.Clear(false); }
-    DataManager& town = *DataManager::Instance();
 };
 
 }  // namespace

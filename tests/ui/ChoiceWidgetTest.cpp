@@ -16,7 +16,6 @@ namespace {
 
 struct ChoiceWidgetTest : ScreenTest {
     ChoiceWidgetTest() {
-        town.Clear(false);
         for (const char* name : {"SortEvent", "QualityEvent", "OptionMsg"})
             Root()->Hear(name, [this, name](const Event& event) {
                 sent += std::string(name) + " " + std::to_string(event.Number()) + "; ";
@@ -31,7 +30,6 @@ struct ChoiceWidgetTest : ScreenTest {
             if (button->Tag() == tag) return button;
         return nullptr;
     }
-    DataManager& town = *DataManager::Instance();
     std::string sent;
 };
 

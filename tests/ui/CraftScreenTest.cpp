@@ -9,19 +9,16 @@ namespace {
 
 struct CraftScreenTest : ScreenTest {
     CraftScreenTest() {
-        town.Clear(false);
         town.build[Building::WeaponShop] = {1};
         town.craft[Building::WeaponShop].resize(2);
         town.coin = 100000;
         town.diamond = 5000;
     }
-    ~CraftScreenTest() override { town.Clear(false); }
     UICraft& Open() {
         auto screen = UICraft::createNode("UICraft.ccbi");
         screen->SetTag(1);
         return *Root()->Add(std::move(screen));
     }
-    DataManager& town = *DataManager::Instance();
 };
 
 }  // namespace

@@ -25,7 +25,6 @@ struct DawnhallTest : ScreenTest {
     void WaitForReport() {
         for (int frame = 0; frame < 300 && UIProfit4::Self(); ++frame) Frame(0.1f);
     }
-    DataManager& town = *DataManager::Instance();
 };
 
 TEST_F(DawnhallTest, AnAbsenceIsLivedThroughAndReported) {

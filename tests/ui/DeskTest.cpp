@@ -26,15 +26,7 @@
 namespace {
 
 struct DeskTest : ScreenTest {
-    DeskTest() {
-        town.Clear(false);
-        town.daily.assign(dailyConfigMgr::Instance().size() + 1, 0);
-    }
-    ~DeskTest() override {
-        EntityManager::Instance()->Clear(false);
-        town.Clear(false);
-    }
-    DataManager& town = *DataManager::Instance();
+    DeskTest() { town.daily.assign(dailyConfigMgr::Instance().size() + 1, 0); }
 };
 
 }  // namespace

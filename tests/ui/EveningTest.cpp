@@ -26,10 +26,7 @@ struct EveningTest : ScreenTest {
         Dawnhall::Open();
         Pass(10);
     }
-    ~EveningTest() override {
-        EntityManager::Instance()->Clear(false);
-        SelectSlot(0);
-    }
+    ~EveningTest() override { SelectSlot(0); }
     void Pass(int seconds) {
         for (int i = 0; i < seconds; ++i) {
             Clock::Advance(1);
@@ -76,7 +73,6 @@ struct EveningTest : ScreenTest {
         }
         GoHome();
     }
-    DataManager& town = *DataManager::Instance();
 };
 
 }  // namespace

@@ -14,10 +14,7 @@
 
 namespace {
 
-struct GoodsInfoTest : ScreenTest {
-    GoodsInfoTest() { town.Clear(false); }
-    DataManager& town = *DataManager::Instance();
-};
+struct GoodsInfoTest : ScreenTest {};
 
 }  // namespace
 

@@ -25,12 +25,10 @@ struct GoodsScreensTest : ScreenTest {
     static constexpr int Sword = 111101;
 
     GoodsScreensTest() {
-        town.Clear(false);
         town.build[Building::WeaponShop] = {1};
         town.build[Building::TownHall] = {7};
         town.coin = 10000;
     }
-    ~GoodsScreensTest() override { town.Clear(false); }
     ShopItem Put(SaleFlag flag, int owner = 0) {
         auto good = std::make_shared<shopItemInfo>(shopItemInfo{owner, Sword, Clock::Seconds(), 100, flag});
         town.shop[owner].push_back(good);
@@ -41,7 +39,6 @@ struct GoodsScreensTest : ScreenTest {
         Root()->Add(Screen::createNode(layout), 0, tag);
         for (int i = 0; i < 30; ++i) Frame();
     }
-    DataManager& town = *DataManager::Instance();
 };
 
 }  // namespace

@@ -14,14 +14,7 @@
 
 namespace {
 
-struct GuideScreensTest : ScreenTest {
-    GuideScreensTest() { town.Clear(false); }
-    ~GuideScreensTest() override {
-        EntityManager::Instance()->Clear(false);
-        town.Clear(false);
-    }
-    DataManager& town = *DataManager::Instance();
-};
+struct GuideScreensTest : ScreenTest {};
 
 }  // namespace
 

@@ -6,11 +6,7 @@
 #include "UIHelp.h"
 
 struct HelpTest : ScreenTest {
-    HelpTest() {
-        town.Clear(false);
-        map = Root()->Add(MainTown::createNode("MainTown.ccbi"));
-    }
-    ~HelpTest() override { town.Clear(false); }
+    HelpTest() { map = Root()->Add(MainTown::createNode("MainTown.ccbi")); }
     bool IsExplained(int building) {
         map->Open(building);
         const bool explained = UIHelp::Self() != nullptr;
@@ -18,7 +14,6 @@ struct HelpTest : ScreenTest {
         BuildingScene::Current()->Remove();
         return explained;
     }
-    DataManager& town = *DataManager::Instance();
     MainTown* map;
 };
 

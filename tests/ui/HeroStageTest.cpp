@@ -12,20 +12,16 @@ struct HeroStageTest : ScreenTest {
     HeroStageTest() {
         auto made = std::make_unique<HeroStage>();
         made->SetUp(HeroStage::Kind::Room, [](const Hero& hero) { return hero.location == Location::Pub; });
-        heroes.RegisterEntity(std::make_unique<Hero>(7, 2, -1), false);
-        hero = heroes.GetEntityFromID(7);
-        hero->location = Location::Pub;
+        hero = &AddHero(7, Location::Pub);
         stage = made.get();
         mMade = std::move(made);
     }
-    ~HeroStageTest() override { heroes.Clear(false); }
     void Open() { Root()->Add(std::move(mMade)); }
     MyArmature& Figure() { return *stage->Figure(7); }
     void Pass(float seconds) {
         for (float passed = 0; passed < seconds; passed += 1 / 30.0f) Frame();
     }
 
-    EntityManager& heroes = *EntityManager::Instance();
     HeroWatch watch;
     Hero* hero;
     HeroStage* stage;

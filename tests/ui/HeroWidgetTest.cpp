@@ -11,17 +11,7 @@
 
 namespace {
 
-struct HeroWidgetTest : ScreenTest {
-    HeroWidgetTest() { town.Clear(false); }
-    ~HeroWidgetTest() override { heroes.Clear(false); }
-
-    Hero& AddHero(int id) {
-        heroes.RegisterEntity(std::make_unique<Hero>(id, 2, -1), false);
-        return *heroes.GetEntityFromID(id);
-    }
-    DataManager& town = *DataManager::Instance();
-    EntityManager& heroes = *EntityManager::Instance();
-};
+struct HeroWidgetTest : ScreenTest {};
 
 }  // namespace
 

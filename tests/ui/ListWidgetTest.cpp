@@ -11,8 +11,6 @@
 namespace {
 
 struct ListWidgetTest : ScreenTest {
-    ListWidgetTest() { DataManager::Instance()->Clear(false); }
-
     CellGrid* Grid(int columns, int rows, bool slots) {
         auto grid = std::make_unique<CellGrid>();
         const LayoutClass& kind = *LayoutClasses::Find("CellGrid");

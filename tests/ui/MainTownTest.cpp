@@ -14,12 +14,9 @@
 namespace {
 
 struct MainTownTest : ScreenTest {
-    MainTownTest() { town.Clear(false); }
-    ~MainTownTest() override { town.Clear(false); }
     void Open() { map = Root()->Add(MainTown::createNode("MainTown.ccbi")); }
     bool Stands(int building) const { return map->GetBuildBtn(building)->VisibleInTree(); }
 
-    DataManager& town = *DataManager::Instance();
     MainTown* map = nullptr;
 };
 

@@ -29,8 +29,6 @@ struct MissonScreensTest : ScreenTest {
     static constexpr int Forest = 1;
 
     MissonScreensTest() {
-        EntityManager::Instance()->Clear(false);
-        town.Clear(false);
         town.build[Building::TownHall] = town.build[Building::Inn] = {3};
         town.teamIds.assign(DataManager::teamCount * DataManager::teamSize, -1);
         town.missonIds.assign(DataManager::missonCount * 2, -1);
@@ -41,11 +39,6 @@ struct MissonScreensTest : ScreenTest {
             EntityManager::Instance()->RegisterEntity(std::move(hero), false);
         }
     }
-    ~MissonScreensTest() override {
-        EntityManager::Instance()->Clear(false);
-        town.Clear(false);
-    }
-    DataManager& town = *DataManager::Instance();
 };
 
 }  // namespace

@@ -18,27 +18,12 @@ namespace {
 
 struct RoomPanelsTest : ScreenTest {
     RoomPanelsTest() {
-        town.Clear(false);
         for (int id = Building::Church; id <= Building::Bank; ++id) town.build[id].level = 1;
-    }
-    ~RoomPanelsTest() override {
-        heroes.Clear(false);
-        town.Clear(false);
     }
     void Open(std::string_view room, std::string_view handler) {
         Root()->Add(ReadLayout(room));
         BuildingScene::Current()->Press(handler);
     }
-
-    Hero& AddHero(int id, int location) {
-        heroes.RegisterEntity(std::make_unique<Hero>(id, 2, -1), false);
-        Hero& hero = *heroes.GetEntityFromID(id);
-        hero.location = location;
-        return hero;
-    }
-
-    DataManager& town = *DataManager::Instance();
-    EntityManager& heroes = *EntityManager::Instance();
 };
 
 }  // namespace

@@ -18,27 +18,14 @@ namespace {
 
 struct RoomsTest : ScreenTest {
     RoomsTest() {
-        town.Clear(false);
         for (int id = Building::Church; id <= Building::Bank; ++id) town.build[id].level = 1;
         map = Root()->Add(MainTown::createNode("MainTown.ccbi"));
-    }
-    ~RoomsTest() override {
-        heroes.Clear(false);
-        town.Clear(false);
     }
     BuildingScene& Enter(int building) {
         map->Open(building);
         return *BuildingScene::Current();
     }
-    Hero& AddHero(int id, int location) {
-        heroes.RegisterEntity(std::make_unique<Hero>(id, 2, -1), false);
-        Hero& hero = *heroes.GetEntityFromID(id);
-        hero.location = location;
-        return hero;
-    }
 
-    DataManager& town = *DataManager::Instance();
-    EntityManager& heroes = *EntityManager::Instance();
     MainTown* map;
 };
 

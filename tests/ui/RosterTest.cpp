@@ -24,11 +24,6 @@
 namespace {
 
 struct RosterTest : ScreenTest {
-    RosterTest() { town.Clear(false); }
-    ~RosterTest() override {
-        heroes.Clear(false);
-        town.Clear(false);
-    }
     Hero& AddHero(int id, int classId, int level, int quality = 1) {
         auto hero = std::make_unique<Hero>(id, classId, -1);
         hero->nameId = 1;
@@ -40,9 +35,6 @@ struct RosterTest : ScreenTest {
         return *heroes.GetEntityFromID(id);
     }
     UIHero& Open() { return *Root()->Add(UIHero::createNode("UIHero.ccbi")); }
-
-    DataManager& town = *DataManager::Instance();
-    EntityManager& heroes = *EntityManager::Instance();
 };
 
 }  // namespace

@@ -31,7 +31,6 @@ struct SaveSlotsTest : ScreenTest {
         Login::Self()->OnStart(nullptr, Released);
     }
     UIArchiveItem& Row(int slot) { return *All<UIArchiveItem>(UIArchive::Self())[slot]; }
-    DataManager& town = *DataManager::Instance();
 };
 
 TEST_F(SaveSlotsTest, FromTheTitleThroughANewSlotIntoTheTownHomeAndBack) {

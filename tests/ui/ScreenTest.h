@@ -1,7 +1,10 @@
-// A running scene for tests of screens, in English and with nothing stored: what a player reads, and what he presses.
+// A running scene for tests of screens, in English, with nothing stored and an empty town: what a player reads, and
+// what he presses.
 #pragma once
 #include "Button.h"
 #include "Clock.h"
+#include "DataManager.h"
+#include "EntityManager.h"
 #include "LanguageManager.h"
 #include "Screens.h"
 #include "Stage.h"
@@ -12,8 +15,10 @@ struct ScreenTest : Stage {
         Store::Open("");
         RegisterScreens();
         LanguageManager::Instance()->SetLanguage(2);
+        ClearTown();
     }
     ~ScreenTest() override {
+        ClearTown();
         LanguageManager::Instance()->SetLanguage(0);
         Clock::Release();
     }
@@ -34,5 +39,20 @@ struct ScreenTest : Stage {
         for (Button* button : All<Button>(Root()))
             if (button->VisibleInTree() && button->Title() == title) return button->Press();
         FAIL() << "no button " << title;
+    }
+    Hero& AddHero(int id, int location = Location::CityGate) {  // a warrior
+        heroes.RegisterEntity(std::make_unique<Hero>(id, 2, -1), false);
+        Hero& hero = *heroes.GetEntityFromID(id);
+        hero.location = location;
+        return hero;
+    }
+
+    DataManager& town = *DataManager::Instance();
+    EntityManager& heroes = *EntityManager::Instance();
+
+private:
+    void ClearTown() {
+        heroes.Clear(false);
+        town.Clear(false);
     }
 };

@@ -34,7 +34,6 @@ struct ShopTest : ScreenTest {
 
     TownOnServer server;
     TownScreens screens;
-    DataManager& town = *DataManager::Instance();
 };
 
 }  // namespace

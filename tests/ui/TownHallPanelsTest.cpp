@@ -17,18 +17,12 @@ namespace {
 
 struct TownHallPanelsTest : ScreenTest {
     TownHallPanelsTest() {
-        town.Clear(false);
         town.coin = 20000;
         auto hero = EntityManager::Instance()->MakeHero(2);
         hero->MoveIn(20);
         hero->coin = 9000;
         EntityManager::Instance()->RegisterEntity(std::move(hero), false);
     }
-    ~TownHallPanelsTest() override {
-        EntityManager::Instance()->Clear(false);
-        town.Clear(false);
-    }
-    DataManager& town = *DataManager::Instance();
     static Hero& One() { return *EntityManager::Instance()->Heroes().front(); }
 };
 

@@ -20,10 +20,7 @@ struct TutorialTest : ScreenTest {
         Random::Seed(5);
         FoundTown(0, "Here");
     }
-    ~TutorialTest() override {
-        EntityManager::Instance()->Clear(false);
-        SelectSlot(0);
-    }
+    ~TutorialTest() override { SelectSlot(0); }
     void Open() {
         OpenSlot(0);
         InitGame();
@@ -55,7 +52,6 @@ struct TutorialTest : ScreenTest {
         EXPECT_TRUE(std::ranges::any_of(shelf, [](const auto& piece) { return piece->itemKey == 999101; }));
         EXPECT_TRUE(town.IsHasTask(-1)) << "materials are asked for";
     }
-    DataManager& town = *DataManager::Instance();
 };
 
 constexpr int kChapters[] = {0, 1, 3, 4, 5, 6, 7};

@@ -19,16 +19,13 @@ struct WorkshopScreensTest : ScreenTest {
     static constexpr int Sword = 11110;
 
     WorkshopScreensTest() {
-        town.Clear(false);
         town.build[Building::Workshop] = town.build[Building::Laboratory] = {1};
         town.coin = 100000;
     }
-    ~WorkshopScreensTest() override { town.Clear(false); }
     void Keep(int quality) {
         town.shop[0].push_back(
             std::make_shared<shopItemInfo>(shopItemInfo{0, Sword * 10 + quality, 1, 100, SaleFlag::Unsold, 100}));
     }
-    DataManager& town = *DataManager::Instance();
 };
 
 }  // namespace

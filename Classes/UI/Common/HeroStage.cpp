@@ -94,7 +94,7 @@ void HeroStage::CarryWords() {
         if (!figure || words->ChildCount() == 0)
             words->Remove();
         else
-            words->SetPosition(mWords->WorldToNode(figure->NodeToWorld({0, MyArmature::NameHeight - 10})));
+            words->SetPosition(mWords->WorldToNode(figure->NodeToWorld({0, MyArmature::NameHeight + 4})));
     }
 }
 

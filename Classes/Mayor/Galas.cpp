@@ -1,6 +1,7 @@
 #include "Galas.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "DataHelper.h"
 #include "DataManager.h"
@@ -30,7 +31,7 @@ bool Pay(const galaConfig& gala, int heroes) {
 // A line about what he has gained; empty for nothing.
 std::string Enjoy(Hero& hero, const galaConfig& gala) {
     constexpr int mood = 3114, coins = 3115, stamina = 3116;
-    constexpr float pointsOfMood = 2.5f;
+    constexpr float pointsOfMood = 2.5f;  // in each of the hundred that the player sees
     if (Random::Int(0, 100) > gala.chance) return {};
     const auto tell = [&hero](int line, std::int64_t gained) {
         return gained < 1 ? std::string() : Format(Helper::TextFromCode(line), hero.GetName(false), Cut(gained));
@@ -39,7 +40,7 @@ std::string Enjoy(Hero& hero, const galaConfig& gala) {
         case Effect::Mood: {
             const int before = hero.moodPoint;
             hero.AddMoodPoint(Cut(static_cast<float>(gala.amount) * pointsOfMood));
-            return tell(mood, hero.moodPoint - before);
+            return tell(mood, Cut(std::ceil(static_cast<float>(hero.moodPoint - before) / pointsOfMood)));
         }
         case Effect::Coins: {
             const std::int64_t before = hero.coin;

@@ -60,7 +60,7 @@ protected:
             Rule({.began = Claim, .ended = test}, close);
     }
     // For panels within a larger screen: a touch outside the box folds them in, and goes on to whatever it meets. Only
-    // the screen's own buttons leave them as they are.
+    // the screen's own buttons leave them as they are. While the box can be seen, the back key folds it, too.
     void FoldOutside(Node* box, std::function<void()> fold) {
         Rule({.began =
                   [box = NodeRef(box), fold](const TouchPtr& touch) {
@@ -69,7 +69,8 @@ protected:
                   },
               .swallow = false,
               .overOthers = true},
-             {});
+             fold);
+        mFolds = box;
     }
 
 private:
@@ -85,6 +86,7 @@ private:
         this->StopListening();
         this->Listen(std::move(listener));
         mClose = std::move(close);
+        mFolds = {};
         mHasRule = true;
     }
     // A scene's first screen is what it shows, all others lie over that.
@@ -92,7 +94,7 @@ private:
         const auto* scene = dynamic_cast<const Scene*>(this->Parent());
         return scene && scene->Children().front() != this;
     }
-    bool LeadsBack() const final { return mClose != nullptr; }
+    bool LeadsBack() const final { return mClose && (!mFolds || mFolds->Visible()); }
     void OnBack() final {
         const auto close = mClose;  // the screen may go with it
         close();
@@ -104,6 +106,7 @@ private:
 
     static inline T* sSelf = nullptr;
     std::function<void()> mClose;
+    NodeRef<Node> mFolds;  // the panel that is all there is to close
     bool mHasRule = false;
 };
 

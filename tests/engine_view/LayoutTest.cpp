@@ -337,6 +337,11 @@ TEST_F(LayoutTest, ScreensFollowTheirTouchRule) {
     Tap({50, 50});
     EXPECT_EQ(below, 3);
     EXPECT_EQ(folded, 1);
+    EXPECT_TRUE(Root()->GoBack());
+    EXPECT_EQ(std::exchange(folded, 1), 2);
+    box->SetVisible(false);
+    EXPECT_FALSE(Root()->GoBack()) << "nothing is left to fold";
+    box->SetVisible(true);
     const auto addButton = [](Node* to) { to->Add(std::make_unique<Button>())->SetPreferredSize({2000, 2000}); };
     addButton(screen);
     Tap({500, 500});

@@ -66,6 +66,7 @@ void UIDaytAccelerate::UpdateWorldExp() {
 }
 
 void UIDaytAccelerate::OnSpeed(Node*, int) {
+    if (IsScheduled("Speed")) return;  // it runs, and the report counts from its start
     constexpr int most = 60;
     constexpr float pause = 0.05f;
     mSteps = std::clamp(static_cast<int>((1 - Calendar().GetCurTickPercent()) * most), 1, most);

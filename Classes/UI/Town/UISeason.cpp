@@ -6,14 +6,13 @@
 #include "MainTown.h"
 
 void UISeason::Bind(Binder<UISeason>& layout) {
-    layout.Member("mUi", &UISeason::mUi);
     layout.Member("mBg", &UISeason::mBg);
     layout.Press("OnSeason", &UISeason::OnSeason);
 }
 
 void UISeason::OnLoaded() {
     Fold();
-    FoldOutside(mUi, [this] { Fold(); });
+    FoldOutside(mBg, [this] { Fold(); });
 }
 
 void UISeason::OnSeason(Node* sender, int) {

@@ -13,5 +13,5 @@ private:
         if (mBg) mBg->SetVisible(false);
     }
 
-    Node *mUi = nullptr, *mBg = nullptr;
+    Node* mBg = nullptr;
 };

@@ -90,7 +90,8 @@ void SortOutNames(const Node& stage, const Node* words, float dt) {
             };
             return place.MinY() > 0 && free(place) && std::ranges::none_of(people, covers);
         };
-        const bool open = !words || words->Visible(), above = open && fits(MyArmature::NameHeight);
+        const bool followed = person.rank == 0;  // he can be found in any crowd
+        const bool open = !words || words->Visible(), above = open && (followed || fits(MyArmature::NameHeight));
         if (person.name->Opacity() == 0)  // where it is now, nobody sees
             person.name->SetPosition(person.name->Position().x, above ? MyArmature::NameHeight : kBelowTheFeet);
         const float height = person.name->Position().y;

@@ -75,7 +75,12 @@ void SortOutNames(const Node& stage, const Node* words, float dt) {
         if (!person.says) continue;
         const Rect bubble = person.says->Area();
         const Rect place{stage.WorldToNode(bubble.origin), bubble.size};
-        const bool room = free(place);
+        const auto face = [&](const Person& other) {
+            return other.figure != person.figure && other.Part(kChin, kBrow).Intersects(place);
+        };
+        // Nobody begins in front of somebody's face, but the one whom the player goes along with.
+        const bool mayBegin = person.rank < 2 || std::ranges::none_of(people, face);
+        const bool room = mayBegin && free(place);
         if (room) shown.push_back(place);
         Fade(*person.says, room, dt);
     }

@@ -13,6 +13,7 @@
 #include "UICoinAndDiamond.h"
 #include "UITextTip.h"
 #include "UIWarningTip.h"
+#include "UIWorkerList.h"
 
 namespace {
 constexpr int kDialog = 20;
@@ -70,6 +71,7 @@ void BuildingScene::OnLeaving() {
 void BuildingScene::UpdateInfo() {
     const bool follows = EntityManager::Instance()->tracingHeroId != -1;
     mButtons->Parent()->SetVisible(!follows);
+    if (UIWorkerList::Self()) UIWorkerList::Self()->SetVisible(!follows);
     if (follows) ClosePanel();
 }
 

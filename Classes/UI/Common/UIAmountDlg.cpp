@@ -28,7 +28,7 @@ UIAmountDlg* UIAmountDlg::Open(const Question& question) {
     UpdateLable(dialog->mAbout, question.about);
     dialog->mAbout->SetVisible(!question.about.empty());
     UpdateLable(dialog->mMaxNum, Format("/%d", question.most));
-    dialog->mNeedNum->Parent()->SetVisible(question.most > 1);
+    dialog->mNeedNum->Parent()->SetVisible(question.most > 1 || question.about.empty());
     dialog->mBar->SetVisible(question.most > 1);
     dialog->mBar->SetMaximum(static_cast<float>(question.most));
     dialog->mBar->SetValue(static_cast<float>(question.first));

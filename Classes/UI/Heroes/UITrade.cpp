@@ -88,7 +88,7 @@ void UITrade::OnFresh(Node*, int) {
     Hero* hero = Partner();
     DataManager& town = *DataManager::Instance();
     if (!hero) return Remove();
-    if (!town.IsEnoughDiamond(kOtherGoods)) return;
+    if (!town.IsEnoughDiamond(kOtherGoods)) return UITextTip::Say(Helper::kNoDiamonds);
     town.AddDiamond(kOtherGoods, Flow::Spend);
     hero->FreshTradeMap(false);
     Draw();

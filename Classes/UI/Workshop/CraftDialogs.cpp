@@ -7,6 +7,7 @@
 #include "Messages.h"
 #include "PopUp.h"
 #include "UICraft.h"
+#include "UITextTip.h"
 
 void UICraftBuyRes::Bind(Binder<UICraftBuyRes>& layout) {
     layout.Members("mIcon", &UICraftBuyRes::mIcons);
@@ -31,7 +32,10 @@ void UICraftBuyRes::OnEntered() {
 }
 
 void UICraftBuyRes::OnYes(Node*, int) {
-    if (Helper::BuyCraftRes(Tag()) && UICraft::Self()) UICraft::Self()->OnMaking(nullptr, Released);
+    if (!Helper::BuyCraftRes(Tag()))
+        UITextTip::Say(Helper::kNoDiamonds);
+    else if (UICraft::Self())
+        UICraft::Self()->OnMaking(nullptr, Released);
     Remove();
 }
 
@@ -63,7 +67,10 @@ void UICraftTimeFastDlg::OnEntered() {
 }
 
 void UICraftTimeFastDlg::OnOk(Node*, int) {
-    if (Helper::DoBoostCraft(mBuilding, mIndex, mRecipe) && UICraft::Self()) UICraft::Self()->Refresh();
+    if (!Helper::DoBoostCraft(mBuilding, mIndex, mRecipe))
+        UITextTip::Say(Helper::kNoDiamonds);
+    else if (UICraft::Self())
+        UICraft::Self()->Refresh();
     Remove();
 }
 

@@ -193,7 +193,7 @@ void UICraft::OnAddPlace(Node* sender, int) {
     int price = 0;
     const bool possible = Helper::AddCraftPosition(mBuilding, price, !sender);
     if (sender) return UIConfirmDlg::Ask(Helper::TextFromCode(kMorePlaces), this, &UICraft::OnAddPlace, price);
-    if (!possible) return;
+    if (!possible) return UITextTip::Say(Helper::kNoDiamonds);
     UITextTip::Say(kAdded);
     LoadItems2();
 }

@@ -11,9 +11,11 @@ bool StandsAlone(char32_t c) {
     return (c >= 0x2e80 && c < 0xa4d0) || (c >= 0xf900 && c < 0xfb00) || (c >= 0xff00 && c < 0xffe0) || c >= 0x20000;
 }
 
-// Punctuation that must not stand at the beginning of a line.
+// Punctuation and small kana, which must not stand at the beginning of a line.
 bool ClosesOthers(char32_t c) {
-    return std::u32string_view(U"、。，．！？：；）》」』】〕”’…～ー,.!?:;)]%").find(c) != std::u32string_view::npos;
+    return std::u32string_view(
+               U"、。，．！？：；）》」』】〕”’…～ー,.!?:;)]%ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ")
+               .find(c) != std::u32string_view::npos;
 }
 
 // And such that must not stand at its end.

@@ -20,6 +20,7 @@ TEST(TextTest, WrapsByTheCustomsOfEachScript) {
     } cases[] = {
         {"镇长您好欢迎光临", 60, false, {"镇长您", "好欢迎", "光临"}},
         {"镇长您好，欢迎", 80, false, {"镇长您", "好，欢迎"}},  // no comma at the beginning of a line
+        {"並べましょう", 80, false, {"並べま", "しょう"}},      // nor a small kana
         {"镇长20，欢迎[您]", 64, false, {"镇长", "20，欢", "迎[您]"}},
         {"has something to do", 120, false, {"has", "something", "to do"}},
         {"has something", 60, true, {"has so", "methi", "ng"}},

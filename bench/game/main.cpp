@@ -29,23 +29,33 @@ double Start() {
     return least;
 }
 
-// From the press on a slot to the town's first frame, when nothing has been drawn before.
-double EnterTown(Window& window) {
+// From the press on a slot until one sees the town, when nothing has been drawn before.
+void EnterTown(Window& window) {
     FoundTown(0, "Here");
-    double least = 1e9;
+    double least = 1e9, longest = 0;
     for (int i = 0; i < 3; ++i) {
         Director::Instance().Quit();
         Frames::Instance().Clear();
         Textures::Instance().Clear();
         Director::Instance().Run(Login::createScene("Login.ccbi"));
         window.Run(30);
-        least = std::min(least, Took([&] {
-                             EnterSlot(0);
-                             Dawnhall::Open();
-                             window.Run(2);
-                         }));
+        double all = 0, most = 0;
+        for (int frame = 0; frame < 2 || !window.ShowsAll(); ++frame) {
+            const double took = Took([&] {
+                if (frame == 0) {
+                    EnterSlot(0);
+                    Dawnhall::Open();
+                }
+                window.Frame();
+            });
+            all += took;
+            most = std::max(most, took);
+        }
+        least = std::min(least, all);
+        longest = std::max(longest, most);
     }
-    return least;
+    Tell("from the press on a slot to the town", least, 500);
+    Tell("    its longest frame", longest, 33);
 }
 }  // namespace
 
@@ -67,7 +77,7 @@ int main() {
     const auto window = Window::Open({.offscreen = true});
 
     Tell("from the start to the title", Start(), 300);
-    Tell("from the press on a slot to the town", EnterTown(*window), 500);
+    EnterTown(*window);
     MeasureTown(*window);
     MeasureFight(*window);
     MeasureNight(*window);

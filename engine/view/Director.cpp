@@ -28,10 +28,11 @@ void Director::LeaveScene() {
 
 void Director::ChangeScene() {
     LeaveScene();
+    if (mNext && mSeen) mNext->ComeDrawn();
+    mSeen = false;
     DestroyRemoved();
     if (!mNext) return;
     mScene = std::move(mNext);
-    mSeen = false;
     mScene->Enter();
     mScene->FinishEntering();
 }

@@ -93,7 +93,7 @@ LayoutValue Parse(const std::string& name) {
 
 // ---------------------------------------------------------------- parts and repetitions
 
-using Names = std::map<std::string, LayoutValue, std::less<>>;
+using Names = std::map<std::string, const LayoutValue*, std::less<>>;
 
 std::string Written(const LayoutValue& value) {
     if (value.kind != Kind::Number) return value.Text();
@@ -118,8 +118,8 @@ LayoutValue Fill(const LayoutValue& value, const Names& names) {
         const auto found = names.find(std::string_view(text).substr(from, end - from));
         if (found == names.end()) throw LayoutError(value, "\"" + text + "\": nothing here has that name");
         end += braced;
-        if (at == 0 && end == text.size()) return found->second;
-        filled.text += Written(found->second);
+        if (at == 0 && end == text.size()) return *found->second;
+        filled.text += Written(*found->second);
         at = end;
     }
     return filled;
@@ -139,11 +139,13 @@ void Repeat(const LayoutValue& repeat, const Names& names, std::vector<LayoutVal
     const int count = over.IsNumber() ? over.Whole() : static_cast<int>(over.List().size());
     if (count < 0 || count > 1000) throw LayoutError(over, "nothing can be repeated so often");
     for (int i = 0; i < count; ++i) {
+        const LayoutValue index{Kind::Number, repeat.line, repeat.file, static_cast<double>(first + i)};
         Names inner = names;
-        inner["i"] = {Kind::Number, repeat.line, repeat.file, static_cast<double>(first + i)};
+        inner["i"] = &index;
         if (!over.IsNumber()) {
-            const LayoutValue& item = inner["item"] = over.items[i];
-            for (size_t k = 0; k < item.keys.size(); ++k) inner[item.keys[k]] = item.items[k];
+            const LayoutValue& item = over.items[i];
+            inner["item"] = &item;
+            for (size_t k = 0; k < item.keys.size(); ++k) inner[item.keys[k]] = &item.items[k];
         }
         if (of->IsObject() && !of->keys.empty() && of->keys[0] == "repeat")
             Repeat(*of, inner, into);
@@ -167,22 +169,17 @@ LayoutValue Part(const LayoutValue& use, const Names& names) {
     if (Files::Instance().Find(file).empty()) throw LayoutError(use, "there is no part \"" + name + '"');
     LayoutValue part = Parse(file);
     part.Object();
-    Names given;
-    LayoutValue rest;
+    LayoutValue given, rest;
     const LayoutValue with = part.Take("with");
-    for (size_t i = 1; i < use.keys.size(); ++i) {
-        LayoutValue value = Expand(use.items[i], names);
-        if (with.Find(use.keys[i]))
-            given[use.keys[i]] = std::move(value);
-        else
-            rest.Set(use.keys[i], std::move(value));
-    }
+    for (size_t i = 1; i < use.keys.size(); ++i)
+        (with.Find(use.keys[i]) ? given : rest).Set(use.keys[i], Expand(use.items[i], names));
+    Names inside;
     for (size_t i = 0; i < with.keys.size(); ++i) {
-        if (given.contains(with.keys[i])) continue;
-        if (with.items[i].kind == Kind::Null) throw LayoutError(use, file + " needs to know \"" + with.keys[i] + "\"");
-        given[with.keys[i]] = with.items[i];
+        const LayoutValue *own = given.Find(with.keys[i]), *usual = &with.items[i];
+        if (!own && usual->kind == Kind::Null) throw LayoutError(use, file + " needs to know \"" + with.keys[i] + "\"");
+        inside[with.keys[i]] = own ? own : usual;
     }
-    part = Expand(part, given);
+    part = Expand(part, inside);
     for (size_t i = 0; i < rest.keys.size(); ++i) {
         const LayoutValue* own = part.Find(rest.keys[i]);
         LayoutValue value = std::move(rest.items[i]);
@@ -196,8 +193,8 @@ LayoutValue Part(const LayoutValue& use, const Names& names) {
 LayoutValue Expand(const LayoutValue& value, const Names& names) {
     if (value.IsText()) return value.text.find('$') != std::string::npos ? Fill(value, names) : value;
     if (value.IsObject() && !value.keys.empty() && value.keys[0] == "part") return Part(value, names);
-    LayoutValue expanded = value;
-    expanded.items.clear();
+    LayoutValue expanded{value.kind, value.line, value.file, value.number, value.text, {}, value.keys};
+    expanded.items.reserve(value.items.size());
     for (const LayoutValue& item : value.items) {
         if (value.kind == Kind::List && item.IsObject() && !item.keys.empty() && item.keys[0] == "repeat")
             Repeat(item, names, expanded.items);

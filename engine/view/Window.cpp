@@ -159,9 +159,13 @@ void Window::Draw() {
     mCanvas->End();
 }
 
+bool Window::ShowsAll() const {
+    return mCanvas->Complete();
+}
+
 bool Window::SavePng(const std::string& path) {
     do Draw();
-    while (!mCanvas->Complete());
+    while (!ShowsAll());
     const Size size = PixelSize();
     const Image image = NewImage(static_cast<int>(size.width), static_cast<int>(size.height));
     return SDL_RenderReadPixels(mRenderer.get(), nullptr, image->format->format, image->pixels, image->pitch) == 0 &&

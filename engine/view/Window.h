@@ -39,6 +39,7 @@ public:
     // The same by hand: a frame, false once the window was closed, and the time until the next one is due.
     bool Frame();
     void Wait();
+    bool ShowsAll() const;  // false while the last frame leaves out what is still being drawn
     void Close() { mClosed = true; }
     bool SavePng(const std::string& path);  // the last frame
 

@@ -4,10 +4,12 @@
 
 // A crafting recipe. Its id is the key of what it makes: item id * 10 + quality.
 struct formulaConfig {
+    enum Type { Gear = 1, Medal, Potion, Dish, Drink };  // scrolls count as potions
+
     int id = 0;
     int bookNo = 0;  // its number in the collection book; 0: not in it
     TextGroup name;
-    int type = 0;  // 1 equipment, 2 medal, 3 potion or scroll, 4 dish, 5 drink; below 0: withdrawn
+    int type = 0;  // below 0: withdrawn
     int lv = 0;
     int quality = 0;
     int itemId = 0;

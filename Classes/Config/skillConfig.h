@@ -45,6 +45,8 @@ struct skillConfig {
     Element element = Element::Steel;
     TextGroup desc;
 
+    bool Does(Kind kind) const { return effects[0].kind == kind || effects[1].kind == kind; }
+
     static Columns columns() {
         return {{"id", &skillConfig::id},
                 {"level", &skillConfig::level},

@@ -79,8 +79,7 @@ ForgedQuality QualityRate(int recipe, std::span<const int> gear) {
 
 bool StartBatch(int recipe, int count, std::span<const int> gear) {
     const formulaConfig* row = Find(recipe);
-    constexpr int gearType = 1;
-    if (!row || row->type != gearType || gear.size() > kMostForged) return false;
+    if (!row || row->type != formulaConfig::Gear || gear.size() > kMostForged) return false;
     if (count < 1 || count > CalMaxMakeNum(recipe)) return false;
     if (Town().IsManufacture(recipe) || !GearIsThere(gear, count)) return false;
     const ForgedQuality likely = LikelyQuality(recipe, gear);

@@ -187,7 +187,7 @@ float EquAutoSale(int itemKey, float ratio) {
     const float price =
         QualityCost(itemKey) * static_cast<float>(itemConfigMgr::Instance()[itemKey / 10].price) * ratio;
     Town().shop[kPlayer].push_back(
-        std::make_shared<shopItemInfo>(shopItemInfo{0, itemKey, ShelfTime(), Cut(price), SaleFlag::OnSale, 100}));
+        std::make_shared<shopItemInfo>(shopItemInfo{kPlayer, itemKey, ShelfTime(), Cut(price), SaleFlag::OnSale, 100}));
     return price;
 }
 

@@ -10,21 +10,20 @@
 
 namespace {
 
-enum { Potion = 3, Meal, Drink };
-
 bool IsFood(const formulaConfig& recipe) {
-    return recipe.type == Meal || recipe.type == Drink;
+    return recipe.type == formulaConfig::Dish || recipe.type == formulaConfig::Drink;
 }
 
 bool Makes(int building, int foodType, const formulaConfig& recipe) {
     switch (building) {
         case Building::AlchemyShop:
-            return recipe.type == Potion && Helper::IsFoodCanMake(recipe, building);
+            return recipe.type == formulaConfig::Potion && Helper::IsFoodCanMake(recipe, building);
         case Building::Farm:
-            return IsFood(recipe) && (foodType == 0 || recipe.type == (foodType == 1 ? Drink : Meal)) &&
+            return IsFood(recipe) &&
+                   (foodType == 0 || recipe.type == (foodType == 1 ? formulaConfig::Drink : formulaConfig::Dish)) &&
                    Helper::IsFoodCanMake(recipe, building);
         default:
-            return recipe.type == 1 && Helper::NpcId(recipe.id) == building;
+            return recipe.type == formulaConfig::Gear && Helper::NpcId(recipe.id) == building;
     }
 }
 

@@ -113,7 +113,7 @@ int GetRandomFormulaByLev(int recipeLevel, int quality, int part) {
     constexpr int noviceDagger = 999101, firstLevel = 10;
     for (; quality >= 1; --quality) {
         std::vector<int> recipes;
-        for (const int id : RecipesOf(1)) {
+        for (const int id : RecipesOf(formulaConfig::Gear)) {
             const formulaConfig& recipe = formulaConfigMgr::Instance()[id];
             const bool fits = recipe.lv == recipeLevel || (recipeLevel == firstLevel && recipe.lv == 1);
             if (fits && recipe.quality == quality && IsFor(part, recipe)) recipes.push_back(id);
@@ -125,7 +125,7 @@ int GetRandomFormulaByLev(int recipeLevel, int quality, int part) {
 
 Collected CollectedRecipes(int recipeLevel, int part) {
     Collected collected;
-    for (const int id : RecipesOf(1)) {
+    for (const int id : RecipesOf(formulaConfig::Gear)) {
         const formulaConfig& recipe = formulaConfigMgr::Instance()[id];
         if (recipe.lv != recipeLevel || !IsFor(part, recipe)) continue;
         ++collected.total;

@@ -194,7 +194,6 @@ Finding Lessons(int baseClass) {
 
 // Is there a reason to write about that subject, and about whom or what?
 Finding Concern(const assistantConfig& subject) {
-    constexpr int drinks = 5, meals = 4, potions = 3;
     switch (subject.type) {
         case assistantConfig::NoneLeft:
             return NoneLeft(subject.subType);
@@ -215,11 +214,11 @@ Finding Concern(const assistantConfig& subject) {
         case assistantConfig::Harvest:
             return Harvest();
         case assistantConfig::Drinks:
-            return Products(Building::Farm, drinks);
+            return Products(Building::Farm, formulaConfig::Drink);
         case assistantConfig::Meals:
-            return Products(Building::Farm, meals);
+            return Products(Building::Farm, formulaConfig::Dish);
         case assistantConfig::Potions:
-            return Products(Building::AlchemyShop, potions);
+            return Products(Building::AlchemyShop, formulaConfig::Potion);
         case assistantConfig::Voyage:
             return Voyage();
         case assistantConfig::FullBag:

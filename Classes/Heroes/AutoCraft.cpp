@@ -9,13 +9,12 @@
 #include "Maths.h"
 #include "Random.h"
 #include "Recipes.h"
+#include "Storekeeping.h"
 #include "buildingConfig.h"
 #include "formulaConfig.h"
 #include "itemConfig.h"
 
 namespace {
-
-constexpr int kPotions = 3;  // type of their recipes
 
 const formulaConfig& Recipe(int id) {
     return formulaConfigMgr::Instance()[id];
@@ -65,16 +64,10 @@ int Order(Hero& hero, int building, const std::vector<int>& recipes) {
 }  // namespace
 
 bool Hero::AutoCraft(int part) {
-    constexpr int shops[] = {-1,
-                             Building::WeaponShop,
-                             Building::ArmourShop,
-                             Building::ArmourShop,
-                             Building::ArmourShop,
-                             Building::JewelleryShop,
-                             Building::JewelleryShop};
     if (IsVisitor() || part < 1 || part > 6 || equState[part - 1] == 1) return false;
-    if (!DataManager::Instance()->ShopSetting(shops[part]).autoCraft || Random::Int(0, 100) < 26) return false;
-    const int made = Order(*this, shops[part], FilterFormula(*this, part));
+    const int shop = Helper::ShopOf(part);
+    if (!DataManager::Instance()->ShopSetting(shop).autoCraft || Random::Int(0, 100) < 26) return false;
+    const int made = Order(*this, shop, FilterFormula(*this, part));
     if (made == 0) return false;
     UpdateEquipment(part - 1, made);
     AddMoodPoint(1);
@@ -85,7 +78,7 @@ bool Hero::AutoCraft(int part) {
 bool Hero::AutoCraftTools() {
     DataManager& town = *DataManager::Instance();
     if (!town.ShopSetting(Building::AlchemyShop).autoCraft || Random::Int(0, 100) < 66) return false;
-    std::vector<int> recipes = RecipesOf(kPotions);
+    std::vector<int> recipes = RecipesOf(formulaConfig::Potion);
     std::erase_if(recipes,
                   [&](int recipe) { return DataHelper::CountOf(town.bag, recipe) > 0 || !CanOrder(*this, recipe); });
     const int made = Order(*this, Building::AlchemyShop, recipes);

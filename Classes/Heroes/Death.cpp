@@ -7,9 +7,9 @@
 #include "Hero.h"
 #include "Maths.h"
 #include "NpcBufferHelper.h"
-#include "Offers.h"
 #include "Random.h"
 #include "Roster.h"
+#include "Storekeeping.h"
 #include "buildingConfig.h"
 #include "itemConfig.h"
 
@@ -20,9 +20,7 @@ constexpr int kHealingPotion = 8200101, kTimeResearch = 29;
 using Helper::Constant;
 
 bool CanReplace(const Hero& hero, int itemKey) {
-    if (itemKey < 1) return false;
-    const auto price = static_cast<float>(itemConfigMgr::Instance()[itemKey / 10].price);
-    return hero.coin >= Cut(Helper::QualityCost(itemKey) * price);
+    return itemKey >= 1 && hero.coin >= Helper::Worth(itemKey);
 }
 
 int DeathPenalty(Hero& hero) {

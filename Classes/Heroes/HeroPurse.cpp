@@ -5,6 +5,7 @@
 #include "DataManager.h"
 #include "Grant.h"
 #include "Hero.h"
+#include "Market.h"
 #include "Maths.h"
 #include "Random.h"
 
@@ -55,8 +56,7 @@ bool Hero::IsDoTheft() const {
 }
 
 int Hero::Tickets() const {
-    constexpr int ticket = 990;
-    return DataHelper::CountOf(bag, ticket);
+    return DataHelper::CountOf(bag, kTicket);
 }
 
 int Hero::MonthRevenue() const {

@@ -11,6 +11,7 @@
 #include "Random.h"
 #include "Recipes.h"
 #include "buildingConfig.h"
+#include "formulaConfig.h"
 #include "itemConfig.h"
 
 namespace {
@@ -22,9 +23,9 @@ struct House {
     int code, counter;
     Quest::Type quest;
 };
-constexpr House kHouses[] = {{Building::Inn, 4, 34, 42, 7, Quest::MealsSold},
-                             {Building::Pub, 5, 46, 41, 6, Quest::DrinksSold},
-                             {Building::AlchemyShop, 3, 49, 40, 8, Quest::PotionsSold}};
+constexpr House kHouses[] = {{Building::Inn, formulaConfig::Dish, 34, 42, 7, Quest::MealsSold},
+                             {Building::Pub, formulaConfig::Drink, 46, 41, 6, Quest::DrinksSold},
+                             {Building::AlchemyShop, formulaConfig::Potion, 49, 40, 8, Quest::PotionsSold}};
 constexpr int kSpentCounter = 9;
 
 struct Party {

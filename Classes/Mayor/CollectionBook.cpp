@@ -27,10 +27,9 @@ std::vector<int> InOrder(const std::map<int, int>& byNumber) {
 
 const std::vector<int>& Helper::BookRecipes() {
     static const std::vector<int> recipes = [] {
-        constexpr int equipment = 1;
         std::map<int, int> byNumber;
         for (const formulaConfig& recipe : formulaConfigMgr::Instance())
-            if (recipe.type == equipment) byNumber[recipe.bookNo] = recipe.id;
+            if (recipe.type == formulaConfig::Gear) byNumber[recipe.bookNo] = recipe.id;
         return InOrder(byNumber);
     }();
     return recipes;

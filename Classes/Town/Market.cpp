@@ -77,8 +77,9 @@ void DataManager::UpdateTradeInfo() {
 
 void DataManager::InitFoodInfoMap() {
     for (const formulaConfig& recipe : formulaConfigMgr::Instance()) {
-        if (recipe.type == 4 || recipe.type == 5) Helper::GetFoodPrice(recipe.id, 100.0f);
-        if (recipe.type == 3)
+        if (recipe.type == formulaConfig::Dish || recipe.type == formulaConfig::Drink)
+            Helper::GetFoodPrice(recipe.id, 100.0f);
+        if (recipe.type == formulaConfig::Potion)
             Helper::GetFoodPrice(recipe.id, static_cast<float>(ShopSetting(Building::AlchemyShop).pricePercent));
     }
 }
@@ -118,7 +119,7 @@ std::optional<int> Helper::PriceOnTag(int number) {
     }
     const formulaConfig* recipe = formulaConfigMgr::Instance().Find(number);
     if (!recipe) return {};
-    if (recipe->type == 1) {
+    if (recipe->type == formulaConfig::Gear) {
         if (!std::ranges::count(town.formula, number)) return {};
         return Cut(static_cast<float>(itemConfigMgr::Instance()[number / 10].price) * 1.5f);
     }
@@ -130,9 +131,9 @@ std::optional<int> Helper::PriceOnTag(int number) {
 std::vector<int> Helper::FilterProp(int building) {
     constexpr struct {
         int building, recipes, grows;
-    } houses[] = {{Building::Inn, 4, Building::Farm},
-                  {Building::Pub, 5, Building::Farm},
-                  {Building::AlchemyShop, 3, Building::AlchemyShop}};
+    } houses[] = {{Building::Inn, formulaConfig::Dish, Building::Farm},
+                  {Building::Pub, formulaConfig::Drink, Building::Farm},
+                  {Building::AlchemyShop, formulaConfig::Potion, Building::AlchemyShop}};
     std::vector<int> goods;
     for (const auto& house : houses)
         if (house.building == building)

@@ -23,19 +23,21 @@ const std::vector<int>& RecipesOf(int type) {
 }
 
 std::vector<int> GetDeflautFormula() {
-    return Select(
-        [](const formulaConfig& recipe) { return recipe.type == 1 && recipe.lv == 1 && recipe.quality == 1; });
+    return Select([](const formulaConfig& recipe) {
+        return recipe.type == formulaConfig::Gear && recipe.lv == 1 && recipe.quality == 1;
+    });
 }
 
 std::vector<int> GetFormula(int building, int level) {
     return Select([&](const formulaConfig& recipe) {
-        return recipe.type == 1 && recipe.quality == 1 && recipe.lv == (level - 1) * 10 &&
+        return recipe.type == formulaConfig::Gear && recipe.quality == 1 && recipe.lv == (level - 1) * 10 &&
                Helper::NpcId(recipe.id) == building;
     });
 }
 
 std::vector<int> GetAssociationlFormula(int level) {
-    return Select([&](const formulaConfig& recipe) { return recipe.type == 2 && recipe.lv == level * 10; });
+    return Select(
+        [&](const formulaConfig& recipe) { return recipe.type == formulaConfig::Medal && recipe.lv == level * 10; });
 }
 
 bool Helper::IsFoodCanMake(const formulaConfig& recipe, int building) {

@@ -7,7 +7,7 @@ std::vector<int> GetDeflautFormula();  // the novice's six, known from the start
 std::vector<int> GetFormula(int building, int level);
 std::vector<int> GetAssociationlFormula(int level);  // medals
 
-const std::vector<int>& RecipesOf(int type);  // all of them, known or not
+const std::vector<int>& RecipesOf(int type);  // a formulaConfig::Type; all of them, known or not
 
 struct formulaConfig;
 

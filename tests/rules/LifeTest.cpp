@@ -34,7 +34,7 @@ struct LifeTest : TownTest {
             if (const int key = item.id * 10 + 2; item.part >= 1 && item.part <= 6 && Helper::GetEquNum(key) < 2)
                 Helper::EquAutoSale(key, 1);
         for (const formulaConfig& recipe : formulaConfigMgr::Instance())
-            if (recipe.type >= 3) town.bag[recipe.id] = 100;
+            if (recipe.type >= formulaConfig::Potion) town.bag[recipe.id] = 100;
         for (const materialConfig& material : materialConfigMgr::Instance())
             if (material.tradeClass == 1) town.task[material.id] = {50, 50}, town.bag[material.id] = 0;
         for (const skillConfig& skill : skillConfigMgr::Instance())

@@ -24,10 +24,9 @@ void LearnRecipe(DataManager& town, int id) {
 }
 
 Reward LearnRandomRecipe(DataManager& town, const Reward& reward) {
-    constexpr int equipment = 1;
     std::vector<int> fitting;
     for (const formulaConfig& recipe : formulaConfigMgr::Instance())
-        if (recipe.type == equipment && recipe.lv == reward.itemId && recipe.quality == reward.count)
+        if (recipe.type == formulaConfig::Gear && recipe.lv == reward.itemId && recipe.quality == reward.count)
             fitting.push_back(recipe.id);
     if (fitting.empty()) return reward;
     const int drawn = fitting[Random::Int(0, static_cast<int>(fitting.size()) - 1)];

@@ -180,7 +180,7 @@ void OfferGear(Hero& hero) {
             ++carried;
             continue;
         }
-        const int worth = Cut(Helper::QualityCost(key) * static_cast<float>(item.price));
+        const int worth = Helper::Worth(key);
         for (int piece = 0; piece < count; ++piece) {
             const int price = Cut((least + (most - least) * Random::Real()) * static_cast<float>(worth));
             town.shop[hero.id].push_back(

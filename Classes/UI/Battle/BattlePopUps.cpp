@@ -40,14 +40,11 @@ void UIShowSkillName::Bind(Binder<UIShowSkillName>& layout) {
 
 void UIShowSkillName::Show(const skillConfig& skill) {
     mText->SetText(skill.name);
-    const auto is = [&](skillConfig::Kind kind) {
-        return skill.effects[0].kind == kind || skill.effects[1].kind == kind;
-    };
-    if (is(skillConfig::Kind::Physical))
+    if (skill.Does(skillConfig::Kind::Physical))
         mText->SetTint({255, 128, 112});
-    else if (is(skillConfig::Kind::Magic))
+    else if (skill.Does(skillConfig::Kind::Magic))
         mText->SetTint({128, 200, 255});
-    else if (is(skillConfig::Kind::Heal))
+    else if (skill.Does(skillConfig::Kind::Heal))
         mText->SetTint({150, 232, 110});
 }
 

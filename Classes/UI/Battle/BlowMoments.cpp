@@ -19,27 +19,23 @@ using Scope = skillConfig::Scope;
 constexpr float kFlight = 0.2f;  // of whatever flies
 constexpr Vec2 kChest{0, 95};
 
-bool Does(const skillConfig& skill, Kind kind) {
-    return skill.effects[0].kind == kind || skill.effects[1].kind == kind;
-}
-
 bool Strong(const skillConfig& skill) {
     constexpr float usual = 1.15f;
     return skill.effects[0].factor + skill.effects[1].factor > usual;
 }
 
 const char* SoundOf(const skillConfig& skill) {
-    return Does(skill, Kind::Physical) ? "attack.mp3"
-           : Does(skill, Kind::Magic)  ? "attack_magic.mp3"
-           : Does(skill, Kind::Heal)   ? "restor.mp3"
-                                       : "wish.mp3";
+    return skill.Does(Kind::Physical) ? "attack.mp3"
+           : skill.Does(Kind::Magic)  ? "attack_magic.mp3"
+           : skill.Does(Kind::Heal)   ? "restor.mp3"
+                                      : "wish.mp3";
 }
 
 // What flies from one who stays where he is: an arrow, a bolt, or the cut itself.
 std::string Missile(const skillConfig& skill, const SkillEffect::Look& look) {
     const int element = static_cast<int>(skill.element);
     if (!look.flies.empty()) return Format("%s%d.png", look.flies, element);
-    return Does(skill, Kind::Physical) && !look.lands.empty() ? Format("%s%d_1.png", look.lands, element) : "";
+    return skill.Does(Kind::Physical) && !look.lands.empty() ? Format("%s%d_1.png", look.lands, element) : "";
 }
 
 std::vector<int> Standing(const BattleView::Pools& pools) {
@@ -111,7 +107,7 @@ void BattleStage::Act(const Stand& who, const Deed& deed, const Aim& aim, float 
 
     NameSkill(who, skill);
     if (runs && target) RunUp(who, target->home, contact, touch);
-    if (!Does(skill, Kind::Physical)) Flash("cast", skill.element, who.home, false);
+    if (!skill.Does(Kind::Physical)) Flash("cast", skill.element, who.home, false);
     who.figure->play("attack", 0, false, std::max(start, 0.01f));
     if (!missile.empty())
         At(contact - flight, [=, this, who = who, to = target->home] { Fly(missile, who, to, flight); });

@@ -88,7 +88,9 @@ class UINewShopSellFilter : public GoodsFilterToggle<UINewShopSellFilter, -1> {}
 class UIExpansion : public Screen<UIExpansion> {
 public:
     static void Bind(Binder<UIExpansion>& layout) { layout.Member("mNum", &UIExpansion::mNum); }
-    void UpdateInfo(const char* text) { UpdateLable(mNum, text); }
+    static void Show(std::size_t entries) {
+        if (Self()) UpdateLable(Self()->mNum, std::to_string(entries));
+    }
 
 private:
     Label* mNum = nullptr;

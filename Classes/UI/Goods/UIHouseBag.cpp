@@ -87,7 +87,7 @@ void UIHouseBag::LoadItems() {
     if (UIAttrSort::Self()) UIAttrSort::Self()->SetVisible(mPart != Materials);
     constexpr int empty = 2356, why[] = {2375, 2374, 2376};
     UpdateEmpty(mText, mLabel >= 1 && mLabel <= 3 ? why[mLabel - 1] : empty, mGoods.empty());
-    if (UIExpansion::Self()) UIExpansion::Self()->UpdateInfo(Format("%d", static_cast<int>(mGoods.size())).c_str());
+    UIExpansion::Show(mGoods.size());
     mContainer->ShowAnew(mGoods.size());
     mContainer->SetVisible(!mGoods.empty());
     if (!mGoods.empty()) Press(0);

@@ -46,7 +46,7 @@ void UIMaterialBag::ShowTab(int tab) {
     mMaterials = Helper::MaterialsOfTab(tab);
     mContainer->ShowAnew(mMaterials.size());
     mInfo->Parent()->SetVisible(!mMaterials.empty());
-    if (UIExpansion::Self()) UIExpansion::Self()->UpdateInfo(Format("%d", static_cast<int>(mMaterials.size())).c_str());
+    UIExpansion::Show(mMaterials.size());
     if (!mMaterials.empty()) Choose(mMaterials.front());
 }
 

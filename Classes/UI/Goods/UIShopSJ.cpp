@@ -64,7 +64,7 @@ void UIShopSJ::LoadItems() {
         return DataHelper::FilterItems(piece->itemKey) == Tag() - 1;
     });
     UpdateEmpty(mText, kept ? nothingPutUp : nothingMade, mGoods.empty());
-    if (UIExpansion::Self()) UIExpansion::Self()->UpdateInfo(Format("%d", static_cast<int>(mGoods.size())).c_str());
+    UIExpansion::Show(mGoods.size());
     mContainer->Show(mGoods.size());
     if (!mGoods.empty()) Choose(next);
 }

@@ -73,7 +73,7 @@ void UIShopSell::LoadItems() {
     mInfo->SetVisible(!mGoods.empty());
     constexpr int nobodySells = 2358, nothingFits = 3041;
     UpdateEmpty(mText, anything ? nothingFits : nobodySells, mGoods.empty());
-    if (UIExpansion::Self()) UIExpansion::Self()->UpdateInfo(Format("%d", static_cast<int>(mGoods.size())).c_str());
+    UIExpansion::Show(mGoods.size());
     mContainer->Show(mGoods.size());
     if (!mGoods.empty()) Choose(next);
 }

@@ -10,17 +10,10 @@
 namespace {
 constexpr int kNever = -1;
 
-std::string Notice() {
-    constexpr int welcome = 101;
-    return Helper::TextFromCode2(welcome);
-}
-
 int Today() {
     return Helper::GetDays(Clock::Seconds());
 }
 }  // namespace
-
-std::string UISysNotify::sNotice;
 
 void UISysNotify::Bind(Binder<UISysNotify>& layout) {
     layout.Member("mBg", &UISysNotify::mBg);
@@ -33,22 +26,17 @@ void UISysNotify::Bind(Binder<UISysNotify>& layout) {
 
 void UISysNotify::OnLoaded() {
     CloseOutside(mBg, On::Ended);
-    sNotice = Notice();
 }
 
 void UISysNotify::OnEntered() {
-    Hear("SysNotifyMsg", [this](const Event& event) {
-        ReadSuccess(event, [this](const Json&) {
-            sNotice = Notice();
-            ShowTotify();
-        });
-    });
+    Hear("SysNotifyMsg", [this](const Event& event) { ReadSuccess(event, [this](const Json&) { ShowTotify(); }); });
     UpdateInfo();
     ShowTotify();
 }
 
 void UISysNotify::ShowTotify() {
-    UpdateLable(mText, sNotice);
+    constexpr int welcome = 101;
+    UpdateLable(mText, Helper::TextFromCode2(welcome));
 }
 
 void UISysNotify::UpdateInfo() {

@@ -16,7 +16,6 @@ private:
     void OnEntered() override;
     void Tick(bool ticked);
 
-    static std::string sNotice;
     Node* mBg = nullptr;
     Label *mText = nullptr, *mTip = nullptr;
     Button* mBtnDayShow = nullptr;

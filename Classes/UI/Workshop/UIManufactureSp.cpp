@@ -9,6 +9,7 @@
 #include "Recipes.h"
 #include "Rewards.h"
 #include "UITextTip.h"
+#include "formulaConfig.h"
 #include "materialConfig.h"
 
 void UIManufactureSp::Bind(Binder<UIManufactureSp>& layout) {
@@ -42,7 +43,7 @@ void UIManufactureSp::OnEntered() {
 }
 
 void UIManufactureSp::LoadItems() {
-    mRecipes = RecipesOf(2);
+    mRecipes = RecipesOf(formulaConfig::Medal);
     if (mMakeable) std::erase_if(mRecipes, [](int recipe) { return !Helper::IsEnoughRes(recipe); });
     if (mCheck) mCheck->SetHighlighted(mMakeable);
     UpdateEmpty(mEmpty, Helper::kNoMaterials, mRecipes.empty());

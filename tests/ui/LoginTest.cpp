@@ -54,6 +54,7 @@ TEST_F(LoginTest, AnotherLanguageChangesTheOpenTextsAndIsRemembered) {
     for (const Button* button : All<Button>(UILanguageSetting2::Self()))
         EXPECT_EQ(button->Highlighted(), button->Title() == "日本語");
     EXPECT_TRUE(Root()->GoBack());
+    EXPECT_TRUE(Root()->GoBack()) << "the options fold, too";
     EXPECT_FALSE(Root()->GoBack());
 }
 

@@ -7,6 +7,7 @@
 #include "Events.h"
 #include "Fill.h"
 #include "Format.h"
+#include "Touches.h"
 #include "npcinfoConfig.h"
 #include "npcstoryConfig.h"
 #include "npcstoryindexConfig.h"
@@ -112,6 +113,7 @@ void UIPokekdexPage3_2Item::UpdateInfo(int keeper, int story) {
 
 void UIPokekdexPage3_2Item::OnClick(Node*, int) {
     mText->SetVisible(!mText->Visible());
+    Touches::Instance().ForgetWhatLiesThere();
     DataManager::Instance()->npcStory[mKeeper][mStory] = 1;
     if (mTip) mTip->SetVisible(false);
     if (UIPokekdexPage3_2::Self()) UIPokekdexPage3_2::Self()->Unfold(*this);

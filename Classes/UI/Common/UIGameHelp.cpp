@@ -3,6 +3,7 @@
 #include "Fill.h"
 #include "Format.h"
 #include "Messages.h"
+#include "Touches.h"
 
 void UIGameHelp::Bind(Binder<UIGameHelp>& layout) {
     layout.Member("mInfoText", &UIGameHelp::mInfoText);
@@ -20,6 +21,7 @@ void UIGameHelp::OnInfo(Node*, int) {
     const std::string text = Tag() == 1 ? Helper::TextFromCode(2158) : Tag() == 2 ? Helper::TextFromCode(2166) : mText;
     UpdateLable(mInfoText, text);
     Show(!mInfoText->Parent()->Visible());
+    Touches::Instance().ForgetWhatLiesThere();
 }
 
 void UIGameHelp::Show(bool shown) {

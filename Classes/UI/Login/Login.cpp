@@ -40,7 +40,6 @@ void Login::Bind(Binder<Login>& layout) {
     layout.Member("mOptionBg", &Login::mOptionBg);
     layout.Member("mLogo", &Login::mLogo);
     layout.Member("mStartTip", &Login::mStartTip);
-    layout.Member("mArchive", &Login::mArchive);
     layout.Press("OnSetting", &Login::OnSetting);
     layout.Press("OnAbout", &Login::OnAbout);
     layout.Press("OnRepair", &Login::OnRepair);
@@ -58,16 +57,8 @@ std::unique_ptr<Scene> Login::createScene(std::string_view) {
     return scene;
 }
 
-Login::Login() {
-    // A touch beside the option panel folds it in.
-    Listen(TouchListener{.began = [](const TouchPtr&) { return true; },
-                         .ended =
-                             [this](const TouchPtr&) {
-                                 if (mArchive) mArchive->Parent()->SetVisible(false);
-                             }});
-}
-
 void Login::OnLoaded() {
+    if (mOptionBg) FoldOutside(mOptionBg, [this] { mOptionBg->SetVisible(false); });
     UpdateLanguageUi(LanguageManager::Instance()->GetLanguage());
 }
 

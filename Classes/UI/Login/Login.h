@@ -6,13 +6,10 @@
 #include "Screen.h"
 #include "Sprite.h"
 
-class Button;
-
 class Login : public Screen<Login> {
 public:
     static void Bind(Binder<Login>& layout);
     static std::unique_ptr<Scene> createScene(std::string_view layout);  // whatever the name, there is one title scene
-    Login();
 
     void UpdateUserID();
     void UpdateLanguageUi(int language);
@@ -34,7 +31,6 @@ private:
     Label *mVersion = nullptr, *mUserID = nullptr;
     Node* mOptionBg = nullptr;
     Sprite *mLogo = nullptr, *mStartTip = nullptr;
-    Button* mArchive = nullptr;
 };
 
 void DoLogin();

@@ -8,6 +8,7 @@
 #include "Fill.h"
 #include "Format.h"
 #include "Names.h"
+#include "Touches.h"
 #include "TownLog.h"
 #include "buildingConfig.h"
 #include "wordtextConfig.h"
@@ -55,6 +56,7 @@ void UITownMessage::OnEntered() {
 void UITownMessage::OnMessage(Node*, int) {
     if (!mMessageBg) return;
     mMessageBg->SetVisible(!mMessageBg->Visible());
+    Touches::Instance().ForgetWhatLiesThere();
     LoadMsg();
 }
 

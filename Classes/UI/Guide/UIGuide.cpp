@@ -22,6 +22,7 @@
 #include "UICraft.h"
 #include "UIHeroRecruit.h"
 #include "UIProfit4.h"
+#include "UITipBar.h"
 #include "buildingConfig.h"
 
 namespace {
@@ -35,6 +36,11 @@ void FinishFirstJob() {
     auto& jobs = DataManager::Instance()->craft[Building::WeaponShop];
     if (!jobs.empty()) jobs.front().seconds = 0;
     if (UICraft::Self()) UICraft::Self()->ShowQueue();
+}
+
+// It would hang over the house that a step speaks of.
+void ShowNews(bool shown) {
+    if (UITipBar::Self()) UITipBar::Self()->SetVisible(shown);
 }
 
 bool HasAbove(const Node* node, int tag) {
@@ -137,6 +143,10 @@ void UIGuide::OnEntered() {
     Show();
 }
 
+void UIGuide::OnLeaving() {
+    ShowNews(true);
+}
+
 const UIGuide::Step& UIGuide::Now() const {
     return sChapters[Tag()][mStep];
 }
@@ -185,6 +195,7 @@ Rect UIGuide::Lit() const {
 
 void UIGuide::Update(float dt) {
     SetVisible(!UIProfit4::Self() && !IsReportOpen());  // who has been away reads that first
+    ShowNews(!Visible());
     if (!Visible()) return;
     Look(dt);
     Control* target = mTarget.Get();

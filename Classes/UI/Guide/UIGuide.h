@@ -29,6 +29,7 @@ private:
 
     void OnLoaded() override;
     void OnEntered() override;
+    void OnLeaving() override;
     void Update(float dt) override;
     void Draw(Canvas& canvas) override;
 

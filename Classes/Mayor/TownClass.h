@@ -3,8 +3,6 @@
 #include <array>
 #include <string_view>
 
-#include "townclassConfig.h"
-
 struct Requirement {
     int current = -1, required = 0;  // 0: nothing is asked for
     std::string_view text;

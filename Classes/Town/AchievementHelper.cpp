@@ -6,7 +6,6 @@
 #include "Events.h"
 #include "Groups.h"
 #include "Maths.h"
-#include "Store.h"
 #include "TownView.h"
 #include "UserData.h"
 

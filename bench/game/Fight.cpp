@@ -2,7 +2,6 @@
 #include "BattleStage.h"
 #include "EntityManager.h"
 #include "Figures.h"
-#include "SaveSlots.h"
 #include "armyConfig.h"
 
 void MeasureFight(Window& window) {

@@ -6,7 +6,6 @@
 #include "Button.h"
 #include "CellGrid.h"
 #include "Label.h"
-#include "Reward.h"
 #include "Screen.h"
 #include "Sprite.h"
 

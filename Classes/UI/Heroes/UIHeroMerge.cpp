@@ -10,7 +10,6 @@
 #include "Merge.h"
 #include "Messages.h"
 #include "MyArmature.h"
-#include "ScrollView.h"
 #include "SkillItems.h"
 #include "UITriumph.h"
 #include "qualityConfig.h"

@@ -50,6 +50,14 @@ TEST_F(AbsenceTest, ASecondOneIsAddedToTheFirstAndToItsReport) {
     EXPECT_EQ(absence.Gained().coins, -50) << "heroes may have cost more than they brought";
 }
 
+TEST_F(AbsenceTest, WhatFindsNoRoomInTheVaultIsNotReported) {
+    town.coin = town.MaxCoin() - 10;
+    absence.Add(600, false);
+    town.coin += 5000;
+    Steps();
+    EXPECT_EQ(absence.Gained().coins, 10);
+}
+
 TEST_F(AbsenceTest, WhatGoesByTheClockCatchesUp) {
     town.craft[5] = {{111101, 100}, {111101, 100}};
     town.missonRefreshTime = 500;

@@ -42,6 +42,14 @@ Vec2 BesideTheWindow(Vec2 at) {
     return {at.x + out * static_cast<float>(g_fullScreenFitOffsetX) / kBeside, at.y};
 }
 
+// Those who stay near the left edge move together, to where nothing lies over them.
+Vec2 BesideTheButtons(Vec2 at, float reach) {
+    constexpr float kCorner = 240;
+    const float free = std::max(reach - static_cast<float>(g_fullScreenFitOffsetX), 0.0f);
+    if (reach <= 0 || at.x < 0 || at.x >= kCorner) return at;
+    return {free + at.x * (kCorner - free) / kCorner, at.y};
+}
+
 std::unique_ptr<Label> NameOf(const Hero& hero) {
     auto name = Label::Create(Format(Helper::TextFromCode(kLevelAndName), hero.level, hero.GetName(false)), {}, 16);
     name->SetTint(QualityColor(hero.quality));
@@ -103,7 +111,10 @@ HeroStage::Way HeroStage::WayOf(const Hero& hero) const {
     constexpr float middle = 640, height = 220;
     const Vec2 from = hero.GetPostion(), to = hero.moveFrom + hero.moveDelta;
     if (mKind == Kind::Map) return {from, to};
-    if (mKind == Kind::Room) return {BesideTheWindow(from), BesideTheWindow(to)};
+    if (mKind == Kind::Room) {
+        const auto shown = [this](Vec2 at) { return BesideTheButtons(BesideTheWindow(at), mButtons); };
+        return {shown(from), shown(to)};
+    }
     const float walked = middle + static_cast<float>(std::min(hero.walkedDistance, hero.pathDistance));
     return {{walked + hero.moveFrom.Distance(from), height}, {walked + hero.moveFrom.Distance(to), height}};
 }

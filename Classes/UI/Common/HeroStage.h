@@ -16,7 +16,8 @@ public:
     // Set it up in OnLoaded. `shows` says who belongs here; with `shrinks`, who stands higher is a little smaller.
     void SetUp(Kind kind, std::function<bool(const Hero& hero)> shows, bool shrinks = false);
 
-    void SpeakIn(Node* words) { mWords = words; }  // above whatever else hangs in the place
+    void KeepBeside(float buttons) { mButtons = buttons; }  // so far from the left edge they hide who stands there
+    void SpeakIn(Node* words) { mWords = words; }           // above whatever else hangs in the place
 
     void LoadHero();  // everybody who is here, and nobody else
     // His figure joins his walk, and talks or shows his mood as `place` and `situation` have it (wordConfig.h).
@@ -45,6 +46,7 @@ private:
     Node* mWords = nullptr;  // one node for each who speaks, with his tag
     std::function<bool(const Hero&)> mShows;
     bool mShrinks = false;
+    float mButtons = 0;
     bool mAway = false;  // an absence is made up for, in which nobody sees what heroes do
 
     static inline std::vector<HeroStage*> sOpen;

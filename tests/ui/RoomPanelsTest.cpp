@@ -67,7 +67,8 @@ TEST_F(RoomPanelsTest, DishesAreTakenOffTheTableAndCostWhatTheMayorSays) {
     constexpr int friedRice = 8104011;
     for (const materialConfig& material : materialConfigMgr::Instance()) town.Discover(material.id);
     Open("UISceneBuild04.ccbi", "OnFood");
-    EXPECT_TRUE(Shows("The dining table is empty. Make some food on the farm!"));
+    EXPECT_TRUE(Shows(
+        "The table is empty. Switch off \"In stock only\" to see what is served here, then make it on the farm!"));
     town.bag[friedRice] = 2;
     BuildingScene::Current()->ClosePanel();
     BuildingScene::Current()->Press("OnFood");

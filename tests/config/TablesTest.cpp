@@ -101,7 +101,7 @@ TEST(Tables, KeepOddCells) {
     const struct {
         std::string_view text, expected;
     } cells[] = {
-        {forceConfigMgr::Instance().At(6, 6).name, "Golden Desert,Layer 6"},
+        {forceConfigMgr::Instance().At(6, 6).name, "Golden Desert, Layer 6"},
         {forceConfigMgr::Instance().At(6, 6).name.In(Language::SimplifiedChinese), "金色荒漠第5层"},
         {monstermenuConfigMgr::Instance()[41003].desc, "A red mushroom with a giant \"hat\"."},
         {warningConfigMgr::Instance()[2138].text, "Spend %d hero fragments to invite\n%s?"},

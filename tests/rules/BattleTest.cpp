@@ -42,7 +42,7 @@ TEST_F(BattleTest, CanBeReadAndEndsAlikeWhetherAnybodyReadsOrNot) {
 
     std::size_t at = 0;
     for (const char* moment :
-         {"== Tranquil Forest,Layer 1", "heroes: Warrior Adventurer / Mage Thief / Pastor; 728/728", "they march",
+         {"== Tranquil Forest, Layer 1", "heroes: Warrior Adventurer / Mage Thief / Pastor; 728/728", "they march",
           "monsters appear", "Warrior runs up with Sweep attack", "it falls", "[Boss]: ", "a meal", "the last group",
           "loot: 3:", "next floor", "== Exit of the Tranquil Forest", "Fox King uses Roar of the Fox", "(buff 1)",
           "Pastor uses All cured; heroes' row 0 170", "the area is cleared"}) {

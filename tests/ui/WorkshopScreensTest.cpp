@@ -69,7 +69,7 @@ TEST_F(WorkshopScreensTest, AMedalIsMadeAtAPress) {
     EXPECT_TRUE(Shows("0/2"));
     Press("Make");
     EXPECT_TRUE(Shows("Not enough material!"));
-    Press("Materials");
+    Press("Possible");
     EXPECT_FALSE(Shows("Bronze medal")) << "only what can be made";
 }
 

@@ -69,6 +69,12 @@ void ShowTalents(ScrollView* view, std::vector<int> talents, bool andASecret) {
         at.x += size.width + gap;
         plates.push_back(view->Add(std::move(item)));
     }
+    if (plates.empty()) {
+        constexpr int none = 3176;
+        Label* text = view->Add(Label::Create(Helper::TextFromCode(none)));
+        text->SetAnchor({0, 1});
+        text->SetPosition(0, room.height);
+    }
     // The lines were counted from the top.
     const float height = std::max(plates.empty() ? 0 : plates.back()->Position().y, room.height);
     for (UITalentItem* plate : plates) plate->SetPosition(plate->Position().x, height - plate->Position().y);

@@ -17,8 +17,8 @@
 #include "UITextTip.h"
 
 static void TellWhatIsMissing(const std::vector<std::string>& missing) {
-    constexpr int repaired = 3071;
-    if (missing.empty()) return;
+    constexpr int repaired = 3071, sound = 3185;
+    if (missing.empty()) return UITextTip::Say(sound);
     std::string text = Helper::TextFromCode(repaired);
     for (const std::string& each : missing) text += "\n" + each;
     Platform::Current().ShowMessage(text, {});
@@ -94,7 +94,10 @@ void UIArchiveItem::OnUpload(Node* sender, int) {
     Select();
     if (IsSlotEmpty(Slot())) return;
     if (HttpHelper::isServerHere) return UITextTip::Say(kNoServer);
-    if (!MayUpload(Slot())) return;
+    if (!MayUpload(Slot())) {
+        constexpr int onceADay = 2155;
+        return UITextTip::Say(Helper::TimeHelper::Instance()->bServerTimeKnown ? onceADay : Helper::kNoNetwork);
+    }
     if (sender)
         Compare(false);
     else

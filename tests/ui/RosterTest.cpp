@@ -7,6 +7,7 @@
 #include "Messages.h"
 #include "ScreenTest.h"
 #include "Touches.h"
+#include "UIConfirmDlg.h"
 #include "UIHero.h"
 #include "UIHeroAddExpDlg.h"
 #include "UIHeroAttr.h"
@@ -135,6 +136,9 @@ TEST_F(RosterTest, TheBoardCountsDownToTheNextFreeRefresh) {
     Clock::Set(1700000001);
     Frame(1);
     EXPECT_TRUE(Shows("01:59:59"));
+    Clock::Set(1700007200);
+    Press("Normal refresh");
+    EXPECT_TRUE(UIConfirmDlg::Self()) << "somebody still waits on the board";
 }
 
 TEST_F(RosterTest, PagesFollowTheChosenHero) {

@@ -117,23 +117,25 @@ void UIHeroRecruit::ShowRecruitHero() {
     UpdateLable(mCardNum, Format("%d", DataManager::Instance()->GetHeroCard()));
 }
 
-void UIHeroRecruit::Refresh(bool paid) {
+// Whoever waits on the board leaves; the tutorial lets it happen.
+void UIHeroRecruit::Refresh(Node* sender, bool paid) {
+    constexpr int question = 3154;
+    const auto waiting = std::ranges::count_if(mCards, &Node::Visible);
+    const bool possible = paid || DataManager::Instance()->CalRecruitTime() <= 0;
+    if (sender && possible && waiting > 0 && !UIGuide::Self())
+        return UIConfirmDlg::Ask(Format(Helper::TextFromCode(question), static_cast<int>(waiting)), this,
+                                 paid ? &UIHeroRecruit::OnMoneyRefresh : &UIHeroRecruit::OnCoinRefresh,
+                                 paid ? DataHelper::GiftNeedMoney() : 0);
     if (const int why = Helper::RefreshRecruits(paid)) return UITextTip::Say(why);
     ShowRecruitHero();
 }
 
-void UIHeroRecruit::OnCoinRefresh(Node*, int) {
-    Refresh(false);
+void UIHeroRecruit::OnCoinRefresh(Node* sender, int) {
+    Refresh(sender, false);
 }
 
-// Whoever waits on the board leaves; the tutorial lets it happen.
 void UIHeroRecruit::OnMoneyRefresh(Node* sender, int) {
-    constexpr int question = 3154;
-    const auto waiting = std::ranges::count_if(mCards, &Node::Visible);
-    if (sender && waiting > 0 && !UIGuide::Self())
-        return UIConfirmDlg::Ask(Format(Helper::TextFromCode(question), static_cast<int>(waiting)), this,
-                                 &UIHeroRecruit::OnMoneyRefresh, DataHelper::GiftNeedMoney());
-    Refresh(true);
+    Refresh(sender, true);
 }
 
 void UIHeroRecruit::OnPokedex(Node*, int) {

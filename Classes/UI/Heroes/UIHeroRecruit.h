@@ -48,7 +48,7 @@ public:
 private:
     void OnEntered() override;
     void OnLeaving() override;
-    void Refresh(bool paid);
+    void Refresh(Node* sender, bool paid);
 
     std::array<UIHeroRecruitItem*, 4> mCards{};  // the first candidate has the last one
     std::array<UIHeroRecruitSpDlgItem*, 3> mFinds{};

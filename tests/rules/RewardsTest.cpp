@@ -1,7 +1,6 @@
 #include "Disk.h"
 #include "GashaponHelper.h"
 #include "Grant.h"
-#include "Maths.h"
 #include "Messages.h"
 #include "TownOnServer.h"
 #include "TownTest.h"
@@ -113,7 +112,7 @@ TEST_F(RewardsTest, APurchaseArrivesWholeOrNotAtAll) {
     Disk disk;
     const auto bought = [&] {
         const int times = std::max(UserData::GetIntValue("SJ30001", 0), 0);
-        EXPECT_EQ(UserData::GetIntValue("VIP1", -1), times ? Cut(Now + 1.0 * times * week) : -1);
+        EXPECT_EQ(UserData::GetLongValue("VIP1", -1), times ? Now + std::int64_t{times} * week : -1);
         EXPECT_TRUE(Reopen());
         EXPECT_EQ(town.diamond, 500 * times);
         return times;

@@ -25,7 +25,7 @@ TEST_F(GoodsInfoTest, AnInformationTakesThePlaceOfTheLastAndClosesBesideItsPanel
     EXPECT_TRUE(Shows("Lv.10 Iron sword"));
     EXPECT_TRUE(Shows("+132"));
     EXPECT_FALSE(Shows("0"));
-    EXPECT_TRUE(Shows("Durability:85"));
+    EXPECT_TRUE(Shows("Durability: 85"));
     Frame();
     Tap({640, 360});
     EXPECT_TRUE(UIEquInfo::Self());

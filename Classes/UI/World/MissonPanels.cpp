@@ -90,7 +90,7 @@ void UIMainMissonInfo::OnEntered() {
     const int area = Tag();
     const forceConfig& road = forceConfigMgr::Instance().At(area, MapLayer::Road);
     UpdateFrame(mIcon, Format("map_icon_%d.png", area));
-    UpdateLable(mFuBenName, Format("%d.%s", area, Helper::ForceName(Format("p%d", area))));
+    UpdateLable(mFuBenName, Format("%d. %s", area, Helper::ForceName(Format("p%d", area))));
     UpdateLable(mTextTTF, road.desc);
     mContainer->SetCells<UIGood>("UIGood.ccbi",
                                  [&road](UIGood& cell, int index) { cell.UpdateInfo(road.dropMaterials[index], 0); });

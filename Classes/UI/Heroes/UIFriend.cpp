@@ -142,7 +142,11 @@ void UIFriend::Answer(int index, bool yes) {
     HttpHelper& server = *HttpHelper::Instance();
     const Row row = mRows[index];
     if (row.kind == Row::Request) return yes ? server.AddFriend(row.user) : server.DeleteFriend(row.user);
-    if (row.kind == Row::Friend && !yes) return server.DeleteFriend(row.user);
+    if (row.kind == Row::Friend && !yes) {
+        constexpr int question = 3186;
+        mHost = row;
+        return UIConfirmDlg::Ask(Format(Helper::TextFromCode(question), HostName()), this, &UIFriend::Forget);
+    }
     if (row.kind == Row::Visit && !yes) return server.EndVisit(row.visit, false);
     if (!UITown::Self()) return UITextTip::Say(kOutside);
     if (row.kind == Row::Visit) {
@@ -154,6 +158,10 @@ void UIFriend::Answer(int index, bool yes) {
     if (Visits::IsUnderWay()) return Visits::SendAgain();
     mHost = row;
     OpenScreen("UIFriendHero.ccbi");
+}
+
+void UIFriend::Forget(Node*, int) {
+    HttpHelper::Instance()->DeleteFriend(mHost.user);
 }
 
 std::string UIFriend::HostName() const {

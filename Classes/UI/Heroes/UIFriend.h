@@ -39,12 +39,13 @@ private:
     void OnDone(const Event& answer, int success);
     void OnInput(Node* sender, int event);
     void OnAdd(Node* sender, int event);
+    void Forget(Node*, int);
 
     int mUser = -1;  // who we are
     CellGrid* mContainer = nullptr;
     Label *mUserID = nullptr, *mFound = nullptr, *mText = nullptr;
     std::vector<Row> mRows;
-    Row mHost{};
+    Row mHost{};  // the friend whom the question on the screen is about
     int mStranger = -1;
 };
 

@@ -1,8 +1,9 @@
 #include "Files.h"
 
 #include <algorithm>
+#include <cstdio>
 #include <filesystem>
-#include <fstream>
+#include <memory>
 #include <sstream>
 
 namespace fs = std::filesystem;
@@ -69,9 +70,10 @@ Properties ReadProperties(std::string_view name) {
 }
 
 std::optional<std::string> ReadFile(const std::string& path) {
-    std::ifstream file(path, std::ios::binary);
+    const std::unique_ptr<std::FILE, int (*)(std::FILE*)> file(std::fopen(path.c_str(), "rb"), std::fclose);
     if (!file) return std::nullopt;
-    std::ostringstream text;
-    text << file.rdbuf();
-    return std::move(text).str();
+    std::string text;
+    char part[1 << 14];
+    while (const size_t length = std::fread(part, 1, sizeof part, file.get())) text.append(part, length);
+    return text;
 }

@@ -133,13 +133,6 @@ std::string Choose(std::string svg, const Numbers& numbers) {
     return svg;
 }
 
-std::string Inside(const std::string& svg) {
-    const size_t tag = svg.find("<svg");
-    if (tag == svg.npos) return {};
-    const size_t from = svg.find('>', tag) + 1;
-    return svg.substr(from, svg.rfind("</svg>") - from);
-}
-
 // A drawing with nothing but what stands in the group of this id; empty when it has none.
 std::string Group(const std::string& svg, std::string_view id) {
     const size_t tag = svg.find("<g id=\"" + std::string(id) + '"');
@@ -157,6 +150,13 @@ std::string Group(const std::string& svg, std::string_view id) {
     return svg.substr(sheet, svg.find('>', sheet) + 1 - sheet) + svg.substr(from, end - from) + "</svg>";
 }
 }  // namespace
+
+std::string Inside(const std::string& svg) {
+    const size_t tag = svg.find("<svg");
+    if (tag == svg.npos) return {};
+    const size_t from = svg.find('>', tag) + 1;
+    return svg.substr(from, svg.rfind("</svg>") - from);
+}
 
 PictureFamilies& PictureFamilies::Instance() {
     static PictureFamilies* families = new PictureFamilies;

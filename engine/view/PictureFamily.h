@@ -34,7 +34,6 @@ public:
     static PictureFamilies& Instance();
     std::string Draw(std::string_view name) const;             // the SVG for this name; empty when no family has it
     std::string_view NamedAfter(std::string_view name) const;  // the picture that serves this name, as a rule itself
-    std::string Paint(std::string_view svg) const;  // a drawing that has a file of its own: colours and parts
     // The names that two drawings claim, with both: only one of them would ever be seen.
     std::vector<std::string> ClaimedTwice() const;
     // "#rrggbb", or a name from the palette; nothing for any other text.
@@ -57,7 +56,8 @@ private:
         Numbers numbers;
     };
 
-    void Read() const;  // all files, unless that is done
+    void Read() const;                              // all files, unless that is done
+    std::string Paint(std::string_view svg) const;  // a drawing that has a file of its own: colours and parts
     std::string Fill(std::string_view text, const Picked& picked, int depth = 0) const;
     std::string ValueOf(std::string_view slot, const Picked& picked) const;
 
@@ -66,3 +66,5 @@ private:
     mutable std::map<std::string, Values, std::less<>> mPalette;
     mutable std::map<std::string, std::string, std::less<>> mNamesakes;
 };
+
+std::string Inside(const std::string& svg);  // of its outermost tag

@@ -61,9 +61,10 @@ Drawn& DrawnPart(const std::string& picture) {
     const auto [at, added] = known->try_emplace(picture);
     if (added) {
         Drawn& part = at->second;
-        if (const auto drawing = SvgDrawing(PictureFamilies::Instance().Draw(picture))) {
+        const std::string svg = PictureFamilies::Instance().Draw(picture);
+        if (const auto drawing = SvgDrawing(svg)) {
             part.size = drawing->size;
-            part.inside = PictureFamilies::Instance().Paint('{' + picture + '}');
+            part.inside = Inside(svg);
         }
     }
     return at->second;

@@ -32,13 +32,16 @@ void CatchUpWithClock(int seconds) {
     town.SpRecruitOffline(seconds);
 }
 
-bool Absence::Add(int seconds, bool atStart) {
+bool Absence::Add(int seconds, bool atStart, bool unread) {
     const int waited = Waited(seconds);
     const int counted = atStart ? Cut(Helper::Constant("World.JumpTimeP") / 100 * static_cast<float>(waited)) : waited;
     if (counted < 1) return false;
     if (!IsRunning()) {
-        mBefore.emplace();
-        mSeconds = mCounted = mLeft = mWhole = 0;
+        mLeft = mWhole = 0;
+        if (!unread) {
+            mBefore.emplace();
+            mSeconds = mCounted = 0;
+        }
     }
     mSeconds += seconds;
     mCounted += std::min(waited, seconds);

@@ -13,8 +13,8 @@ public:
     static constexpr int Shortest = 181;  // seconds; what is shorter goes by unnoticed
 
     // More time to live through. Of an absence that the start reports only a part counts. False when nothing of it
-    // does.
-    bool Add(int seconds, bool atStart);
+    // does. With the report of the last absence still unread, the next one tells of both.
+    bool Add(int seconds, bool atStart, bool unread = false);
     bool IsRunning() const { return mLeft > 0; }
     void Step();         // up to three minutes
     float Left() const;  // from 1 to 0

@@ -3,6 +3,8 @@
 #include "Chapters.h"
 #include "DataManager.h"
 #include "Events.h"
+#include "Format.h"
+#include "Messages.h"
 #include "NewGame.h"
 #include "PaidProducts.h"
 #include "SaveSlots.h"
@@ -52,6 +54,17 @@ TEST_F(DawnhallTest, AnAbsenceIsLivedThroughAndReported) {
     Press("Confirm");
     EXPECT_FALSE(Root()->GoBack()) << "nothing is open any more";
     EXPECT_NEAR(UserData::GetIntValue("delOfflineTime", 0), 3725, 5) << "the next start must not count it again";
+}
+
+TEST_F(DawnhallTest, WhoLeavesAgainBeforeHeHasReadTheReportFindsBothAbsencesInIt) {
+    Open();
+    WaitForReport();
+    Tap({640, 100});
+    for (int i = 0; i < 2; ++i) {
+        Return(3600);
+        WaitForReport();
+    }
+    EXPECT_TRUE(Shows(Format(Helper::TextFromCode(2142), 2, 0)));
 }
 
 TEST_F(DawnhallTest, LeavingInTheMiddleLetsTheNextTownLive) {

@@ -112,7 +112,7 @@ void Dawnhall::Return(int seconds) {
 
 void Dawnhall::DoOfflineAlgo(int seconds, int tipCode) {
     const bool runs = mAbsence.IsRunning();
-    if (!mAbsence.Add(seconds, tipCode == kStart) || runs) return;
+    if (!mAbsence.Add(seconds, tipCode == kStart, UIProfit0::Self()) || runs) return;
     bUpdateLock = true;
     BattleStage::Close();  // nobody can follow a fight that passes in no time
     if (auto* bar = Parent()->Add(UIProfit4::createNode("UIProfit4.ccbi"), kPage, kBar)) {
@@ -134,8 +134,7 @@ void Dawnhall::Replay(float dt, int tipCode) {
     bUpdateLock = false;
     BattleStage::Follow();
     if (UIProfit4::Self()) UIProfit4::Self()->Remove();
-    auto report = UIProfit0::Self() ? nullptr : UIProfit0::createNode("UIProfit0.ccbi");
-    if (!report) return;
-    report->UpdateInfo(mAbsence);
-    Parent()->Add(std::move(report), kPage, kPage);
+    UIProfit0* report = UIProfit0::Self();
+    if (!report) report = Parent()->Add(UIProfit0::createNode("UIProfit0.ccbi"), kPage, kPage);
+    if (report) report->UpdateInfo(mAbsence);
 }

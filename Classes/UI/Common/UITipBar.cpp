@@ -68,7 +68,7 @@ void UITipBar::OnInfo(Node*, int) {
 
 // Below the report of an absence nobody reads it: it comes in again when that is gone.
 void UITipBar::Update(float) {
-    const bool covered = UIProfit0::Self() || UIProfit1::Self() || UIProfit2::Self();
+    const bool covered = IsReportOpen();
     if (std::exchange(mCovered, covered) && !covered) Play("Default Timeline");
 }
 

@@ -120,9 +120,9 @@ TEST_F(ChoiceWidgetTest, OnlyOkKeepsWhichHeroesAreShown) {
 TEST_F(ChoiceWidgetTest, NewsIsReadOneByOne) {
     town.eventIds = {5, 103, 103};
     UITipBar::ShowTip(Root(), town.eventIds, false);
-    EXPECT_TRUE(Shows("Discover new materials!"));
+    EXPECT_TRUE(Shows("New material found!"));
     UITipBar::Self()->OnInfo(nullptr, Released);
-    EXPECT_TRUE(Shows("Found a new material Cyan gauze, you can post a request for it!"));
+    EXPECT_TRUE(Shows("New material found: Cyan gauze. You can request it now!"));
     EXPECT_EQ(town.eventIds, std::vector{5});
     Frame();
     Tap({640, 360});
@@ -135,9 +135,9 @@ TEST_F(ChoiceWidgetTest, NewsIsReadOneByOne) {
 
     UITipBar::ShowTip(Root(), {-3153}, true);
     UITipBar::ShowTip(Root(), {-2171}, true);
-    EXPECT_FALSE(Shows("Complete new achievements!")) << "before the other has passed by";
+    EXPECT_FALSE(Shows("New achievement completed!")) << "before the other has passed by";
     for (int i = 0; i < 160; ++i) Frame();
-    EXPECT_TRUE(Shows("Complete new achievements!"));
+    EXPECT_TRUE(Shows("New achievement completed!"));
     for (int i = 0; i < 160; ++i) Frame();
     EXPECT_FALSE(UITipBar::Self());
 }

@@ -13,8 +13,8 @@ TEST_F(TownLogTest, StoredLinesReadInTheLanguageOfToday) {
         int language;
         const char *line, *expected;
     } cases[] = {
-        {2, "02|5", "World level upgrade to level 5."},
-        {2, "2|5", "World level upgrade to level 5."},
+        {2, "02|5", "The world has reached level 5."},
+        {2, "2|5", "The world has reached level 5."},
         {2, "01|c2&h10|i11110|500", "The mayor bought Warrior Liam·Smith's [Iron sword] and spent 500 gold coins."},
         {2, "01|5", "The mayor bought 5's [] and spent  gold coins."},
         {2, "70|d13|1200", "1Y-4M-2Week: the town paid 1200 gold coins to adventurers!"},
@@ -54,8 +54,8 @@ TEST_F(TownLogTest, ATownFromTheTableFollowsTheLanguage) {
 TEST_F(TownLogTest, NeedsThatManyHaveAreReadOnce) {
     SetTextLanguage(2);
     EXPECT_EQ(Helper::LogText({"33|c2&h10|10", "33|c2&h11|20", "33|c2&h50|10", "02|4", "33|c2&h70|10", "02|4"}),
-              "World level upgrade to level 4.\n"
+              "The world has reached level 4.\n"
               "Warrior Benjamin·Jones needs a level 10 weapon. +2\n"
-              "World level upgrade to level 4.\n"
+              "The world has reached level 4.\n"
               "Warrior Olivia·Smith needs a level 20 weapon.\n");
 }

@@ -75,7 +75,7 @@ TEST_F(RoomsTest, OnePanelIsOpenAtATimeAndGoesAlongToTheNextShop) {
     for (Button* door : All<Button>(UIChangeShop::Self()))
         if (door->Tag() == Building::AlchemyShop) door->Press();
     EXPECT_EQ(BuildingScene::Current()->room.building, Building::AlchemyShop);
-    EXPECT_TRUE(Shows("World level upgrade to level 5.\n"));
+    EXPECT_TRUE(Shows("The world has reached level 5.\n"));
 }
 
 TEST_F(RoomsTest, WhoWorksBehindTheShopIsNotLost) {

@@ -190,8 +190,9 @@ void UIHouseBag::OnDestory(Node* sender, int) {
     if (!Helper::HasRoomFor(coins)) return UITextTip::Say(Helper::kNoRoom);
     if (sender) {
         const int best = std::ranges::max(goods, {}, [](const SortItem& good) { return Helper::Worth(good.key); }).key;
-        return UIConfirmDlg::Ask(Format(Helper::TextFromCode(all), Helper::CountOf(goods), NameOf(best), coins), this,
-                                 &UIHouseBag::OnDestory);
+        return UIConfirmDlg::Ask(
+            Format(Helper::TextFromCode(all), Helper::CountOf(goods), NameOf(best), Grouped(coins)), this,
+            &UIHouseBag::OnDestory);
     }
     Helper::Scrap(goods);
     LoadAll();

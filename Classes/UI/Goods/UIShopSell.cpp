@@ -99,7 +99,8 @@ void UIShopSell::OnBuyAll(Node* sender, int) {
     for (const ShopItem& good : mGoods) total += Helper::TownPrice(*good, Clock::Now());
     if (mGoods.empty()) return;
     if (!DataManager::Instance()->IsEnoughCoin(total)) return UITextTip::Say(Helper::kNoCoins);
-    if (sender) return UIConfirmDlg::Ask(Format(Helper::TextFromCode(all), total), this, &UIShopSell::OnBuyAll);
+    if (sender)
+        return UIConfirmDlg::Ask(Format(Helper::TextFromCode(all), Grouped(total)), this, &UIShopSell::OnBuyAll);
     for (const ShopItem& good : mGoods) DataHelper::BuySalingItem(good);
     if (UINewShopSellFilter::Self()) UINewShopSellFilter::Self()->Reset();  // what was filtered for has gone
     ShowNewList();

@@ -64,7 +64,7 @@ void UITownClass::OnStepUp(Node* sender, int) {
     if (!TownClassHelper::CheckTownUpdate(row)) return;
     if (!town.IsEnoughCoin(next.upgradeCoins)) return UITextTip::Say(Helper::kNoCoins);
     if (sender)
-        return UIConfirmDlg::Ask(Format(Helper::TextFromCode(question), next.name, next.upgradeCoins), this,
+        return UIConfirmDlg::Ask(Format(Helper::TextFromCode(question), next.name, Grouped(next.upgradeCoins)), this,
                                  &UITownClass::OnStepUp);
     if (!TownClassHelper::StepUp()) return;
     UITriumph::Show(nullptr, town.GetCurTownClassLevel(), next.name, Helper::TextFromCode(moreVisitors));

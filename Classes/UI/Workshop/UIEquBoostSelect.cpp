@@ -9,11 +9,13 @@
 void UIEquBoostSelect::Bind(Binder<UIEquBoostSelect>& layout) {
     layout.Member("mContainer", &UIEquBoostSelect::mContainer);
     layout.Member("mNum", &UIEquBoostSelect::mNum);
+    layout.Member("mText", &UIEquBoostSelect::mText);
     layout.Member("mWindow", &UIEquBoostSelect::mWindow);
     layout.Press("OnBack", &UIEquBoostSelect::OnBack);
 }
 
 void UIEquBoostSelect::OnEntered() {
+    constexpr int nothingElseKept = 3200;
     UIEquBoostItemInfo* info = UIEquBoostItemInfo::Self();
     if (!info) return;
     mWindow->Listen({.began = [this](const TouchPtr& touch) { return mWindow->Covers(touch->Location()); }});
@@ -27,7 +29,10 @@ void UIEquBoostSelect::OnEntered() {
                         ShowNumber();
                     },
                 .anyLevel = true});
-    mList.Show(info->boost.Offered());
+    const ShopItems offered = info->boost.Offered();
+    mList.Show(offered);
+    mContainer->SetVisible(!offered.empty());
+    UpdateEmpty(mText, nothingElseKept, offered.empty());
     ShowNumber();
 }
 

@@ -17,6 +17,7 @@ private:
 
     CellGrid* mContainer = nullptr;
     Label* mNum = nullptr;
+    Label* mText = nullptr;
     Node* mWindow = nullptr;  // below which nothing gets a touch
     GearList mList;
 };

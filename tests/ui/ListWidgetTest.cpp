@@ -97,7 +97,7 @@ TEST_F(ListWidgetTest, TheCurrencyBarTellsWhereWeAreAndHowFullTheVaultIs) {
     auto scene = std::make_unique<Layer>();
     auto* bar = scene->Add(UICoinAndDiamond::createNode("UICoinAndDiamond.ccbi"));
     Root()->Add(std::move(scene), 0, 909);
-    EXPECT_TRUE(Shows("Lv.2 Warrior Guild (0 people)"));
+    EXPECT_TRUE(Shows("Lv.2 Warrior Guild (members: 0)"));
     EXPECT_FALSE(Shows("Almost full"));
 
     town.AddDiamond(1234, Flow::Gain);

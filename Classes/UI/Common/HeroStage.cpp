@@ -35,11 +35,14 @@ float Seconds(int from, int to) {
     return static_cast<float>(Whim::Int(from, to));
 }
 
-// Heroes come from and go to a point right beside a window of the usual width; a wider one has them further out, too.
+// Heroes come from and go to a point right beside a window of the usual width, where neither a sword nor a name looks
+// in; a wider one has them further out, too.
 Vec2 BesideTheWindow(Vec2 at) {
     constexpr float kWidth = 1280, kBeside = 150;
-    const float out = at.x - std::clamp(at.x, 0.0f, kWidth);
-    return {at.x + out * static_cast<float>(g_fullScreenFitOffsetX) / kBeside, at.y};
+    const float edge = std::clamp(at.x, 0.0f, kWidth), out = at.x - edge;
+    if (out == 0) return at;
+    const float far = std::max(std::abs(out), kBeside) * (1 + static_cast<float>(g_fullScreenFitOffsetX) / kBeside);
+    return {edge + std::copysign(far, out), at.y};
 }
 
 // Those who stay near the left edge move together, to where nothing lies over them.

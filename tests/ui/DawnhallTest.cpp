@@ -40,7 +40,7 @@ TEST_F(DawnhallTest, AnAbsenceIsLivedThroughAndReported) {
     town.worldExp = 0;
     town.playSeconds = 0;
     Return(3720);
-    EXPECT_TRUE(Shows("Offline settlement in progress."));
+    EXPECT_TRUE(Shows("Counting what happened while you were away."));
     for (int second = 0; second < 5; ++second) Frame(0.1f);
     EXPECT_EQ(town.playSeconds, 0) << "the town's own ticks rest";
     town.bag = {{101, 250}, {111102, 2}};

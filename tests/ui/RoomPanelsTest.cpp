@@ -110,7 +110,7 @@ TEST_F(RoomPanelsTest, TheMayorHasPrayersSaidAndSeesWhatCameOfThem) {
     EXPECT_TRUE(Shows("5,000"));
     UIGodLevelUpDlg::Self()->OnYes(nullptr, 0);
     EXPECT_EQ(town.coin, 0);
-    EXPECT_TRUE(Shows("+2") && Shows("Next level: Number of prayers remaining 89"));
+    EXPECT_TRUE(Shows("+2") && Shows("Next level: 89 more prayers"));
     UIGodLevelUpResultDlg::Self()->OnOk(nullptr, 0);
     UIGodLevelUpDlg::Self()->OnYes(nullptr, 0);
     EXPECT_FALSE(UIGodLevelUpDlg::Self() || UIGodLevelUpResultDlg::Self()) << "nothing without coins";

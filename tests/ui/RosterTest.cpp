@@ -73,12 +73,12 @@ TEST_F(RosterTest, AnOpenMenuCoversTheButtonsBelowAndFoldsWithATapBesideIt) {
     Open();
     Press("Level");
     tap(door);
-    EXPECT_FALSE(Shows("Are you sure to dismiss Hero 2?"));
+    EXPECT_FALSE(Shows("Do you really want to dismiss Hero 2?"));
     EXPECT_TRUE(Shows("Quality"));
     tap(beside);
     EXPECT_FALSE(Shows("Quality"));
     tap(door);
-    EXPECT_TRUE(Shows("Are you sure to dismiss Hero 2?"));
+    EXPECT_TRUE(Shows("Do you really want to dismiss Hero 2?"));
 }
 
 TEST_F(RosterTest, WhoIsDismissedLeavesTheStripAndTheTownTalksAboutIt) {
@@ -86,7 +86,7 @@ TEST_F(RosterTest, WhoIsDismissedLeavesTheStripAndTheTownTalksAboutIt) {
     AddHero(3, 2, 10);
     UIHero& roster = Open();
     UIHeroAttr::Self()->OnDel(&roster, Released);
-    EXPECT_TRUE(Shows("Are you sure to dismiss Hero 2?"));
+    EXPECT_TRUE(Shows("Do you really want to dismiss Hero 2?"));
     EXPECT_EQ(heroes.GetCount(), 2);
     Press("Confirm");
     EXPECT_EQ(heroes.GetCount(), 1);

@@ -149,6 +149,6 @@ TEST_F(WorkshopScreensTest, TheKitchenCooksAsManyPortionsAsItCanPay) {
     Press("Make");
     EXPECT_EQ(town.bag, (std::map<int, int>{{flour, 3}, {bread, 1}}));
     Press("Make");
-    EXPECT_TRUE(Shows("Gold inadequate!"));
+    EXPECT_TRUE(Shows("Not enough gold!"));
     EXPECT_EQ(town.coin, 199);
 }

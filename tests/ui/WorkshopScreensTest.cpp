@@ -119,7 +119,7 @@ TEST_F(WorkshopScreensTest, ALargeOrderGoesFromItsMaterialsToTheWarehouse) {
     Tap({350, 520});
     EXPECT_TRUE(Shows("1/10"));
     Press("Confirm");
-    Press("Production quantity");
+    Press("Amount to produce");
     UIManufactureBatch::Self()->OnOk(nullptr, Released);
     ASSERT_TRUE(town.IsManufacture(dagger));
     EXPECT_EQ(town.bag[Sword * 10 + 5], 2);
@@ -128,7 +128,7 @@ TEST_F(WorkshopScreensTest, ALargeOrderGoesFromItsMaterialsToTheWarehouse) {
     EXPECT_EQ(town.coin, 100000);
 
     UIManufacture::Self()->ShowSelectItems({Sword * 10 + 5});
-    Press("Production quantity");
+    Press("Amount to produce");
     UIManufactureBatch::Self()->OnOk(nullptr, Released);
     Clock::Set(1700100000);
     Random::Script({0.5});  // one in two becomes a legend, with so much stronger a blade in it

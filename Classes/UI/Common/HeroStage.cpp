@@ -46,10 +46,10 @@ Vec2 BesideTheWindow(Vec2 at) {
 }
 
 // Those who stay near the left edge move together, to where nothing lies over them.
-Vec2 BesideTheButtons(Vec2 at, float reach) {
-    constexpr float kCorner = 240;
-    const float free = std::max(reach - static_cast<float>(g_fullScreenFitOffsetX), 0.0f);
-    if (reach <= 0 || at.x < 0 || at.x >= kCorner) return at;
+Vec2 BesideTheButtons(Vec2 at, float buttons) {
+    constexpr float kCorner = 240, kHalfAFigure = 62;
+    const float free = std::max(buttons + kHalfAFigure - static_cast<float>(g_fullScreenFitOffsetX), 0.0f);
+    if (buttons <= 0 || at.x < 0 || at.x >= kCorner) return at;
     return {free + at.x * (kCorner - free) / kCorner, at.y};
 }
 
@@ -174,7 +174,7 @@ void HeroStage::Speak(const Hero& hero, MyArmature& figure, int place, int situa
         if (!over) over = mWords->Add(std::make_unique<Node>(), 0, hero.id);
     }
     UILabel::ShowTip(over, {0, 10}, line, Seconds(words.delayMin, words.delayMax),
-                     Seconds(words.showMin, words.showMax));
+                     Seconds(words.showMin, words.showMax), mButtons);
 }
 
 void HeroStage::ShowMood(const Hero& hero, MyArmature& figure, int place, int situation) {

@@ -16,7 +16,7 @@ public:
     // Set it up in OnLoaded. `shows` says who belongs here; with `shrinks`, who stands higher is a little smaller.
     void SetUp(Kind kind, std::function<bool(const Hero& hero)> shows, bool shrinks = false);
 
-    void KeepBeside(float buttons) { mButtons = buttons; }  // so far from the left edge they hide who stands there
+    void KeepBeside(float buttons) { mButtons = buttons; }  // so far from the left edge they hide people and words
     void SpeakIn(Node* words) { mWords = words; }           // above whatever else hangs in the place
 
     void LoadHero();  // everybody who is here, and nobody else

@@ -23,11 +23,12 @@ Rect UILabel::Area() const {
     return mBg ? Rect{mBg->NodeToWorld({}), mBg->ContentSize()} : Rect{};
 }
 
-void UILabel::ShowTip(Node* parent, Vec2 position, const std::string& text, float delay, float shown) {
+void UILabel::ShowTip(Node* parent, Vec2 position, const std::string& text, float delay, float shown, float left) {
     if (!parent || text.empty()) return;
     parent->RemoveChild(kTag);
     auto bubble = createNode("UILabel.ccbi");
     if (!bubble) return;
+    bubble->mLeft = left;
     bubble->SetVisible(false);
     bubble->SetCascades(true);
     bubble->SetAnchor({0.5f, 0});
@@ -50,7 +51,7 @@ void UILabel::Update(float) {
     const float half = mBg->ContentSize().width / 2, at = NodeToWorld({kMiddle, 0}).x;
     const float right = Director::Instance().DesignSize().width;
     const float most = std::max(half - tail, 0.f);
-    const float lean = std::clamp(std::clamp(at, half + margin, right - half - margin) - at, -most, most);
+    const float lean = std::clamp(std::clamp(at, mLeft + half + margin, right - half - margin) - at, -most, most);
     for (Node* part : {static_cast<Node*>(mBg), static_cast<Node*>(mText)})
         part->SetPosition(kMiddle + lean, part->Position().y);
 }

@@ -12,7 +12,8 @@ public:
     static void Bind(Binder<UILabel>& layout);
     static UILabel* Over(const Node& node);
     Rect Area() const;  // of the bubble in the window
-    static void ShowTip(Node* parent, Vec2 position, const std::string& text, float delay, float shown);
+    // `left` of the window is taken by what lies over him.
+    static void ShowTip(Node* parent, Vec2 position, const std::string& text, float delay, float shown, float left = 0);
 
 private:
     void OnEntered() override { ScheduleUpdate(); }
@@ -20,4 +21,5 @@ private:
 
     NineSlice* mBg = nullptr;
     Label* mText = nullptr;
+    float mLeft = 0;
 };

@@ -31,8 +31,8 @@ void BuildingScene::OnLoaded() {
         return hero.location >= room.from && hero.location <= room.to && hero.churchTime <= 0;
     };
     mContainer->SetUp(HeroStage::Kind::Room, inside, room.shrinks);
-    constexpr float buttonsAndHalfAFigure = 190;
-    mContainer->KeepBeside(buttonsAndHalfAFigure);
+    constexpr float buttons = 128;
+    mContainer->KeepBeside(buttons);
     mContainer->SpeakIn(mWords);
     // What lies below an open panel gets no touch, even where the panel has nothing to press.
     mUiRoot->Listen({.began = [this](const TouchPtr&) { return OpenPanel() != nullptr; }});

@@ -16,6 +16,7 @@ public:
     void UpdateInfo();  // runs each second, too
     void UpdatePostionText(int building);
     void UpdateText(std::string_view text);
+    void ShowBack(bool shown) { mBack->SetVisible(shown); }
 
     void OnBack(Node* sender, int event);  // closes the screen that the strip lies in
     void OnAddCoin(Node* sender, int event);

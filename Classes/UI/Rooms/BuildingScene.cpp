@@ -73,6 +73,7 @@ void BuildingScene::OnLeaving() {
 void BuildingScene::UpdateInfo() {
     const bool follows = EntityManager::Instance()->tracingHeroId != -1;
     mButtons->Parent()->SetVisible(!follows);
+    mBar->ShowBack(!follows);  // the banner has the way out
     if (UIWorkerList::Self()) UIWorkerList::Self()->SetVisible(!follows);
     if (follows) ClosePanel();
 }

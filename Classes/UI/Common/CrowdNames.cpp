@@ -23,7 +23,8 @@ struct Person {
         return {figure->Position() + Vec2{-kShoulder, from} * scale, {2 * kShoulder * scale, (to - from) * scale}};
     }
     Rect NameAt(float height) const {
-        const Size size = name->ContentSize();
+        constexpr float gap = 12;  // two names in one line stay two
+        const Size size{name->ContentSize().width + gap, name->ContentSize().height};
         const Vec2 middle = figure->Position() + Vec2{name->Position().x, height} * figure->ScaleY();
         return {middle - Vec2{size.width, size.height} * 0.5f, size};
     }

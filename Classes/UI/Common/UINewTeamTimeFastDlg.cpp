@@ -61,7 +61,7 @@ void UINewTeamTimeFastDlg::OnEntered() {
     }
     if (const Activity* activity = ActivityOf(hero)) UpdateLable(mEventIntro, Helper::TextFromCode(activity->text));
     const auto left = [id = Tag()] { return SecondsLeft(id); };
-    CountDown(mTime, left);
+    CountDown(mTime, left, [this] { Remove(); });
     CountDownPrice(mNeedCoin, left);
 }
 

@@ -19,7 +19,7 @@
 
 namespace {
 
-constexpr int kAny = 2267, kMale = 2265, kFemale = 2266;
+constexpr int kAny = 2267, kMale = 2265, kFemale = 2266, kTakesADay = 3151;
 
 // What those who are found may have.
 std::string RangeOrAny(int value, int highest) {
@@ -92,9 +92,9 @@ void UIHeroRecruitSp::UpdateInfo() {
     mBtnYes->SetVisible(!runs);
     mBtnYes->SetEnabled(price > 0);
     mRunning->SetVisible(runs);
-    constexpr int takesADay = 3151, foundNobody = 3152, chooseFirst = 3180;
+    constexpr int foundNobody = 3152, chooseFirst = 3180;
     const std::string last = Helper::SearchFailed() ? Helper::TextFromCode(foundNobody) + "\n" : "";
-    UpdateLable(mNote, last + Helper::TextFromCode(price > 0 || runs ? takesADay : chooseFirst));
+    UpdateLable(mNote, last + Helper::TextFromCode(price > 0 || runs ? kTakesADay : chooseFirst));
     CountDown(mTime, Helper::SearchLeft, [this] { UpdateInfo(); });
 }
 
@@ -129,6 +129,7 @@ void UIHeroRecruitSp::OnCheck(Node* sender, int) {
 
 void UIHeroRecruitSp::OnYes(Node*, int) {
     if (const int why = Helper::StartSearch()) return UITextTip::Say(why);
+    UITextTip::Say(kTakesADay);
     if (UIHeroRecruit::Self()) UIHeroRecruit::Self()->ShowRecruitHero();
     Remove();
 }

@@ -37,7 +37,7 @@ void Battle::ShowMonsters(BattleView& view) const {
             side.power += Helper::GetMonsterPower(monster);
         }
     const bool isBoss = !IsRoad() && IsLastGroup();
-    view.MonstersStand(side, NameOf(*mMonsters) + (isBoss ? "[" + Helper::TextFromCode(boss) + "]" : ""));
+    view.MonstersStand(side, NameOf(*mMonsters) + (isBoss ? " [" + Helper::TextFromCode(boss) + "]" : ""));
 }
 
 void Battle::Show(BattleView& view) const {

@@ -73,7 +73,7 @@ void UITownMessage::LoadMsg() {
             continue;
         }
         const auto& [time, hero, text] = said[said.size() - 1 - i];
-        UpdateLable(line, Format("[%s]%s: %s", Clock::Text(time, "%H:%M:%S"), Helper::HeroName(Format("h%d", hero)),
+        UpdateLable(line, Format("[%s] %s: %s", Clock::Text(time, "%H:%M:%S"), Helper::HeroName(Format("h%d", hero)),
                                  wordtextConfigMgr::Instance()[text].text));
         if (!line) continue;
         const float room = mMessageBg->ContentSize().width - 2 * line->Position().x;

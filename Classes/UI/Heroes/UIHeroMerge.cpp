@@ -16,7 +16,6 @@
 
 namespace {
 
-constexpr int kPrice = 1000;
 enum { Main, Material, Result };
 
 std::vector<int> TalentsOf(const Hero& hero, int without = -1) {
@@ -42,7 +41,6 @@ void UIHeroMerge::Bind(Binder<UIHeroMerge>& layout) {
     layout.Member("mNoResult", &UIHeroMerge::mNoResult);
     layout.Member("mAge", &UIHeroMerge::mAge);
     layout.Member("mAge2", &UIHeroMerge::mAge2);
-    layout.Member("mNeedCoin", &UIHeroMerge::mNeedCoin);
     layout.Member("mHint", &UIHeroMerge::mHint);
     layout.Member("mBtnStep1", &UIHeroMerge::mBtnStep1);
     layout.Press("OnClear", &UIHeroMerge::OnClear);
@@ -55,7 +53,6 @@ void UIHeroMerge::OnEntered() {
         return !main || Helper::IsCanMerge(*main, hero);
     };
     mStrip->onChoice = [this] { Draw(); };
-    UpdateCoin(mNeedCoin, kPrice);
     mStrip->Load();
 }
 

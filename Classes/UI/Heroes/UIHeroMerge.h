@@ -32,7 +32,7 @@ private:
     AttributeLabels mValues{}, mGains{};
     std::array<Node*, 2> mNobody{};  // what belongs there
     Node *mResult = nullptr, *mNoResult = nullptr;
-    Label *mAge = nullptr, *mAge2 = nullptr, *mNeedCoin = nullptr, *mHint = nullptr;
+    Label *mAge = nullptr, *mAge2 = nullptr, *mHint = nullptr;
     Button* mBtnStep1 = nullptr;
     int mMain = 0;  // 0 until he is settled
 };

@@ -6,7 +6,7 @@
 //       layout.Press("OnYes", &UIHeroFire::OnYes);      // (Node* sender, int event)
 //       layout.Call("OnClose", &UIHeroFire::OnClose);   // (Node* node), from a timeline
 //   }
-// A member that a layout lacks stays null. Every class must stand in one list of LayoutClasses::Add.
+// A member that a layout lacks stays null. Every class must stand in a list of LayoutClasses::Add.
 #pragma once
 #include <array>
 #include <concepts>
@@ -127,15 +127,17 @@ public:
     static const LayoutClass::Names<LayoutClass>& All() { return List(); }
 
 private:
+    // What doesn't depend on T stays in Enter, as two hundred classes are added.
     template <class T>
     static void AddOne() {
-        const auto [at, added] = List().try_emplace(NameOf<T>());
-        if (!added) return;  // open screens hold on to what it has
-        LayoutClass& entry = at->second;
-        entry = {NameOf<T>(), [] { return std::make_unique<T>(); }};
-        Binder<T> binder(entry);
-        if constexpr (requires { T::Bind(binder); }) T::Bind(binder);
+        Enter(
+            NameOf<T>(), []() -> std::unique_ptr<Node> { return std::make_unique<T>(); },
+            [](LayoutClass& entry) {
+                Binder<T> binder(entry);
+                if constexpr (requires { T::Bind(binder); }) T::Bind(binder);
+            });
     }
+    static void Enter(std::string name, std::unique_ptr<Node> (*make)(), void (*bind)(LayoutClass&));
     template <class T>
     static std::string NameOf() {
         const std::string_view text = __PRETTY_FUNCTION__;  // "... [with T = UITown; ..."

@@ -111,6 +111,14 @@ std::unique_ptr<Node> LayoutReader::Build(const LayoutValue& value, Size around,
     return node;
 }
 
+void LayoutClasses::Enter(std::string name, std::unique_ptr<Node> (*make)(), void (*bind)(LayoutClass&)) {
+    const auto [at, added] = List().try_emplace(name);
+    if (!added) return;  // open screens hold on to what it has
+    at->second.name = std::move(name);
+    at->second.make = make;
+    bind(at->second);
+}
+
 std::unique_ptr<Node> LayoutReader::MakeOfClass(const LayoutProperties& p, const LayoutClass*& kind) {
     const std::string& name = p.Main().Text();
     std::unique_ptr<Node> node;

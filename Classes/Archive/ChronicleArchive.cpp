@@ -57,7 +57,7 @@ std::string WriteLetters(const Town& town) {
 void ReadLetters(Town& town, const Json& root) {
     town.assistantMsgs.clear();
     for (const Json& letter : root["letters"])
-        town.assistantMsgs.push_back({letter["id"].Int(), letter["time"].Int(), letter["word"].Int(),
+        town.assistantMsgs.push_back({letter["id"].Int(), letter["time"].Long(), letter["word"].Int(),
                                       letter["text"].Text(), letter["about"].Int()});
 }
 

@@ -58,7 +58,7 @@ SlotSummary SummaryOf(int slot) {
     SlotSummary summary;
     ReadIfSound([&] { ReadBase(summary, stored("base")); });
     ReadIfSound([&] { ReadHeroes(summary, stored); });
-    ReadIfSound([&] { summary.hasLastingCard = Helper::GetIntData("VIP2", slot, -1) != -1; });
+    ReadIfSound([&] { summary.hasLastingCard = Helper::GetLongData("VIP2", slot, -1) != -1; });
     return summary;
 }
 
@@ -69,7 +69,7 @@ std::optional<SlotSummary> SummaryOf(std::string_view copy) {
         const Json heroes = Json::Parse(archive["3"].Text());
         ReadBase(summary, game["base"].Text());
         ReadHeroes(summary, [&](const std::string& key) { return heroes.Has(key) ? heroes[key].Text() : ""; });
-        summary.hasLastingCard = game["VIP2"].Int(-1) != -1;
+        summary.hasLastingCard = game["VIP2"].Long(-1) != -1;
     } catch (const JsonError&) {
         return std::nullopt;
     }

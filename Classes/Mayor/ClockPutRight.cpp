@@ -40,6 +40,8 @@ void DataManager::FitToClock() {
     hold(plazaRewardTime, 0);
     hold(townRewardTime, 0);
     hold(lastSaveTime, 0);
+    for (AssistantMsgInfo& letter : assistantMsgs) letter.postTime = std::clamp(letter.postTime, -now, now);
+    for (TownMessage& said : logTown) hold(said.time, 0);
 
     const std::int64_t today = std::max(now, Helper::TimeHelper::Instance()->Now());
     daily[0] = std::min(daily[0], Helper::GetDays(today));

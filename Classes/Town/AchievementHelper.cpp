@@ -76,7 +76,7 @@ bool AchievementHelper::RewardAchievement(const std::vector<int>& indexes) {
         const achievementConfig* row = GetAchievementInfo(index + 1);
         // A clock from before the first claim could not be told from progress.
         if (GetAchievementState(row) != Reached || now <= kClaimEpoch) continue;
-        Progress(row->id) = static_cast<int>(ClaimTime(now));
+        Progress(row->id) = Cut(static_cast<double>(ClaimTime(now)));
         diamonds += row->diamond;
     }
     if (diamonds < 1) return false;

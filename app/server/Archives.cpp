@@ -16,7 +16,7 @@ JsonObject Operations::UploadArchive(const Form& form) {
     const std::int64_t today = std::time(nullptr) / kSecondsADay;
     if (!mDatabase.Run("SELECT 1 FROM archives WHERE user = ? AND number = ? AND day = ?", user, number, today).empty())
         throw Refusal::AlreadyDone;
-    mDatabase.Run("REPLACE INTO archives VALUES (?, ?, ?, ?, ?)", user, number, form.Number("ArchiveCreateTime"),
+    mDatabase.Run("REPLACE INTO archives VALUES (?, ?, ?, ?, ?)", user, number, form.Time("ArchiveCreateTime"),
                   form.Text("ArchiveData"), today);
     return {};
 }

@@ -29,10 +29,18 @@ const std::string& Form::Text(const char* name) const {
     return field->second;
 }
 
-int Form::Number(const char* name) const {
-    const std::string& text = Text(name);
-    int number = 0;
+template <class Number>
+static Number Read(const std::string& text) {
+    Number number = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     if (error != std::errc() || end != text.data() + text.size()) throw Refusal::BadForm;
     return number;
+}
+
+int Form::Number(const char* name) const {
+    return Read<int>(Text(name));
+}
+
+std::int64_t Form::Time(const char* name) const {
+    return Read<std::int64_t>(Text(name));
 }

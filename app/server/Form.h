@@ -1,6 +1,7 @@
 // The fields that came with a request, "name=value&name=value". A field that is missing, or no number where one is
 // asked for, refuses the whole form.
 #pragma once
+#include <cstdint>
 #include <map>
 #include <string>
 #include <string_view>
@@ -22,6 +23,7 @@ public:
     bool Has(const char* name) const { return mFields.contains(name); }
     const std::string& Text(const char* name) const;
     int Number(const char* name) const;
+    std::int64_t Time(const char* name) const;
 
 private:
     std::map<std::string, std::string> mFields;

@@ -7,6 +7,7 @@
 #include <utility>
 #include <vector>
 
+#include "Maths.h"
 #include "StoreFile.h"
 
 namespace Store {
@@ -65,7 +66,7 @@ void Open(const std::string& path) {
 }
 
 int GetInt(std::string_view key, int otherwise) {
-    return static_cast<int>(GetLong(key, otherwise));
+    return Cut(static_cast<double>(GetLong(key, otherwise)));
 }
 
 std::int64_t GetLong(std::string_view key, std::int64_t otherwise) {

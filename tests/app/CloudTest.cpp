@@ -106,7 +106,7 @@ TEST_F(CloudTest, ACodeRestsAfterFiveWrongPasswordsAndLongerAfterEachFurtherOne)
 
 TEST_F(CloudTest, TakesAllOfADownloadOrNothing) {
     Register();
-    const std::string good = R"("ArchiveCreateTime1":5,"ArchiveData1":"text","ArchiveFlag1":0)";
+    const std::string good = R"("ArchiveCreateTime1":2222222222,"ArchiveData1":"text","ArchiveFlag1":0)";
     for (const char* bad :
          {R"("ArchiveCreateTime2":"5","ArchiveData2":"")", R"("ArchiveCreateTime2":5,"ArchiveData2":7)",
           R"("ArchiveCreateTime2":5,"ArchiveData2":"","ArchiveFlag2":"1")"}) {

@@ -34,7 +34,7 @@ struct ServerFixture : testing::Test {
         void SaveFishCoin(int balance) override { fish = balance; }
         void BuySuccess(const std::string& product) override { bought.push_back(product); }
         void OpenBoxId(int box) override { boxes.push_back(box); }
-        std::int64_t CreateTime(int slot) override { return 100 + slot; }
+        std::int64_t CreateTime(int slot) override { return 2222222222 + slot; }
         std::optional<ArchiveTexts> MakeArchive() override { return damaged ? std::nullopt : std::optional(archive); }
         bool LoadArchive(const ArchiveTexts& texts) override {
             if (texts.game == "damaged") return false;

@@ -230,8 +230,8 @@ static void Break(std::string& text, std::mt19937& random) {
             text[digit] = static_cast<char>('0' + pick(10));
             break;
         case 3:
-            constexpr const char* limits[] = {"-2147483648", "-1", "0", "1", "99", "2147483647"};
-            text.replace(digit, text.find_first_not_of("0123456789", digit) - digit, limits[pick(6)]);
+            constexpr const char* limits[] = {"-2147483648", "-1", "0", "1", "99", "2147483647", "2222222222"};
+            text.replace(digit, text.find_first_not_of("0123456789", digit) - digit, limits[pick(std::size(limits))]);
     }
 }
 

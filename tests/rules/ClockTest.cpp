@@ -1,15 +1,20 @@
 // A town whose clock is wrong for a while.
+#include "Advisor.h"
 #include "BuildingSites.h"
+#include "CloudKitManager_Bridge.h"
 #include "Dispatch.h"
 #include "NpcBufferHelper.h"
 #include "Recruits.h"
 #include "Research.h"
 #include "SignIn.h"
+#include "SlotSummary.h"
 #include "TimeHelper.h"
 #include "TownIncome.h"
+#include "TownOnServer.h"
 #include "TownTest.h"
 #include "TownView.h"
 #include "Voyage.h"
+#include "assistantConfig.h"
 #include "buildingConfig.h"
 #include "npcbufferConfig.h"
 
@@ -77,8 +82,14 @@ TEST_F(ClockTest, GoesOnAfterThe32BitsOfItsSecondsAreUsedUp) {
     BeginToWait();
     const auto waits = Waits();
     EXPECT_GT(std::ranges::min(waits), 0);
+    Advisor::CheckCondition(assistantConfig::NewArea, 1, {"Mine Mountain"});
+    UserData::SetIntValue("VIP2", Clock::Seconds());
     town.Save(true);
-    EXPECT_TRUE(Reopen());
+    ASSERT_TRUE(Reopen());
+    ASSERT_EQ(town.assistantMsgs.size(), 1u);
+    EXPECT_EQ(town.assistantMsgs[0].postTime, -Clock::Seconds());
+    const TownOnServer server;
+    EXPECT_TRUE(SummaryOf(CloudKitManager_Bridge::Pack())->hasLastingCard);
     EXPECT_EQ(Waits(), waits);
     EXPECT_EQ(town.lastSaveTime, Clock::Seconds());
     EXPECT_EQ(Helper::ToTimeString(town.lastSaveTime).substr(0, 4), "2039");

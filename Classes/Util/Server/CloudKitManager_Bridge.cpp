@@ -116,7 +116,7 @@ void CloudKitManager_Bridge::OnDownloaded(const Event& event) {
             const Json time = data["ArchiveCreateTime" + number], text = data["ArchiveData" + number];
             if (time.IsNull() || text.IsNull()) continue;
             Copy& copy = copies.emplace_back(slot, text.Text(), data["ArchiveFlag" + number].Int(0) == 1);
-            if (time.Int() == 0) copy.data.reset();
+            if (time.Long() == 0) copy.data.reset();
         }
     });
     // All of the answer counts or nothing.

@@ -108,7 +108,7 @@ int Hero::GetStudyPoint() const {
 
 int Hero::GetStudyIndex() const {
     if (studyRecord.empty()) return -1;
-    const auto known = std::ranges::find_if(studyRecord, [this](int row) { return skills.contains(row); });
+    const auto known = std::ranges::find_if(studyRecord, [this](int row) { return skills.contains(FirstRow(row)); });
     if (known != studyRecord.end()) return static_cast<int>(known - studyRecord.begin());
     return Random::Int(0, static_cast<int>(studyRecord.size()) - 1);
 }

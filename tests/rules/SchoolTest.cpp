@@ -95,6 +95,8 @@ TEST_F(SchoolTest, HeStudiesPassiveSkillsLevelByLevel) {
     Helper::GiftSkillList(hero.skills, open);
     EXPECT_EQ(open.size(), 17);
     EXPECT_EQ(open.front(), 112);
+    hero.studyRecord = {131, 141, 112};
+    EXPECT_EQ(hero.GetStudyIndex(), 2) << "left to himself he goes on with what he has begun";
 }
 
 TEST_F(SchoolTest, AHallTrainsOneHeroACourse) {

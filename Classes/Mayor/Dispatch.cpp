@@ -226,7 +226,7 @@ int Helper::SendTeam(int team, int target) {
     constexpr int dispatch = 11, exploration = 12;  // daily tasks
     if (target < 0)
         Town().UpdateOfflineMap(members.front()->id, target);
-    else
+    else if (!DataManager::IsFuBenMap(target))
         Town().SetMissonState(target, team);
     Town().UpdateDaily(target < 0 ? exploration : dispatch, 1);
     Town().Save(true);

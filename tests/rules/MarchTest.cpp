@@ -105,22 +105,22 @@ TEST_F(MarchTest, MissionsAreWonOnTheWayHomeAndLostAnywhere) {
     const struct {
         int task, layer, location;
         Team::team_color fallen;
-        int state;   // -100: it has left the board
-        int reward;  // coins
+        int state;   // -100: not on the board, as dungeons are
+        int reward;  // coins for the town
         std::string log;
     } cases[] = {
         {misson, 199, Location::Wild, Team::Monsters, 0, 0, ""},
         {misson, 10101, Location::Dungeon, Team::Heroes, open, 0, "34|c2&h10|p101|1"},
         {misson, 199, Location::WayBack, Team::Monsters, won, 5000, ""},
         {misson, 199, Location::WayBack, Team::Heroes, open, 0, ""},
-        {dungeon, 207, Location::Dungeon, Team::Monsters, 0, 0, "35|c2&h10|p2|7"},
-        {dungeon, 299, Location::WayBack, Team::Monsters, won, 0, ""},
+        {dungeon, 207, Location::Dungeon, Team::Monsters, -100, 0, "35|c2&h10|p2|7"},
+        {dungeon, 299, Location::WayBack, Team::Monsters, -100, 0, ""},
     };
     for (const auto& [task, layer, location, fallen, state, reward, log] : cases) {
         OpenSlot(0);
         AddParty({2, 3, 4}, 30);
         town.teamIds[0] = 1;
-        town.SetMissonState(task, 0);
+        if (task == misson) town.SetMissonState(task, 0);
         town.SetMainQusetStar(dungeon, 2);
         town.buildingLogs.clear();
         hero(1).expedition = task;
@@ -136,9 +136,10 @@ TEST_F(MarchTest, MissionsAreWonOnTheWayHomeAndLostAnywhere) {
         EXPECT_TRUE(battle.finished);
         EXPECT_EQ(town.GetMissonState(task), state);
         EXPECT_EQ(town.coin - coins, reward);
-        EXPECT_EQ(hero(1).expedition, state == 0 ? task : 0);
+        const bool home = location == Location::WayBack, lost = fallen == Team::Heroes;
+        EXPECT_EQ(hero(1).expedition, home || lost ? 0 : task);
         EXPECT_EQ(hero(2).battleResult, fallen == Team::Monsters);
-        EXPECT_EQ(hero(3).coin - purse, task == dungeon && state == won ? 2000 : 0) << "the bounty";
+        EXPECT_EQ(hero(3).coin - purse, task == dungeon && home ? 2000 : 0) << "the bounty";
         std::erase_if(town.buildingLogs[1], [](const std::string& line) { return !line.starts_with('3'); });
         EXPECT_EQ(town.buildingLogs[1], log.empty() ? std::vector<std::string>() : std::vector{log});
     }

@@ -63,7 +63,6 @@ TEST_F(MissonScreensTest, ATeamIsMannedPaidAndWalksOut) {
     const Hero* leader = heroes[0];
     EXPECT_EQ(leader->expedition, Forest);
     EXPECT_EQ(leader->memberIds.size(), 2u);
-    EXPECT_EQ(town.GetMissonState(Forest), 0);
     EXPECT_FALSE(Helper::IsEmptyTeam(0));
     EXPECT_EQ(Helper::IdleTeam(), 1);
     for (int i = 0; i < 20 * 60 && !BattleManager::Instance()->GetBattleFromID(leader->id); ++i) Life::Live(0.5f);

@@ -90,12 +90,13 @@ void Helper::CompleteMisson(Hero& leader, const Team* party, bool won) {
     Town& town = *Town::Instance();
     const int misson = leader.expedition, team = town.GetTeamIndex(leader.id);
     if (misson < 1) return;
-    if (team != -1 && town.GetMissonState(misson) == team) {
-        town.SetMissonState(misson, won ? Town::missonWon : Town::missonOpen);
+    const bool dungeon = Town::IsFuBenMap(misson);  // several teams may be there
+    if (team != -1 && (dungeon || town.GetMissonState(misson) == team)) {
+        if (!dungeon) town.SetMissonState(misson, won ? Town::missonWon : Town::missonOpen);
         town.achievements.UpdateAchievement(won ? Quest::DungeonsWon : Quest::DungeonsLost, -1, 1, true);
         if (!won)
             Fail(misson, leader);
-        else if (Town::IsFuBenMap(misson))
+        else if (dungeon)
             PayBounty(misson, party);
         else
             PayRewards(missonConfigMgr::Instance()[misson], party);

@@ -26,6 +26,7 @@ std::string Stored(const std::string& key) {
 // He takes along what he is and has, not what he was about to do here.
 std::string RecordOf(Hero& hero) {
     const HeroRecord anew;
+    hero.TakePay();
     hero.SetDefault();
     hero.trainSlot = anew.trainSlot;
     hero.trainId = anew.trainId;

@@ -74,5 +74,5 @@ int Hero::HeroState() const {
     if (location == Location::Church && churchTime > 0) return 3;
     if (location == Location::InnRoom && waitTime > 0) return 2;
     if (trainId >= 1 && trainTime > 0) return 4;
-    return IsWorkState() ? 5 : -1;
+    return GetWorkTime() > 0 ? 5 : -1;
 }

@@ -120,6 +120,7 @@ public:
     bool IsWorkState() const;  // has a place at work, also while his pay waits for him
     float GetWorkTime() const;
     bool FinishWork();
+    void TakePay();  // when his work is done; the place is free then
 
     // --- Purse, mood, fame (HeroPurse.cpp); trade (Trading.cpp)
     std::int64_t AddCoin(int amount);

@@ -4,9 +4,11 @@
 #include <array>
 
 #include "DataManager.h"
-#include "Hero.h"
+#include "EntityManager.h"
+#include "Format.h"
 #include "Maths.h"
 #include "NpcBufferHelper.h"
+#include "Places.h"
 #include "Random.h"
 #include "itemConfig.h"
 
@@ -14,12 +16,12 @@ namespace {
 
 constexpr int kTimeResearch = 30, kPayResearch = 31;
 
-using Place = DataManager::workerInfo;
+using WorkPlace = DataManager::workerInfo;
 
 // His first place at work, or null.
-Place* PlaceOf(int heroId) {
+WorkPlace* PlaceOf(int heroId) {
     for (auto& [building, places] : DataManager::Instance()->workerInfoMap)
-        for (Place& place : places)
+        for (WorkPlace& place : places)
             if (place.heroId == heroId) return &place;
     return nullptr;
 }
@@ -56,7 +58,7 @@ void Hero::Ai_CheckWorkEvent(int buildingId) {
 
 void Hero::DoWorkEvent(int buildingId, int minutes) {
     auto& places = DataManager::Instance()->workerInfoMap[buildingId];
-    const auto place = std::ranges::find(places, 0, &Place::heroId);
+    const auto place = std::ranges::find(places, 0, &WorkPlace::heroId);
     if (place == places.end()) return;
     const int shop = std::clamp(DataManager::Instance()->BuildingLevel(buildingId), 1, 6);
     const float rate = static_cast<float>(Grade(level)) * 0.1f + (1 + 0.5f * static_cast<float>(shop - 1));
@@ -72,13 +74,30 @@ bool Hero::IsWorkState() const {
 }
 
 float Hero::GetWorkTime() const {
-    const Place* place = PlaceOf(id);
+    const WorkPlace* place = PlaceOf(id);
     return place ? place->seconds : 0;
 }
 
 bool Hero::FinishWork() {
-    Place* place = PlaceOf(id);
+    WorkPlace* place = PlaceOf(id);
     if (!place || !DataManager::Instance()->FinishNow(place->seconds)) return false;
     place->seconds = 0;
     return true;
+}
+
+void Hero::TakePay() {
+    if (WorkPlace* place = PlaceOf(id); place && place->seconds <= 0) DataManager::Instance()->PayWorker(*place);
+}
+
+int DataManager::PayWorker(workerInfo& place) {
+    int told = 0;
+    if (Hero* hero = EntityManager::Instance()->GetEntityFromID(place.heroId)) {
+        hero->AddCoin(place.pay);
+        if (const Place& at = PlaceAt(hero->location); at.wageLine != 0) {
+            WriteLog(at.building, Format("%d|%s|%d", at.wageLine, hero->GetClassName(true, true), place.pay));
+            told = at.building;
+        }
+    }
+    place = {};
+    return told;
 }

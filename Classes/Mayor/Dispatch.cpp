@@ -71,6 +71,7 @@ void SetOut(const std::vector<Hero*>& members, int team, int target) {
     Hero& leader = *members.front();
     const std::span<int> places = Town().Team(team);
     for (Hero* hero : members) {
+        hero->TakePay();
         if (hero->teamId != -1) hero->LeaveTeam();
         hero->memberIds.clear();
         hero->expedition = hero == &leader || target < 0 ? target : 0;

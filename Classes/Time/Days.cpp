@@ -11,7 +11,6 @@
 #include "Format.h"
 #include "Maths.h"
 #include "Offers.h"
-#include "Places.h"
 #include "Random.h"
 #include "TownView.h"
 #include "UsedGoods.h"
@@ -123,19 +122,6 @@ void DataManager::MonthEvent(int month) {
     if (setting != shopSettingInfoMap.end() && setting->second.onSale)
         Helper::AutoBuyEquEvent(setting->second.pricePercent);
     PayWorkers();
-}
-
-int DataManager::PayWorker(workerInfo& place) {
-    int told = 0;
-    if (Hero* hero = EntityManager::Instance()->GetEntityFromID(place.heroId)) {
-        hero->AddCoin(place.pay);
-        if (const Place& at = PlaceAt(hero->location); at.wageLine != 0) {
-            WriteLog(at.building, Format("%d|%s|%d", at.wageLine, hero->GetClassName(true, true), place.pay));
-            told = at.building;
-        }
-    }
-    place = {};
-    return told;
 }
 
 void DataManager::PayWorkers() {

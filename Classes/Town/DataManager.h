@@ -99,7 +99,8 @@ public:
     void MonthEvent(int month);
     int MonthRevenue(int month);
     void YearEvent(int year);
-    int PayWorker(workerInfo& place);   // frees it; the building whose log tells of it, 0 for none
+    // Frees the place; the building whose log tells of it, 0 for none. Heroes/Work.cpp
+    int PayWorker(workerInfo& place);
     void FreeWorkPlaces(int building);  // those whose hero has left the town for good
 
     // --- Daily tasks, town class, research, main quests (Progress.cpp)

@@ -81,6 +81,20 @@ TEST_F(TeamsTest, WhoSetsOutToExploreIsInTheStreetNoMore) {
     EXPECT_EQ(view.place, Location::Wild);
 }
 
+TEST_F(TeamsTest, WhoHasDoneHisWorkGoesWithHisPay) {
+    town.coin = 10000;
+    for (const int id : {1, 2, 3}) {
+        AddHero(id, 2, 10);
+        town.Team(0)[id] = id;
+    }
+    auto& place = town.workerInfoMap[Building::WeaponShop].emplace_back(2, 1.0f, 7000);
+    EXPECT_EQ(Helper::SendTeam(0, 1), 3007) << "he still works";
+    town.Update(1);
+    EXPECT_EQ(Helper::SendTeam(0, 1), 0);
+    EXPECT_GE(heroes.GetEntityFromID(2)->coin, 7000);
+    EXPECT_EQ(place.heroId, 0) << "somebody else may work there";
+}
+
 TEST_F(TeamsTest, TeamsThatTheTownHallDoesNotAllowGoHome) {
     town.build[1] = {1};
     const int open = DataHelper::GetOpenTeamCount();

@@ -7,6 +7,7 @@
 #include "BattleManager.h"
 #include "HeroView.h"
 #include "NpcBufferHelper.h"
+#include "Places.h"
 #include "Random.h"
 #include "TownView.h"
 #include "UserData.h"
@@ -68,7 +69,8 @@ void EntityManager::RecallAll() {
     for (Hero* hero : Townsmen()) {
         hero->stationMark = 0;
         hero->SetDefault();
-        hero->StartAnywhere();
+        hero->StepOutOf(
+            {&OutHotel, &OutAssociation, &OutWeaponsShop, &OutArmorShop, &OutJewelryShop, nullptr, nullptr});
     }
     BattleManager::Instance()->Clear(false);
     UserData::SetStringValue("battle", "", true);

@@ -1,6 +1,7 @@
 // A hero, who lives by himself: his record (HeroRecord.h) and what can happen to him, by topic. Each topic stands in
 // the source that its heading names. What he does in each place of the town is in Places/.
 #pragma once
+#include <initializer_list>
 #include <span>
 #include <string>
 #include <string_view>
@@ -48,6 +49,8 @@ public:
     void UpdateBaseInfo(const peopleInfo& candidate);
     void MoveIn(int level);  // fed and rested, with his first purse; a level above 0 makes him that experienced
     void StartAnywhere();    // somewhere in the town instead of at its gate
+    // Out of a house that is drawn; he stays at the gate when it doesn't stand, or is null.
+    void StepOutOf(std::initializer_list<const State<Hero>*> doors);
 
     // --- Attributes (Attributes.cpp). Asking for them changes nothing in him.
     struct What {

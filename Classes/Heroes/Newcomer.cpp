@@ -4,7 +4,6 @@
 #include "Hero.h"
 #include "Places.h"
 #include "Random.h"
-#include "buildingConfig.h"
 
 void Hero::UpdateBaseInfo(const peopleInfo& candidate) {
     name = candidate.name;
@@ -33,16 +32,12 @@ void Hero::MoveIn(int level) {
 }
 
 void Hero::StartAnywhere() {
-    constexpr struct {
-        const State<Hero>& state;
-        int building;
-    } doors[] = {{OutHotel, Building::Inn},
-                 {OutAssociation, Building::Guild},
-                 {OutWeaponsShop, Building::WeaponShop},
-                 {OutChurch, Building::Church},
-                 {OutBuild18, Building::AlchemyShop}};
-    const auto drawn = static_cast<std::size_t>(Random::Int(0, 5));
-    if (drawn == std::size(doors) || DataManager::Instance()->BuildingLevel(doors[drawn].building) < 1) return;
-    stateMachine.ChangeState(doors[drawn].state);
+    StepOutOf({&OutHotel, &OutAssociation, &OutWeaponsShop, &OutBuild0, &OutBuild18, nullptr});
+}
+
+void Hero::StepOutOf(std::initializer_list<const State<Hero>*> doors) {
+    const State<Hero>* door = doors.begin()[Random::Int(0, static_cast<int>(doors.size()) - 1)];
+    if (!door || DataManager::Instance()->BuildingLevel(PlaceAt(door->location).building) < 1) return;
+    stateMachine.ChangeState(*door);
     FinishMove();
 }

@@ -140,6 +140,23 @@ TEST_F(PlacesTest, TheRevivedLeaveSomething) {
     }
 }
 
+TEST_F(PlacesTest, WhoStartsOrIsRecalledSteppedOutOfAHouseAndNotOfHisGrave) {
+    hero.bag = {{120, 1000}};
+    std::set<int> started, recalled;
+    for (int times = 0; times < 100; ++times) {
+        hero.SetDefault();
+        hero.StartAnywhere();
+        started.insert(hero.location);
+        heroes.RecallAll();
+        recalled.insert(hero.location);
+    }
+    using namespace Location;
+    EXPECT_EQ(started, (std::set<int>{CityGate, Guild, LeavingInn, WeaponShop, AlchemyShop, Church}));
+    EXPECT_EQ(recalled, (std::set<int>{CityGate, Guild, LeavingInn, WeaponShop, ArmourShop, JewelleryShop}));
+    EXPECT_EQ(hero.bag[120], 1000);
+    EXPECT_TRUE(Log(Building::Church).empty());
+}
+
 TEST_F(PlacesTest, HeTakesAFairOfferAndCheatsOnABadOne) {
     using Deal = Hero::Deal;
     const struct {

@@ -5,12 +5,13 @@
 
 #include "Gains.h"
 
-// The queues, the mission board and the special recruitment go by the clock, however long the town itself has lived.
+// The queues, the mission board and the special recruitment go by the clock, however short the absence was and however
+// long the town itself has lived.
 void CatchUpWithClock(int seconds);
 
 class Absence {
 public:
-    static constexpr int Shortest = 181;  // seconds; what is shorter goes by unnoticed
+    static constexpr int Shortest = 181;  // seconds; heroes don't notice what is shorter
 
     // More time to live through. Of an absence that the start reports only a part counts. False when nothing of it
     // does. With the report of the last absence still unread, the next one tells of both.

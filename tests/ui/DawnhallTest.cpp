@@ -33,8 +33,14 @@ TEST_F(DawnhallTest, AnAbsenceIsLivedThroughAndReported) {
     Open();
     WaitForReport();
     Tap({640, 100});
+    town.craft[5] = {{111101, 200}};
+    town.workerInfoMap[5] = {{1, 200}};
+    town.missonRefreshTime = 200;
     Return(180);
     EXPECT_FALSE(Dawnhall::bUpdateLock);
+    EXPECT_EQ(town.craft[5][0].seconds, 20) << "work goes on";
+    EXPECT_EQ(town.workerInfoMap[5][0].seconds, 20);
+    EXPECT_EQ(town.missonRefreshTime, 20);
 
     town.bag.clear();
     town.worldExp = 0;

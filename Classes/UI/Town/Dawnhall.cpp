@@ -104,10 +104,11 @@ void Dawnhall::Welcome(bool chapter) {
 }
 
 void Dawnhall::Return(int seconds) {
-    if (seconds < Absence::Shortest) return;
-    DoOfflineAlgo(seconds, kSettling);
+    if (seconds >= Absence::Shortest) {
+        DoOfflineAlgo(seconds, kSettling);
+        Helper::TimeHelper::Instance()->AddReplayed(seconds);
+    }
     CatchUpWithClock(seconds);
-    Helper::TimeHelper::Instance()->AddReplayed(seconds);
 }
 
 void Dawnhall::DoOfflineAlgo(int seconds, int tipCode) {

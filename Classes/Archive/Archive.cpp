@@ -100,6 +100,7 @@ void DataManager::Settle() {
     InitFoodInfoMap();
     UpdateBankTicket();
     FitDaily();
+    mClock = lastSaveTime;
     FitToClock();
 
     if (const int hall = BuildingLevel(Building::TownHall); hall > 0)

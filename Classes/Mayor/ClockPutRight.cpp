@@ -1,7 +1,7 @@
-// The clock of a device may run ahead, by years when its battery was empty, and be put right again. What the town wrote
-// down meanwhile lies in the future then: whatever waits for it begins its wait anew, and what has happened has
-// happened by now.
+// The clock of a device may run ahead, by years when its battery was empty, and be put right again. Whatever the town
+// waits for goes on where it was then: what was over stays over, and nothing waits longer than it takes.
 #include <algorithm>
+#include <utility>
 
 #include "BuildingSites.h"
 #include "Clock.h"
@@ -17,26 +17,35 @@
 
 void DataManager::FitToClock() {
     const std::int64_t now = Clock::Seconds();
+    const std::int64_t ahead = std::max<std::int64_t>(std::exchange(mClock, now) - now, 0);
+    const auto goOn = [ahead](std::int64_t& moment) {
+        if (moment > 0) moment = std::max<std::int64_t>(moment - ahead, 1);
+    };
     const auto hold = [now](std::int64_t& moment, std::int64_t wait) { moment = std::min(moment, now + wait); };
+    const auto fit = [&](std::int64_t& moment, std::int64_t wait) {
+        goOn(moment);
+        hold(moment, wait);
+    };
     const auto holdTens = [](std::int64_t& moment, std::int64_t latest) {  // whose last digit counts something else
         if (moment > latest) moment = latest - latest % 10 + moment % 10;
     };
 
     for (auto& [id, building] : build) {
+        goOn(building.endTime);
         const int unaided = Helper::NextLevel(id).buildTime;
         if (building.endTime > now + unaided)
             building.endTime = now + Cut(EntityManager::Instance()->SkillBuildTime() * static_cast<float>(unaided));
     }
-    for (auto& [id, end] : townup) hold(end, Cut(npcbufferConfigMgr::Instance()[id].time));
-    for (auto& [id, study] : skill) hold(study.startTime, 0);
-    for (auto& [recipe, order] : manufactureMap) hold(order.first, 0);
-    for (auto& [leader, run] : offlineMap) hold(run.second, Helper::WalkTime(run.first));
+    for (auto& [id, end] : townup) fit(end, Cut(npcbufferConfigMgr::Instance()[id].time));
+    for (auto& [id, study] : skill) fit(study.startTime, 0);
+    for (auto& [recipe, order] : manufactureMap) fit(order.first, 0);
+    for (auto& [leader, run] : offlineMap) fit(run.second, Helper::WalkTime(run.first));
     for (tradeInfo& voyage : tradeInfoList)
-        hold(voyage.endTime, Helper::GetTradeTime(std::max(BuildingLevel(Building::Harbour), 1)));
+        fit(voyage.endTime, Helper::GetTradeTime(std::max(BuildingLevel(Building::Harbour), 1)));
     for (auto& [owner, goods] : shop)
         for (const ShopItem& good : goods) holdTens(good->saleTime, now);
-    hold(recruitTime, DataHelper::RecruitTime());
-    if (!rsp.empty()) hold(rsp.front().classId, 0);
+    fit(recruitTime, DataHelper::RecruitTime());
+    if (!rsp.empty()) fit(rsp.front().classId, 0);
     hold(plazaRewardTime, 0);
     hold(townRewardTime, 0);
     hold(lastSaveTime, 0);

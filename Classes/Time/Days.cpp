@@ -65,7 +65,8 @@ void BeginDay(DataManager& town) {
 }  // namespace
 
 void DataManager::Update(float dt) {
-    if (Clock::Seconds() < std::exchange(mClock, Clock::Seconds())) FitToClock();
+    if (Clock::Seconds() < mClock) FitToClock();
+    mClock = Clock::Seconds();
     if (calendar.Update(dt)) {
         // Part of what a day resets is stored beside the town: a town that falls back to the evening needs it again.
         if (calendar.phaseIndex == 0) SaveWith([this] { BeginDay(*this); });

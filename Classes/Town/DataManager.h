@@ -92,8 +92,8 @@ public:
     // --- Time (Time/Days.cpp): the one-second tick, absence, and what begins with a day, a month, a year
     void Update(float dt);
     void UpdateOfflineCraftMap(float seconds);
-    // After a clock that was ahead has been put right: nothing waits longer than it takes from now.
-    // Mayor/ClockPutRight.cpp
+    // After a clock that was ahead has been put right: what was over stays over, and nothing waits longer than it takes
+    // from now. Mayor/ClockPutRight.cpp
     void FitToClock();
     void DayEvent(int day);
     void MonthEvent(int month);
@@ -218,6 +218,6 @@ private:
     mainQuestInfo& MainQuest(int id);
 
     float mTiredFor = 0;      // seconds since heroes last grew tired
-    std::int64_t mClock = 0;  // at the last tick
+    std::int64_t mClock = 0;  // when the town last looked at it
     bool mLoaded = false;     // this town is what the open slot holds; no other may be saved over it
 };

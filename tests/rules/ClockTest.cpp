@@ -77,6 +77,25 @@ TEST_F(ClockTest, OnceItIsPutRightNothingWaitsLongerThanItTakes) {
     }
 }
 
+TEST_F(ClockTest, OnceItIsPutRightWhatWasOverStaysOver) {
+    BeginToWait();
+    Clock::Advance(10);
+    const auto begun = Waits();
+    Clock::Advance(Year);
+    town.Update(1);
+    town.Save(true);
+    for (const bool playing : {true, false}) {
+        Clock::Set(Now + 10);
+        if (playing)
+            town.Update(1);
+        else
+            EXPECT_TRUE(Reopen());
+        const auto waits = Waits();
+        for (const int income : {5, 6}) EXPECT_EQ(waits[income], begun[income]) << "nobody is paid for it";
+        for (const int over : {0, 1, 2, 3, 4, 7}) EXPECT_LE(waits[over], 0) << over << playing;
+    }
+}
+
 TEST_F(ClockTest, GoesOnAfterThe32BitsOfItsSecondsAreUsedUp) {
     Clock::Set(2147483648.0 + Year);
     BeginToWait();

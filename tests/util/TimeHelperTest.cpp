@@ -28,19 +28,15 @@ struct TimeHelperTest : testing::Test {
     std::unique_ptr<Helper::TimeHelper> time;
 };
 
-TEST_F(TimeHelperTest, FollowsTheServerUnlessTheDeviceIsFarOff) {
+TEST_F(TimeHelperTest, FollowsTheServerHoweverWrongTheDeviceIs) {
     Run(10);
     EXPECT_EQ(time->Now(), 1010);
-    ServerSays(1130);
-    EXPECT_EQ(time->Now(), 1130);
-    Run(5);
-    EXPECT_EQ(time->Now(), 1135);
-    ServerSays(1015 + 301);
-    EXPECT_EQ(time->Now(), 0) << "a wrong device clock counts from 0";
-    ServerSays(1015 - 300);
-    EXPECT_EQ(time->Now(), 715);
-    ServerSays(-2147483647);
-    EXPECT_EQ(time->Now(), 0);
+    for (const int server : {1130, 100'000'000, 15}) {
+        ServerSays(server);
+        EXPECT_EQ(time->Now(), server);
+        Run(5);
+        EXPECT_EQ(time->Now(), server + 5);
+    }
 }
 
 TEST_F(TimeHelperTest, StaysRightAfterALongAbsence) {
@@ -80,7 +76,8 @@ TEST_F(TimeHelperTest, DropsWhatIsNoTime) {
     for (const char* text :
          {"{", "{}", "[]", R"({"reCode":200})", R"({"reCode":200,"data":null})",
           R"({"reCode":"200","data":{"timestamp":5}})", R"({"reCode":200,"data":{"timestamp":"5"}})",
-          R"({"reCode":200,"data":{"timestamp":99999999999999999999}})", R"({"reCode":500,"data":{"timestamp":5}})"})
+          R"({"reCode":200,"data":{"timestamp":99999999999999999999}})",
+          R"({"reCode":200,"data":{"timestamp":-2147483647}})", R"({"reCode":500,"data":{"timestamp":5}})"})
         Answer(text);
     EXPECT_FALSE(time->bServerTimeKnown);
     EXPECT_EQ(time->Now(), 1000);

@@ -1,7 +1,5 @@
 #include "TimeHelper.h"
 
-#include <cstdlib>
-
 #include "Clock.h"
 #include "HttpHelper.h"
 #include "Maths.h"
@@ -14,7 +12,6 @@ namespace Helper {
 namespace {
 
 constexpr int kSlots = 3;
-constexpr int kMostDeviation = 300;
 
 // Only towns whose first heroes have been chosen take part. A damaged one waits for its repair.
 template <class Use>
@@ -71,11 +68,9 @@ void TimeHelper::OnServerTime(const Event& event) {
     ReadSuccess(event, [this](const Json& data) {
         if (!data.Has("timestamp")) return;
         const std::int64_t serverTime = data["timestamp"].Long();
+        if (serverTime < 1) return;
         bServerTimeKnown = true;
-        const std::int64_t deviceTime = launchTime + static_cast<int>(runTime);
-        const std::int64_t deviation = serverTime - deviceTime;
-        // A device whose clock is that wrong counts from 0.
-        serverOffset = std::abs(deviation) <= kMostDeviation ? deviation : -deviceTime;
+        serverOffset = serverTime - launchTime - static_cast<int>(runTime);
         if (!mOfflineAccounted) Account(serverTime);
     });
 }

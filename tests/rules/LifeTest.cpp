@@ -78,13 +78,13 @@ TEST_F(LifeTest, ATownLivesForTenYears) {
     } view;
     std::set<int> lines;
     InitHero(200, 100, 12, true);
-    constexpr int day = 900, month = 4 * day;
+    constexpr int day = 900, season = 12 * day;  // a dungeon of many floors can take half of it
     for (int today = 0; today < 480; ++today) {
         Govern();
         for (int passed = 0; passed < day; passed += Life::Pass) Live(Life::Pass);
         std::erase_if(view.seen, [&](const auto& each) { return !heroes.GetEntityFromID(each.first); });
         for (const Hero* hero : heroes.Heroes())
-            ASSERT_LT(Clock::Now() - view.seen.try_emplace(hero->id, Clock::Now()).first->second, month + day)
+            ASSERT_LT(Clock::Now() - view.seen.try_emplace(hero->id, Clock::Now()).first->second, season)
                 << "in " << hero->stateMachine.CurrentState()->name << " on day " << today;
         for (const auto& [building, log] : town.buildingLogs)
             for (const std::string& line : log) lines.insert(std::stoi(line));

@@ -74,7 +74,7 @@ struct MayorTest : TownTest {
                 Helper::AcceptChangeClass(*heroes.GetEntityFromID(id));
         Helper::CleanChangeClassData();
     }
-    // The best five who are free go where they are a match for whoever waits there.
+    // The best five who are free go where they are nearly a match for whoever waits there.
     void Send() {
         town.CheckTeamIds();
         std::vector<int> targets{town.MapOpendCount() + 1};
@@ -88,7 +88,8 @@ struct MayorTest : TownTest {
             int place = 0;
             for (const Hero* hero : best)
                 if (place < 5 && Helper::PlaceHero(team, place, hero->id)) ++place;
-            if (target > 0 && Helper::TeamPower(team) > Helper::EnemyPower(target)) Helper::SendTeam(team, target);
+            if (target > 0 && Helper::TeamPower(team) > 0.9 * Helper::EnemyPower(target))
+                Helper::SendTeam(team, target);
             Helper::ReleaseTeam(team);
         }
     }

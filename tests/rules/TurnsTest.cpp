@@ -50,6 +50,14 @@ TEST_F(TurnsTest, BuffsWorkBeforeHeActs) {
     EXPECT_EQ(row.left, row.full - 580) << "the row stands, and he will strike again with it";
 }
 
+TEST_F(TurnsTest, AMonsterThatHasBurntDownStrikesAgain) {
+    AddParty({2, 2}, 30);
+    battle = &Begin(101);
+    battle->Heroes().rows[0].left = 1;  // too little for two to strike with
+    for (Fighter& monster : battle->Monsters().Members()) monster.buffers = {{1000000, Burn, 3}};
+    Finish();
+}
+
 TEST_F(TurnsTest, MoodChangesABlow) {
     Hero& hero = AddParty({1}, 30);  // knows one way to strike
     battle = &Begin(101);

@@ -70,6 +70,7 @@ Condition Endure(Fighter& me, HeroAttr& might) {
     const int left = me.attr.hp - harm[0] - harm[1] - harm[2];
     if (left <= 0) {
         Tell(me, BattleView::Deed::Falls);
+        EndTurn(me);
         return Condition::Fallen;
     }
     me.team->ChangeHp(me, std::min(left + me.Buff(Buff::Healing), me.attr.hpMax) - me.attr.hp);

@@ -37,6 +37,25 @@ void ReadCraft(Town& town, const Json& root) {
     }
 }
 
+// Beside the jobs themselves, which other games know as pairs.
+std::string WritePaid(const Town& town) {
+    Groups::Numbers numbers;
+    for (const auto& [building, slots] : town.craft)
+        for (int place = 0; const Slot& slot : slots) {
+            if (slot.paid > 0) numbers.insert(numbers.end(), {building, place, slot.formulaId, slot.paid});
+            ++place;
+        }
+    return Flat("v2", numbers);
+}
+
+void ReadPaid(Town& town, const Json& root) {
+    Groups::ForEach(Groups::Read(root["v2"]), 4, [&](auto g) {
+        const auto slots = town.craft.find(g[0]);
+        if (slots == town.craft.end() || g[1] < 0 || g[1] >= std::ssize(slots->second)) return;
+        if (Slot& slot = slots->second[g[1]]; slot.formulaId == g[2]) slot.paid = g[3];
+    });
+}
+
 void ReadFormula(Town& town, const Json& root) {
     town.formula = ReadIds(root);
     std::erase_if(town.formula, [](int id) { return !formulaConfigMgr::Instance().Find(id); });
@@ -51,6 +70,7 @@ std::string WriteSkillPrice(const Town& town) {
 
 const Section kSections[] = {
     {"craft", WriteCraft, ReadCraft},
+    {"craftPaid", WritePaid, ReadPaid},
     {"formula", [](const Town& town) { return Flat("v2", town.formula); }, ReadFormula},
     StoreByKey("skill", &Town::skill, &skillInfo::level, &skillInfo::studySeconds, &skillInfo::startTime),
     {"skillPrice", WriteSkillPrice,

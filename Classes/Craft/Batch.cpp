@@ -111,9 +111,10 @@ bool FinishBatch(int recipe) {
     return true;
 }
 
-void CancelBatch(int recipe) {
+bool CancelBatch(int recipe) {
     const auto order = Town().manufactureItemMap.find(recipe);
-    if (order == Town().manufactureItemMap.end()) return;
+    if (order == Town().manufactureItemMap.end()) return true;
+    if (!Town().HasRoomFor(Town().ManufactureMapItem(recipe).coins)) return false;
     for (const auto& [code, amount] : order->second) {
         if (code == DataManager::kCoins)
             Town().AddCoin(amount, true);
@@ -122,6 +123,7 @@ void CancelBatch(int recipe) {
     }
     Town().DelManufactureMap(recipe);
     Town().Save(true);
+    return true;
 }
 
 std::optional<Batch> CollectBatch() {

@@ -28,7 +28,7 @@ ForgedQuality QualityRate(int recipe, std::span<const int> gear);    // draws
 bool StartBatch(int recipe, int count, std::span<const int> gear);
 int BatchSeconds(int recipe);  // left
 bool FinishBatch(int recipe);  // for diamonds
-void CancelBatch(int recipe);
+bool CancelBatch(int recipe);  // false when the vault has no room for the coins
 
 struct Batch {
     int itemKey = 0, count = 0;

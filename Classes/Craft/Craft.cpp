@@ -110,7 +110,7 @@ bool StartCraft(int building, int index, int recipe) {
     auto& slots = Town().craft[building];
     if (!row || index < 0 || index >= static_cast<int>(slots.size())) return false;
     if (!Town().IsEnoughCoin(CraftCoins(recipe)) || !IsEnoughRes(recipe)) return false;
-    slots[index] = {recipe, static_cast<float>(CraftSeconds(recipe))};
+    slots[index] = {recipe, static_cast<float>(CraftSeconds(recipe)), CraftCoins(recipe)};
     return DoCraft(recipe, 1);
 }
 
@@ -143,19 +143,19 @@ bool IsCraftWaiting(int building, int index, int) {
     return index >= 1 && index < static_cast<int>(slots.size()) && slots[index - 1].seconds > 0;
 }
 
-bool CancelCraft(int building, int index, int recipe) {
-    if (!Busy(building, index, recipe)) return false;
-    auto& slots = Town().craft[building];
-    Free(slots, slots.begin() + index);
-    return CancelCraft(recipe, 1);
+int CraftRefund(int building, int index, int recipe) {
+    const Slot* job = Busy(building, index, recipe);
+    return !job ? 0 : job->paid > 0 ? job->paid : CraftCoins(recipe);
 }
 
-bool CancelCraft(int recipe, int count) {
+bool CancelCraft(int building, int index, int recipe) {
     const formulaConfig* row = Find(recipe);
-    if (!row) return false;
-    Town().AddCoin(count * CraftCoins(recipe), true);
-    for (const MaterialCost& cost : row->res)
-        if (cost.id >= 1) Town().UpdateBagItemNum(cost.id, count * cost.num);
+    const int coins = CraftRefund(building, index, recipe);
+    if (!row || !Busy(building, index, recipe) || !Town().HasRoomFor(coins)) return false;
+    auto& slots = Town().craft[building];
+    Free(slots, slots.begin() + index);
+    Town().AddCoin(coins, true);
+    PayWith(row->res, -1);
     return true;
 }
 

@@ -17,8 +17,8 @@ bool DoCraft(int recipe, int count);                   // only pays
 // pair of sort and number for each piece of equipment.
 bool CollectCraft(int building, std::vector<std::pair<int, int>>& gains);
 bool IsCraftWaiting(int building, int index, int recipe);  // behind an unfinished job
-bool CancelCraft(int building, int index, int recipe);     // gives back what the job cost
-bool CancelCraft(int recipe, int count);                   // only gives back
+int CraftRefund(int building, int index, int recipe);      // the coins that were paid for the job
+bool CancelCraft(int building, int index, int recipe);     // gives back all that it took, if the vault has room
 float BoostCraft(int building, int index, int recipe);     // the seconds left
 bool DoBoostCraft(int building, int index, int recipe);    // finishes it for diamonds
 bool AddCraftPosition(int building, int& price, bool buy);

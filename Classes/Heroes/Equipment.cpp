@@ -31,7 +31,7 @@ int Repair(Hero& hero, int slot) {
     if (hero.coin < price) return 0;
     hero.equHp[slot] = 0;
     hero.coin -= price;
-    DataManager::Instance()->AddCoin(price, true);
+    DataManager::Instance()->EarnCoin(price);
     return price;
 }
 

@@ -13,7 +13,16 @@
 
 std::string Helper::Give(Hero& hero, shopItemInfo& piece) {
     constexpr int overjoyed = 2031, satisfied = 2032, modest = 2034, penniless = 2035, useless = 2036, joy = 10;
+    constexpr int least = 50, most = 300;  // percent of its worth
     if (Helper::HasGone(piece)) return "";
+    DataManager& town = *DataManager::Instance();
+    const auto thanksAt = [worth = static_cast<float>(Worth(piece.itemKey))](int percent) {
+        return Cut(static_cast<float>(percent) / 100 * worth);
+    };
+    const auto payable = [&hero](int thanks) {
+        return static_cast<int>(std::clamp<std::int64_t>(hero.coin, 0, thanks));
+    };
+    if (BetterItem(hero, piece.itemKey) && !town.HasRoomFor(payable(thanksAt(most)))) return TextFromCode(kNoRoom);
     const std::string name = hero.GetClassName(false, false);
     Helper::TakeAway(piece);
     if (!BetterItem(hero, piece.itemKey)) {
@@ -23,10 +32,7 @@ std::string Helper::Give(Hero& hero, shopItemInfo& piece) {
     hero.Wear(piece.itemKey);
     hero.AddMoodPoint(joy);
 
-    const int percent = Random::Int(50, 300);
-    const int thanks = Cut(static_cast<float>(percent) / 100 * static_cast<float>(Worth(piece.itemKey)));
-    const int paid = static_cast<int>(std::clamp<std::int64_t>(hero.coin, 0, thanks));
-    DataManager& town = *DataManager::Instance();
+    const int percent = Random::Int(least, most), thanks = thanksAt(percent), paid = payable(thanks);
     hero.coin -= paid;
     town.AddCoin(paid, true);
     town.achievements.UpdateAchievement(Quest::Gifts, -1, paid, true);

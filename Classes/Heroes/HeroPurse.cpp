@@ -18,7 +18,7 @@ std::int64_t Hero::AddCoin(int amount) {
 
 void Hero::Pay(int building, int coins) {
     AddCoin(-coins);
-    DataManager::Instance()->AddCoin(coins, true);
+    DataManager::Instance()->EarnCoin(coins);
     AddTradeCoinLog(building, coins);
 }
 

@@ -49,7 +49,7 @@ bool Do_Party(Hero& hero, int building) {
     const int price = level * guests * Random::Int(1, 3) * party->price;
     if (hero.coin < price) return false;
     hero.AddCoin(-price);
-    town.AddCoin(price, true);
+    town.EarnCoin(price);
     town.WriteLog(building, Format("%d|%s|%d", party->code, hero.GetClassName(true, true), price));
     return true;
 }

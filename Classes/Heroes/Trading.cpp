@@ -106,8 +106,8 @@ void Hero::BuyTicket(int count) {
     DataManager::bankItemInfo& bank = town.bankItemInfoMap[kTicket];
     const int bought = std::min(bank.issuedCount - bank.soldCount, count);
     const std::int64_t cost = std::int64_t{bank.price} * bought;
-    if (bought < 1 || coin < cost || town.coin + cost > town.MaxCoin()) return;
-    town.AddCoin(static_cast<int>(cost), true);
+    if (bought < 1 || coin < cost || !town.HasRoomFor(static_cast<int>(cost))) return;
+    town.EarnCoin(static_cast<int>(cost));
     coin -= cost;
     bag[kTicket] += bought;
     bank.soldCount += bought;

@@ -58,7 +58,6 @@ void Absence::Step() {
         Life::Live(Life::Pass);
         mLeft -= kPass;
     }
-    DataManager::Instance()->FixedCoin();  // what finds no room in the vault is not earned
 }
 
 float Absence::Left() const {

@@ -51,7 +51,7 @@ void OfflineHelper::HeroDrop(Hero& hero, int score, int minutes) {
     }
     hero.AddCoin(yield(static_cast<float>(band->heroCoinRate)));
     hero.AddExp(yield(hero.level >= 10 ? static_cast<float>(band->heroExpRate) : 1.0f));
-    town.AddCoin(yield(band->townCoinRate), true);
+    town.EarnCoin(yield(band->townCoinRate));
     town.AddWorldExp(yield(strength * band->worldExpRate), true, false);
 }
 

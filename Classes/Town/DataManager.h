@@ -59,9 +59,13 @@ public:
     void WriteLog(int building, std::string line);  // nothing for an empty line (TownLog.cpp)
 
     // --- Money and fame (Purse.cpp). Each answers the new balance, which never falls below 0.
+    // No coin that the town is given gets lost, even if the vault holds more than it should then. What the player
+    // starts himself asks for room first, and only what heroes spend stops at the limit.
     int AddCoin(int amount, bool effect);
+    int EarnCoin(int amount);  // heroes spend it here
+    bool HasRoomFor(int coins) const;
     int MaxCoin() const;
-    float FixedCoin();  // cuts the coins to the cap; answers how full the vault is
+    float FixedCoin() const;  // how full the vault is, 1 at most
     bool IsEnoughCoin(int n) const { return coin >= n; }
     int AddDiamond(int amount, Flow flow);
     bool IsEnoughDiamond(int n) const { return diamond >= n; }
@@ -151,7 +155,7 @@ public:
     void UpdateBankTicket();  // Heroes/Trading.cpp
     void UpdateMarketInfoMap();
     void AddTradeInfo(int coins, std::int64_t endTime);
-    void UpdateTradeInfo();
+    bool UpdateTradeInfo();  // the ship unloads; false: it waits, as the vault is full
     void UpdateExchangeInfo() {}
     void InitFoodInfoMap();
     shopSettingInfo& ShopSetting(int buildingId);  // made with its defaults when it is missing

@@ -67,12 +67,14 @@ void DataManager::AddTradeInfo(int coins, std::int64_t endTime) {
     Events::Instance().Send("NewTrade");
 }
 
-void DataManager::UpdateTradeInfo() {
-    if (tradeInfoList.empty()) return;
+bool DataManager::UpdateTradeInfo() {
+    if (tradeInfoList.empty()) return true;
+    if (!HasRoomFor(1)) return false;  // a cargo may be worth more than any vault holds
     const int coins = tradeInfoList.back().coins;
     AddCoin(coins, true);
     tradeInfoList.clear();
     Events::Instance().Send("FinishTrade", coins);
+    return true;
 }
 
 void DataManager::InitFoodInfoMap() {

@@ -62,11 +62,13 @@ Refund RefundOf(int material) {
     return {Cut(static_cast<float>(left) * returned), Cut(static_cast<float>(left) * (1 - returned))};
 }
 
-void WithdrawRequest(int material) {
+bool WithdrawRequest(int material) {
     const int coins = RefundOf(material).coins;
+    if (!Town().HasRoomFor(coins)) return false;
     Town().AddCoin(coins, true);
     Town().task[material] = {};
     Want(material, -coins);
+    return true;
 }
 
 }  // namespace Helper

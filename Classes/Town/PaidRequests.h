@@ -16,6 +16,6 @@ struct Refund {
     int coins = 0, fee = 0;
 };
 Refund RefundOf(int material);
-void WithdrawRequest(int material);
+bool WithdrawRequest(int material);  // false when the vault has no room for the coins
 
 }  // namespace Helper

@@ -18,6 +18,7 @@ struct ProductionState {
     struct craftInfo {
         int formulaId = 0;  // 0: a free slot
         float seconds = 0;  // left; at or below 0 the product waits to be collected
+        int paid = 0;       // coins; 0 in towns that kept no note of it
     };
     std::map<int, std::vector<craftInfo>> craft;  // by building id
 

@@ -33,6 +33,14 @@ int DataManager::AddCoin(int amount, bool effect) {
     return coin;
 }
 
+int DataManager::EarnCoin(int amount) {
+    return AddCoin(std::min(amount, std::max(MaxCoin() - coin, 0)), true);
+}
+
+bool DataManager::HasRoomFor(int coins) const {
+    return coins < 1 || coins <= MaxCoin() - coin;
+}
+
 int DataManager::MaxCoin() const {
     const int vault = Cut(Helper::Series("World.LvGoldMaxE", std::max(BuildingLevel(Building::TownHall), 1)));
     const int bonus = TownClassValue(townclassConfig::BonusKind::CoinCap);
@@ -42,11 +50,8 @@ int DataManager::MaxCoin() const {
     return Cut(each * static_cast<float>(std::min(expansions, kMostExpansions)) + static_cast<float>(vault + bonus));
 }
 
-float DataManager::FixedCoin() {
-    const int cap = MaxCoin();
-    if (coin <= cap) return cap > 0 ? static_cast<float>(coin) / static_cast<float>(cap) : 0;
-    coin = cap;
-    return 1;
+float DataManager::FixedCoin() const {
+    return std::min(static_cast<float>(coin) / static_cast<float>(std::max(MaxCoin(), 1)), 1.0f);
 }
 
 int DataManager::AddDiamond(int amount, Flow flow) {

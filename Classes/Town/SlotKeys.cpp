@@ -5,7 +5,8 @@
 
 const Keys& SavedSections() {
     static const Keys keys = Helper::splitStr(
-        "base build bag shop task craft taskHot formula rRecord rsp hotelIds eventIds skill duplicate log teamIds "
+        "base build bag shop task craft craftPaid taskHot formula rRecord rsp hotelIds eventIds skill duplicate log "
+        "teamIds "
         "missonIds missonRecord ad monsterIds offline npcExp archievementIds npcStory skillPrice classTreeInfo "
         "corpInfo foodInfo prayInfo marketInfo mainQuestInfo changeClassInfo workerInfo bankItemInfo revenueInfo "
         "buildTradeInfo dropEqu tradeInfo exchangeInfo townup sSInfo daily equLike dateInfo letters",
@@ -18,7 +19,7 @@ const Keys& TravellingSections() {
         "base build bag shop task taskHot formula rRecord hotelIds eventIds skill duplicate log teamIds missonIds "
         "missonRecord monsterIds offline npcExp archievementIds skillPrice classTreeInfo corpInfo foodInfo "
         "prayInfo marketInfo craft mainQuestInfo changeClassInfo workerInfo bankItemInfo revenueInfo dateInfo "
-        "buildTradeInfo dropEqu tradeInfo exchangeInfo rsp townup sSInfo daily equLike",
+        "buildTradeInfo dropEqu tradeInfo exchangeInfo rsp townup sSInfo daily equLike craftPaid",
         " ");
     return keys;
 }

@@ -48,10 +48,6 @@ bool Helper::IsGear(int itemKey) {
     return part >= 1 && part <= 6;
 }
 
-bool Helper::HasRoomFor(int coins) {
-    return Town().coin + coins <= Town().MaxCoin();
-}
-
 void Helper::PutOnSale(const SortItem& good, int price) {
     if (!IsGear(good.key) || StillThere({&good, 1}).empty()) return;
     if (good.item) {
@@ -102,7 +98,7 @@ int Helper::ScrapValue(std::span<const SortItem> goods) {
 
 bool Helper::Scrap(std::span<const SortItem> goods) {
     const int value = ScrapValue(goods);
-    if (!HasRoomFor(value)) return false;
+    if (!Town().HasRoomFor(value)) return false;
     for (const SortItem& good : StillThere(goods)) {
         if (good.item)
             Helper::TakeAway(*good.item);
@@ -117,7 +113,7 @@ bool Helper::Scrap(std::span<const SortItem> goods) {
 int Helper::SellMaterial(int material, int count) {
     const materialConfig* row = DataHelper::FindMaterial(material);
     count = std::min(count, DataHelper::CountOf(Town().bag, material));
-    if (!row || count < 1 || !HasRoomFor(row->baseCost * count)) return 0;
+    if (!row || count < 1 || !Town().HasRoomFor(row->baseCost * count)) return 0;
     Town().UpdateBagItemNum(material, -count);
     Town().AddCoin(row->baseCost * count, true);
     Town().Save(true);

@@ -31,7 +31,6 @@ void PutOnSale(const SortItem& good, int price);
 ShopItems OffTheShelves();         // the town's pieces that are not on sale: unsold, taken down, or bought from heroes
 void DropGone(ShopItems& pieces);  // leaves those that are still there
 
-bool HasRoomFor(int coins);                    // in the vault
 int CountOf(std::span<const SortItem> goods);  // a material counts with all that there is of it
 int ScrapValue(std::span<const SortItem> goods);
 bool Scrap(std::span<const SortItem> goods);  // false: the vault has no room for the coins
@@ -40,7 +39,7 @@ int SellMaterial(int material, int count);  // the coins; 0 when the vault has n
 
 // A price in materials; an empty place of it costs nothing.
 const MaterialCost* Lacking(std::span<const MaterialCost> price);  // the first that is short, or null
-void PayWith(std::span<const MaterialCost> price, int times = 1);
+void PayWith(std::span<const MaterialCost> price, int times = 1);  // -1 gives it back
 
 constexpr int kChests[] = {984, 985, 986};
 std::vector<int> MaterialsOfTab(int tab);  // 0 all, 1 for crafting, 2 for cooking, 3 gathered, 4 special

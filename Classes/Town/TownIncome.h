@@ -9,6 +9,6 @@ enum class Income { Fountain, Rent };
 
 int IncomePause(Income income);                       // seconds from one time to the next
 int IncomeWait(Income income, std::int64_t now);      // what is left of them; 0: it waits
-int Collect(Income income, std::int64_t serverTime);  // the diamonds or coins
+int Collect(Income income, std::int64_t serverTime);  // the diamonds or coins; 0: the rent waits, as the vault is full
 
 }  // namespace Helper

@@ -53,7 +53,7 @@ TEST_F(AbsenceTest, ASecondOneIsAddedToTheFirstAndToItsReport) {
 TEST_F(AbsenceTest, WhatFindsNoRoomInTheVaultIsNotReported) {
     town.coin = town.MaxCoin() - 10;
     absence.Add(600, false);
-    town.coin += 5000;
+    town.EarnCoin(5000);
     Steps();
     EXPECT_EQ(absence.Gained().coins, 10);
 }

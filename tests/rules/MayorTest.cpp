@@ -31,7 +31,6 @@ struct MayorTest : TownTest {
             town.Update(Life::Pass);
             town.UpdateMissonRefreshTime(Life::Pass);
             town.CompleteBuildings();
-            town.FixedCoin();
         }
     }
 

@@ -30,14 +30,11 @@ TEST_F(PurseTest, FishCoinsAreThereAtTheNextStart) {
     EXPECT_EQ(town.AddFish(0, Flow::Gain), 50);
 }
 
-TEST_F(PurseTest, TheVaultGrowsWithItsExpansionsAndCutsWhatDoesNotFit) {
+TEST_F(PurseTest, TheVaultGrowsWithItsExpansions) {
     const int cap = town.MaxCoin();
     UserData::SetIntValue("SJ33001", 15);
     EXPECT_EQ(town.MaxCoin(), cap + 10 * 500000);
-    town.coin = cap + 10 * 500000 + 1;
-    EXPECT_EQ(town.FixedCoin(), 1);
-    EXPECT_EQ(town.coin, town.MaxCoin());
-    town.coin /= 2;
+    town.coin = town.MaxCoin() / 2;
     EXPECT_NEAR(town.FixedCoin(), 0.5f, 0.01f);
 }
 

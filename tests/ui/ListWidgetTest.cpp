@@ -101,7 +101,7 @@ TEST_F(ListWidgetTest, TheCurrencyBarTellsWhereWeAreAndHowFullTheVaultIs) {
     EXPECT_FALSE(Shows("Almost full"));
 
     town.AddDiamond(1234, Flow::Gain);
-    town.AddCoin(2 * town.MaxCoin(), true);
+    town.EarnCoin(2 * town.MaxCoin());
     EXPECT_TRUE(Shows("+1234"));
     Frame(1);
     EXPECT_TRUE(Shows("1,234"));

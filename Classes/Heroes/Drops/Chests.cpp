@@ -12,6 +12,7 @@
 namespace {
 
 constexpr int kGold = 984, kResources = 985;
+constexpr int kCoins = 1000;
 constexpr int kFirstRune = 971, kFirstStone = 981, kFirstBook = 974;
 
 int Grade(int roll) {  // 0 to 2
@@ -19,7 +20,7 @@ int Grade(int roll) {  // 0 to 2
 }
 
 Reward Draw(int chest) {
-    if (chest == kGold) return {RewardKind::Coins, 0, 1000};
+    if (chest == kGold) return {RewardKind::Coins, 0, kCoins};
     const int roll = Random::Int(1, 100);
     if (chest != kResources) return {RewardKind::Material, kFirstBook + Grade(roll), 1};
     constexpr int lastStone = 95;
@@ -29,11 +30,19 @@ Reward Draw(int chest) {
 
 }  // namespace
 
+int Helper::ChestsToOpen(int chest) {
+    const DataManager& town = *DataManager::Instance();
+    if (std::ranges::count(kChests, chest) == 0) return 0;
+    int count = std::min(DataHelper::CountOf(town.bag, chest), kChestsAtOnce);
+    while (chest == kGold && !town.HasRoomFor(count * kCoins)) --count;
+    return count;
+}
+
 std::vector<Reward> Helper::OpenChests(int chest) {
     DataManager& town = *DataManager::Instance();
-    const int count = std::min(DataHelper::CountOf(town.bag, chest), kChestsAtOnce);
+    const int count = ChestsToOpen(chest);
     std::vector<Reward> finds;
-    if (count < 1 || std::ranges::count(kChests, chest) == 0) return finds;
+    if (count < 1) return finds;
     town.UpdateBagItemNum(chest, -count);
     for (int i = 0; i < count; ++i) {
         finds.push_back(Draw(chest));

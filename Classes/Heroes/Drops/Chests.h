@@ -7,6 +7,7 @@
 namespace Helper {
 
 constexpr int kChestsAtOnce = 10;
-std::vector<Reward> OpenChests(int chest);  // as many as can be opened at once; the town has what was in them
+int ChestsToOpen(int chest);                // as many as there are and the vault has room for
+std::vector<Reward> OpenChests(int chest);  // those; the town has what was in them
 
 }  // namespace Helper

@@ -32,8 +32,7 @@ const cachaboxConfig* DrawRow() {
 
 // A full vault takes diamonds instead.
 Reward FitVault(Reward prize, int row) {
-    DataManager& town = *DataManager::Instance();
-    if (prize.kind != RewardKind::Coins || std::int64_t{town.coin} + prize.count <= town.MaxCoin()) return prize;
+    if (prize.kind != RewardKind::Coins || DataManager::Instance()->HasRoomFor(prize.count)) return prize;
     return {RewardKind::Diamonds, 999, row == 10 ? 300 : row == 9 ? 200 : row == 8 ? 100 : prize.count};
 }
 

@@ -100,7 +100,7 @@ void Steal(Hero& hero, const Trade& trade, const ShopItem& good) {
 }
 
 void Earn(int building, int coins) {
-    DataManager::Instance()->AddCoin(coins, true);
+    DataManager::Instance()->EarnCoin(coins);
     Hero::AddTradeCoinLog(building, coins);
 }
 

@@ -132,8 +132,7 @@ void SetOff(Hero& leader) {
         leave(member);
     });
     leave(leader);
-    const int income = fee * static_cast<int>(leader.memberIds.size() + 1);
-    town.AddCoin(income, true);
+    town.EarnCoin(fee * static_cast<int>(leader.memberIds.size() + 1));
     Note(Format("29|%s|p%d", Name(leader), area));
 }
 

@@ -111,16 +111,17 @@ void UIBankItem::OnDeal(Node* sender, int) {
     if (sender) {
         mPending = mBuysBack ? hero->Tickets() : Offer(*hero);
         if (mPending < 1) return;
+    }
+    const int coins = mBuysBack ? Helper::TicketPayment(mPending) : mPending * town.bankItemInfoMap[kTicket].price;
+    if (!mBuysBack && !town.HasRoomFor(coins)) return UITextTip::Say(Helper::kNoRoom);
+    if (sender) {
         const std::string question = Helper::TextFromCode(mBuysBack ? backQuestion : offer);
-        const int coins = mBuysBack ? Helper::TicketPayment(mPending) : mPending * town.bankItemInfoMap[kTicket].price;
         return UIConfirmDlg::Ask(question + Format("\nx%d = %s", mPending, Grouped(coins)), this, &UIBankItem::OnDeal);
     }
     constexpr int accepts = 61;  // of a hundred, from this roll on
     const int before = hero->Tickets();
     if (mBuysBack)
         hero->SellTicket(mPending);
-    else if (town.coin + mPending * town.bankItemInfoMap[kTicket].price > town.MaxCoin())
-        return UITextTip::Say(Helper::kNoRoom);
     else if (Random::Int(1, 100) < accepts)
         return UITextTip::Say(Format(Helper::TextFromCode(refused), hero->GetName(false)));
     else

@@ -187,7 +187,7 @@ void UIHouseBag::OnDestory(Node* sender, int) {
     const std::vector<SortItem> goods = Chosen();
     if (goods.empty()) return;
     const int coins = Helper::ScrapValue(goods);
-    if (!Helper::HasRoomFor(coins)) return UITextTip::Say(Helper::kNoRoom);
+    if (!DataManager::Instance()->HasRoomFor(coins)) return UITextTip::Say(Helper::kNoRoom);
     if (sender) {
         const int best = std::ranges::max(goods, {}, [](const SortItem& good) { return Helper::Worth(good.key); }).key;
         return UIConfirmDlg::Ask(

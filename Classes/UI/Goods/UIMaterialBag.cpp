@@ -103,14 +103,14 @@ void UIOpenBoxDlg::UpdateInfo(int box) {
     const int owned = DataHelper::CountOf(DataManager::Instance()->bag, box);
     UpdateFrame(mIcon, GoodsPicture(box));
     UpdateLable(mNum, Format("%d", owned));
-    UpdateLable(mBoxNum, Format("%d/%d", std::min(owned, Helper::kChestsAtOnce), Helper::kChestsAtOnce));
+    UpdateLable(mBoxNum, Format("%d/%d", Helper::ChestsToOpen(box), Helper::kChestsAtOnce));
     UpdateLable(mDropTip, Helper::TextFromCode(odds + box - Helper::kChests[0]));
     mBtnOk->SetEnabled(owned > 0);
 }
 
 void UIOpenBoxDlg::OnOk(Node*, int) {
     const auto finds = Helper::OpenChests(mBox);
-    if (finds.empty()) return;
+    if (finds.empty()) return UITextTip::Say(Helper::kNoRoom);
     UIBoxDrop::Show(finds);
     UpdateInfo(mBox);
     if (UIMaterialBag::Self()) UIMaterialBag::Self()->Refresh();

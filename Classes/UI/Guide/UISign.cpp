@@ -3,9 +3,11 @@
 #include "Button.h"
 #include "Events.h"
 #include "Fill.h"
+#include "Messages.h"
 #include "Rewards.h"
 #include "SignIn.h"
 #include "TownView.h"
+#include "UITextTip.h"
 
 void UISign::Bind(Binder<UISign>& layout) {
     layout.Members("mAward", &UISign::mAward, 1);
@@ -29,7 +31,10 @@ void UISign::OnEntered() {
 void UISign::OnClaim(Node* sender, int) {
     if (sender->Tag() != Helper::NextSignDay()) return;
     const Reward reward = Helper::ClaimSign();
-    if (reward.kind == RewardKind::None) return;
+    if (reward.kind == RewardKind::None) {
+        if (Helper::CheckSign()) UITextTip::Say(Helper::kNoRoom);
+        return;
+    }
     OnEntered();
     Events::Instance().Send("WarningTipMsg");
     TownView::Current().ShowRewards({reward});

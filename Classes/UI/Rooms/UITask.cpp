@@ -89,10 +89,9 @@ void UITask::OnDel(Node* sender, int) {
     constexpr int nothingChosen = 2112, sure = 2206;
     const int material = mContainer2->Chosen();
     if (material < 1) return UITextTip::Say(nothingChosen);
-    if (sender) {
-        const auto [coins, fee] = Helper::RefundOf(material);
-        return UIConfirmDlg::Ask(Format(Helper::TextFromCode(sure), fee, coins), this, &UITask::OnDel);
-    }
+    const auto [coins, fee] = Helper::RefundOf(material);
+    if (!DataManager::Instance()->HasRoomFor(coins)) return UITextTip::Say(Helper::kNoRoom);
+    if (sender) return UIConfirmDlg::Ask(Format(Helper::TextFromCode(sure), fee, coins), this, &UITask::OnDel);
     Helper::WithdrawRequest(material);
     Load();
 }

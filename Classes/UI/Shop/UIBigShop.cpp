@@ -42,16 +42,19 @@ std::string Picture(int product) {
     return Format("ic_%d.png", product);
 }
 
-// Gold coins, as many as the vault has room for.
+int CoinsIn(const tokenshopConfig& product) {
+    int coins = 0;
+    for (const auto [kind, id, count] : product.contents) coins += kind == RewardKind::Coins ? count : 0;
+    return coins;
+}
+
 int BuyCoins(const tokenshopConfig& product) {
     constexpr int bought = 2057;
     DataManager& town = *DataManager::Instance();
-    const int coins = product.contents[0].count;
-    if (coins > town.MaxCoin() - town.coin) return Helper::kNoRoom;
     if (!town.IsEnoughDiamond(product.price)) return Helper::kNoDiamonds;
     town.SaveWith([&] {
         town.AddDiamond(product.price, Flow::Spend);
-        town.AddCoin(coins, true);
+        town.AddCoin(CoinsIn(product), true);
     });
     return bought;
 }
@@ -142,6 +145,7 @@ void UIBigShopDlg::OnYes(Node*, int) {
     const tokenshopConfig& product = tokenshopConfigMgr::Instance()[Tag()];
     HttpHelper& server = *HttpHelper::Instance();
     Remove();
+    if (!DataManager::Instance()->HasRoomFor(CoinsIn(product))) return UITextTip::Say(Helper::kNoRoom);
     if (product.payKind == Diamonds) return UITextTip::Say(BuyCoins(product));
     if (product.payKind == FishCoins) {
         if (DataManager::Instance()->GetFishCoin() < product.price) return UITextTip::Say(noFishCoins);

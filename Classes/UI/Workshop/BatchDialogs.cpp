@@ -132,7 +132,7 @@ void UIManufactureBatchTime::OnOk(Node*, int) {
 
 void UIManufactureBatchTime::OnNo(Node*, int) {
     constexpr int cancelled = 2086;
-    Helper::CancelBatch(mRecipe);
+    if (!Helper::CancelBatch(mRecipe)) return UITextTip::Say(Helper::kNoRoom);
     UITextTip::Say(cancelled);
     Remove();
     RefreshScreen();

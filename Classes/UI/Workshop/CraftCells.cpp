@@ -14,6 +14,7 @@
 #include "Messages.h"
 #include "UIConfirmDlg.h"
 #include "UICraft.h"
+#include "UITextTip.h"
 #include "buildingConfig.h"
 
 namespace {
@@ -116,6 +117,8 @@ void UICraftItem2::OnBoost(Node*, int) {
 // Who waits behind others goes at once, who is at work after a question.
 void UICraftItem2::OnClose(Node* sender, int) {
     constexpr int question = 2344, allBack = 2345;
+    if (!DataManager::Instance()->HasRoomFor(Helper::CraftRefund(mBuilding, mIndex, mRecipe)))
+        return UITextTip::Say(Helper::kNoRoom);
     if (sender && !Helper::IsCraftWaiting(mBuilding, mIndex, mRecipe)) {
         const std::string text = Helper::TextFromCode(question) + "\n" + Helper::TextFromCode(allBack);
         return UIConfirmDlg::Ask(text, this, &UICraftItem2::OnClose);

@@ -109,7 +109,7 @@ bool StartCraft(int building, int index, int recipe) {
     const formulaConfig* row = Find(recipe);
     auto& slots = Town().craft[building];
     if (!row || index < 0 || index >= static_cast<int>(slots.size())) return false;
-    if (!Town().IsEnoughCoin(CraftCoins(recipe)) || !IsEnoughRes(recipe)) return false;
+    if (!IsEnoughResAndCoin(recipe)) return false;
     slots[index] = {recipe, static_cast<float>(CraftSeconds(recipe)), CraftCoins(recipe)};
     return DoCraft(recipe, 1);
 }
@@ -209,7 +209,7 @@ int BuyCraftRes(int recipe, std::map<int, int>& toBuy) {
 bool BuyCraftRes(int recipe) {
     std::map<int, int> toBuy;
     const int price = BuyCraftRes(recipe, toBuy);
-    if (!Town().IsEnoughDiamond(price)) return false;
+    if (!IsEnoughCoin(recipe) || !Town().IsEnoughDiamond(price)) return false;
     Town().AddDiamond(price, Flow::Spend);
     for (const auto& [material, units] : toBuy) Town().UpdateBagItemNum(material, units);
     Town().Save(true);
@@ -227,7 +227,7 @@ int IsEnoughResEx(int recipe) {
 }
 
 bool IsEnoughCoin(int recipe) {
-    return Town().IsEnoughCoin(formulaConfigMgr::Instance()[recipe].coin);
+    return Town().IsEnoughCoin(CraftCoins(recipe));
 }
 bool IsEnoughResAndCoin(int recipe) {
     return IsEnoughRes(recipe) && IsEnoughCoin(recipe);

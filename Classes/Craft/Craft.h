@@ -27,7 +27,7 @@ float EquAutoSale(int itemKey, float ratio);  // the price before it was cut to 
 // Is everything there for one job, and what does the rest cost in diamonds?
 int BuyRes(int material, int needed, std::map<int, int>& toBuy);
 int BuyCraftRes(int recipe, std::map<int, int>& toBuy);
-bool BuyCraftRes(int recipe);
+bool BuyCraftRes(int recipe);  // not while the job's coins are short: they would be needed next
 bool IsEnoughRes(int recipe);
 int IsEnoughResEx(int recipe);  // 1 yes; -1, -2, -3: the first, the second or both of the first two materials are short
 bool IsEnoughCoin(int recipe);

@@ -59,10 +59,10 @@ public:
     void WriteLog(int building, std::string line);  // nothing for an empty line (TownLog.cpp)
 
     // --- Money and fame (Purse.cpp). Each answers the new balance, which never falls below 0.
-    // No coin that the town is given gets lost, even if the vault holds more than it should then. What the player
-    // starts himself asks for room first, and only what heroes spend stops at the limit.
+    // What the town is given arrives in full, even if the vault holds more than it should then. What the player starts
+    // himself asks for room first. Only what heroes leave here day by day stops at the limit.
     int AddCoin(int amount, bool effect);
-    int EarnCoin(int amount);  // heroes spend it here
+    int EarnCoin(int amount, bool effect = true);  // from heroes
     bool HasRoomFor(int coins) const;
     int MaxCoin() const;
     float FixedCoin() const;  // how full the vault is, 1 at most

@@ -33,8 +33,8 @@ int DataManager::AddCoin(int amount, bool effect) {
     return coin;
 }
 
-int DataManager::EarnCoin(int amount) {
-    return AddCoin(std::min(amount, std::max(MaxCoin() - coin, 0)), true);
+int DataManager::EarnCoin(int amount, bool effect) {
+    return AddCoin(std::min(amount, std::max(MaxCoin() - coin, 0)), effect);
 }
 
 bool DataManager::HasRoomFor(int coins) const {

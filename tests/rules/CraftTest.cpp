@@ -1,5 +1,6 @@
 #include "Craft.h"
 
+#include "CraftList.h"
 #include "Recipes.h"
 #include "TownTest.h"
 
@@ -38,6 +39,16 @@ TEST_F(CraftTest, AJobIsPaidWhenItStartsAndGivenBackWhenItIsCancelled) {
     EXPECT_EQ(town.coin, 949);
     EXPECT_EQ(town.bag, (std::map<int, int>{{201, 4}, {301, 4}}));
     EXPECT_EQ(Queue(WeaponShop), (std::vector{0, 0, 0}));
+}
+
+TEST_F(CraftTest, ACancelledJobGivesBackWhatWasPaidEvenIfItWouldBeCheaperNow) {
+    ASSERT_TRUE(Helper::StartCraft(WeaponShop, 0, Sword));
+    town.townup = {{10, 0}};
+    EXPECT_LT(Helper::CraftCoins(Sword), 500);
+    town.Save(true);
+    ASSERT_TRUE(Reopen());
+    EXPECT_TRUE(Helper::CancelCraft(WeaponShop, 0, Sword));
+    EXPECT_EQ(town.coin, 1000);
 }
 
 TEST_F(CraftTest, FinishedWeaponsGoOnSaleAndTeachTheWorkshop) {

@@ -1,5 +1,6 @@
 // The crafting screen: from the first recipe to the finished piece on the shelf.
 #include "CraftCells.h"
+#include "CraftDialogs.h"
 #include "DataManager.h"
 #include "ScreenTest.h"
 #include "UICraft.h"
@@ -57,10 +58,18 @@ TEST_F(CraftScreenTest, ARecipeThatIsAskedForComesIntoView) {
     EXPECT_TRUE(Shows("Novice Dagger"));
 }
 
-TEST_F(CraftScreenTest, MissingMaterialsCanBeBought) {
+TEST_F(CraftScreenTest, MissingMaterialsCanBeBoughtByWhoCanPayTheRest) {
     Open();
     Press("Make");
     EXPECT_EQ(town.craft[Building::WeaponShop][0].formulaId, 0);
+    const int coins = std::exchange(town.coin, 10);  // spent meanwhile
+    Press("Confirm");
+    EXPECT_TRUE(Shows("Not enough gold!"));
+    Press("Make");
+    EXPECT_FALSE(UICraftBuyRes::Self());
+    EXPECT_EQ(town.diamond, 5000);
+    town.coin = coins;
+    Press("Make");
     Press("Confirm");
     EXPECT_LT(town.diamond, 5000);
     EXPECT_GT(town.craft[Building::WeaponShop][0].formulaId, 0);

@@ -67,7 +67,7 @@ void TeachTown(Hero& leader, int worldExp) {
 void Pay(Hero& hero, int coins) {
     DataManager& town = *DataManager::Instance();
     const int tax = Times(static_cast<float>(town.taxRate) / 100, coins);
-    if (tax >= 1) town.AddCoin(tax, false);
+    if (tax >= 1) town.EarnCoin(tax, false);
     if (coins > tax) hero.AddCoin(coins - tax);
 }
 

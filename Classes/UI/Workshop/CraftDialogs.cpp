@@ -33,7 +33,7 @@ void UICraftBuyRes::OnEntered() {
 
 void UICraftBuyRes::OnYes(Node*, int) {
     if (!Helper::BuyCraftRes(Tag()))
-        UITextTip::Say(Helper::kNoDiamonds);
+        UITextTip::Say(Helper::IsEnoughCoin(Tag()) ? Helper::kNoDiamonds : Helper::kNoCoins);
     else if (UICraft::Self())
         UICraft::Self()->OnMaking(nullptr, Released);
     Remove();

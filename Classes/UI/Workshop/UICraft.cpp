@@ -153,10 +153,12 @@ void UICraft::OnMaking(Node*, int) {
     const int place = FreePlace();
     if (place == -1)
         UITextTip::Say(kNoSpace);
+    else if (!Helper::IsEnoughCoin(mRecipe))
+        UITextTip::Say(Helper::kNoCoins);
     else if (!Helper::IsEnoughRes(mRecipe))
         Director::Instance().RunningScene()->Add(UICraftBuyRes::createNode("UICraftBuyRes.ccbi"), 0, mRecipe);
-    else if (!Helper::StartCraft(mBuilding, place, mRecipe))
-        UITextTip::Say(Helper::kNoCoins);
+    else
+        Helper::StartCraft(mBuilding, place, mRecipe);
     Refresh();
 }
 

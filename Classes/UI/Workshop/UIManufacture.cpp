@@ -131,7 +131,8 @@ void UIManufacture::OnSelect(Node* sender, int) {
 
 void UIManufacture::OnMaking(Node*, int) {
     const int number = Number();
-    if (!Helper::MakeAtOnce(mRecipe, number)) return UITextTip::Say(Helper::kNoMaterials);
+    if (!Helper::MakeAtOnce(mRecipe, number))
+        return UITextTip::Say(Helper::IsEnoughCoin(mRecipe) ? Helper::kNoMaterials : Helper::kNoCoins);
     UIManufactureResult2::Show(mRecipe, number);
     UpdateItemInfo(mRecipe);
 }

@@ -23,8 +23,8 @@ struct materialConfig {
     TextGroup name;
     int tradeClass = 0;      // 1: can be discovered, requested and traded; 2: cannot
     int quality = 0;         // of a wild find: its area; of an ingredient: the farm's level that it needs
-    int baseCost = 0;        // what selling it brings
-    int unitPrice = 0;       // what buying it costs
+    int baseCost = 0;        // what selling it brings; the black market asks two and a half times as much
+    int unitPrice = 0;       // what the town pays when a hero brings it
     float marketRarity = 0;  // the black market draws it with weight 1 / rarity; 0: never
     IntList gatherAreas;     // where heroes gather it while nobody plays
     float gatherRate = 0;

@@ -99,7 +99,7 @@ int Helper::TicketPayment(int tickets) {
 
 int Helper::BlackMaterialPrice(const materialConfig& material) {
     constexpr int research = 55;
-    const int dear = Cut(static_cast<float>(material.unitPrice) * 2.5f);
+    const int dear = Cut(static_cast<float>(material.baseCost) * 2.5f);
     const int price = Cut((NpcBufferHelper::NewNpcBuffer(research) / -100 + 1) * static_cast<float>(dear));
     return price < 0 ? 1 : price;
 }

@@ -96,7 +96,7 @@ TEST_F(MarketTest, TagsTellThePriceOfWhatTheTownKnows) {
     town.skillPrice = {{202, 50}, {203, 7}};
     EXPECT_EQ(Helper::PriceOnTag(potion), 45);
     EXPECT_EQ(Helper::PriceOnTag(sword), 1500);
-    EXPECT_EQ(Helper::PriceOnTag(cloth), DataHelper::FindMaterial(cloth)->unitPrice * 5 / 2);
+    EXPECT_EQ(Helper::PriceOnTag(cloth), 62) << "two and a half times what selling it brings";
     EXPECT_EQ(Helper::PriceOnTag(slash), skillConfigMgr::Instance().At(200, 2).studyFee + 50);
     EXPECT_EQ(Helper::PriceOnTag(ticket), 1000);
 }

@@ -45,6 +45,7 @@ void UIBlackMarket::Bind(Binder<UIBlackMarket>& layout) {
     layout.Member("mContainer", &UIBlackMarket::mContainer);
     layout.Member("mInfo", &UIBlackMarket::mInfo);
     layout.Member("mCurSpace", &UIBlackMarket::mCurSpace);
+    layout.Member("mTip", &UIBlackMarket::mTip);
     layout.Member("mBtnBuy", &UIBlackMarket::mBtnBuy);
     layout.Press("OnBuy", &UIBlackMarket::OnBuy);
     layout.Press("OnRefresh", &UIBlackMarket::OnRefresh);
@@ -55,6 +56,8 @@ void UIBlackMarket::OnEntered() {
         cell.UpdateInfo(mMaterials[index], mMaterials[index] == mContainer->Chosen());
     });
     mContainer->SetPress([this](int index) { Choose(mMaterials[index]); });
+    constexpr int monthly = 2296;
+    UpdateLable(mTip, Helper::TextFromCode(monthly));
     Hear("MarketRefreshMsg", [this](const Event&) { Load(); });
     Load();
 }

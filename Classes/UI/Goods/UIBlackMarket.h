@@ -26,7 +26,7 @@ private:
     CellGrid* mContainer = nullptr;
     UINewMaterialnfo* mInfo = nullptr;
     Button* mBtnBuy = nullptr;
-    Label* mCurSpace = nullptr;
+    Label *mCurSpace = nullptr, *mTip = nullptr;
     std::vector<int> mMaterials;
     int mWanted = 0;  // what the player is asked about
 };

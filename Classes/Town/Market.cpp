@@ -2,6 +2,7 @@
 #include "Market.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "ClassSkills.h"
 #include "DataHelper.h"
@@ -91,6 +92,17 @@ DataManager::shopSettingInfo& DataManager::ShopSetting(int buildingId) {
     // The trading centre buys back nothing until the mayor says so.
     if (buildingId == Building::TradingCentre) usual = {buildingId, false, 50};
     return shopSettingInfoMap.try_emplace(buildingId, usual).first->second;
+}
+
+void Helper::SetShop(const DataManager::shopSettingInfo& setting) {
+    DataManager& town = *DataManager::Instance();
+    const auto before = std::exchange(town.ShopSetting(setting.buildingId), setting);
+    if (setting.buildingId == Building::AlchemyShop && setting.pricePercent != before.pricePercent)
+        for (auto& [key, potion] : town.foodInfoMap)
+            if (const itemConfig* row = itemConfigMgr::Instance().Find(key / 10);
+                row && row->part == Building::AlchemyShop)
+                potion.price = Cut(static_cast<float>(setting.pricePercent) / 100 * static_cast<float>(row->price));
+    town.Save(true);
 }
 
 int Helper::TicketPayment(int tickets) {

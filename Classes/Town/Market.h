@@ -3,6 +3,8 @@
 #include <optional>
 #include <vector>
 
+#include "GoodsState.h"
+
 struct materialConfig;
 
 inline constexpr int kTicket = 990, kTicketPrice = 1000;  // of the bank: savings, and no load
@@ -13,6 +15,9 @@ int GetFoodPrice(int itemKey, float percent);
 void SetFoodPrice(int itemKey, int price);
 bool GetFoodState(int itemKey, bool toggles);  // is it on sale?
 std::vector<int> FilterProp(int building);     // whatever the town could make for inn, pub or alchemy shop
+
+// How a shop works by itself. A new share of their worth gives all potions a new price; else those set by hand stay.
+void SetShop(const GoodsState::shopSettingInfo& setting);
 
 int BlackMaterialPrice(const materialConfig& material);  // of a unit, on the black market
 

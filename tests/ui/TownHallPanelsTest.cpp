@@ -4,6 +4,7 @@
 #include "Events.h"
 #include "Format.h"
 #include "Galas.h"
+#include "Market.h"
 #include "ScreenTest.h"
 #include "TownHallPanels.h"
 #include "UIBank.h"
@@ -82,6 +83,24 @@ TEST_F(TownHallPanelsTest, AShopKeepsItsSettingsOnlyWhenConfirmed) {
         Press(answer);
         EXPECT_EQ(town.ShopSetting(Building::WeaponShop).pricePercent, answer == std::string("Cancel") ? 150 : 200);
     }
+}
+
+TEST_F(TownHallPanelsTest, PotionsKeepTheirPricesUntilTheirShareOfTheWorthChanges) {
+    constexpr int potion = 8200011, dish = 8104011;
+    Helper::SetFoodPrice(dish, 5);
+    for (const auto& [before, moved, after, price] :
+         {std::tuple{53, false, 53, 77}, {59, false, 59, 77}, {53, true, 200, 1200}}) {
+        town.ShopSetting(Building::AlchemyShop).pricePercent = before;
+        Helper::SetFoodPrice(potion, 77);
+        Root()->Add(UIShopSettingDlg::createNode("UIShopSettingDlg.ccbi"), 0, Building::AlchemyShop);
+        EXPECT_TRUE(Shows(std::to_string(before) + "%"));
+        if (moved)
+            for (Slider* slider : All<Slider>(Root())) slider->SetValue(2);
+        Press("Confirm");
+        EXPECT_EQ(town.ShopSetting(Building::AlchemyShop).pricePercent, after);
+        EXPECT_EQ(town.foodInfoMap[potion].price, price);
+    }
+    EXPECT_EQ(town.foodInfoMap[dish].price, 5);
 }
 
 TEST_F(TownHallPanelsTest, TheTradingCentreBuysNothingBackUnasked) {

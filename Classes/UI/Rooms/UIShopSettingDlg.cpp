@@ -1,13 +1,13 @@
 #include "UIShopSettingDlg.h"
 
+#include <cmath>
+
 #include "DataManager.h"
 #include "Fill.h"
 #include "Format.h"
-#include "Maths.h"
+#include "Market.h"
 #include "Messages.h"
 #include "UITextTip.h"
-#include "buildingConfig.h"
-#include "itemConfig.h"
 
 void ShopSettings::Show(const GoodsState::shopSettingInfo& setting) {
     mOnSale = setting.onSale;
@@ -16,21 +16,18 @@ void ShopSettings::Show(const GoodsState::shopSettingInfo& setting) {
     ShowState();
 }
 
+int ShopSettings::Percent() const {
+    return static_cast<int>(std::lround(mSlider->Value() * 100));
+}
+
 void ShopSettings::ShowState() {
-    UpdateLable(mPercent, Format("%d%%", Cut(mSlider->Value() * 100)));
+    UpdateLable(mPercent, Format("%d%%", Percent()));
     UpdateFrame(mBtnSale, mOnSale ? "switch_on.png" : "switch.png");
     UpdateFrame(mBtnCraft, mAutoCraft ? "switch_on.png" : "switch.png");
 }
 
 void ShopSettings::Store(int building) const {
-    DataManager& town = *DataManager::Instance();
-    const int percent = Cut(mSlider->Value() * 100);
-    town.ShopSetting(building) = {building, mOnSale, percent, mAutoCraft};
-    if (building == Building::AlchemyShop)
-        for (auto& [key, potion] : town.foodInfoMap)
-            if (const itemConfig* row = itemConfigMgr::Instance().Find(key / 10); row && row->part == building)
-                potion.price = Cut(static_cast<float>(percent) / 100 * static_cast<float>(row->price));
-    town.Save(true);
+    Helper::SetShop({building, mOnSale, Percent(), mAutoCraft});
 }
 
 template <class T>
@@ -54,5 +51,5 @@ void UIShopSettingDlg::Bind(Binder<UIShopSettingDlg>& layout) {
 void UIShopSettingDlg2::Explain() const {
     constexpr int buysBelow = 2371;
     if (!mOnSale) return;
-    UITextTip::Say(Format(Helper::TextFromCode(buysBelow), Cut(mSlider->Value() * 100)));
+    UITextTip::Say(Format(Helper::TextFromCode(buysBelow), Percent()));
 }

@@ -11,6 +11,7 @@
 struct ShopSettings {
     void Show(const GoodsState::shopSettingInfo& setting);
     void ShowState();
+    int Percent() const;
     void Store(int building) const;
 
     Slider* mSlider = nullptr;

@@ -5,6 +5,7 @@
 #include "DataManager.h"
 #include "ScreenTest.h"
 #include "UIBuilding.h"
+#include "UIConfirmDlg.h"
 #include "buildingConfig.h"
 
 namespace {
@@ -73,7 +74,7 @@ TEST_F(BuildingListTest, WhoHurriesWorkThatHasEndedPaysForNothingMore) {
     town.build[Building::Church].endTime = 1;
     town.CompleteBuilding(Building::Church, false);
     const int coins = town.coin;
-    Press("Confirm");
+    EXPECT_FALSE(UIConfirmDlg::Self()) << "there is nothing left to ask about";
     EXPECT_EQ(town.coin, coins);
     EXPECT_EQ(town.diamond, 1000);
     EXPECT_EQ(town.BuildingSite(), -1);

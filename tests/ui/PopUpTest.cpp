@@ -1,4 +1,5 @@
 #include "Dawnhall.h"
+#include "Fill.h"
 #include "ScreenTest.h"
 #include "UIConfirmDlg.h"
 #include "UILabel.h"
@@ -25,6 +26,17 @@ struct Opener : Node {
     }
     int acted = 0, tag = NoTag;
     bool closesItself = false;
+};
+
+// Sells while there is something left, at the price of the moment.
+struct Seller : Node {
+    void OnBuy(Node* sender, int) {
+        if (left < 1) return;
+        if (sender) return UIConfirmDlg::Ask(question, this, &Seller::OnBuy, price);
+        paid += price;
+    }
+    std::string question = "Buy it?";
+    int price = 1500, left = 1, paid = 0;
 };
 
 }  // namespace
@@ -67,13 +79,46 @@ TEST_F(PopUpTest, YesCallsTheOpenerOnceAndCloses) {
 }
 
 TEST_F(PopUpTest, AQuestionNamesItsPriceAndIsAskedOnce) {
-    auto* opener = Root()->Add(std::make_unique<Opener>());
-    UIConfirmDlg::Ask("Refresh?", opener, &Opener::OnReset, 1500);
-    UIConfirmDlg::Ask("And this?", opener, &Opener::OnReset);
-    EXPECT_TRUE(Shows("Refresh?") && Shows("1,500"));
+    auto* seller = Root()->Add(std::make_unique<Seller>());
+    seller->OnBuy(seller, Released);
+    UIConfirmDlg::Ask("And this?", seller, &Seller::OnBuy);
+    EXPECT_TRUE(Shows("Buy it?") && Shows("1,500"));
     EXPECT_FALSE(Shows("And this?"));
     Press("Confirm");
-    EXPECT_EQ(opener->acted, 1);
+    EXPECT_EQ(seller->paid, 1500);
+    EXPECT_EQ(UIConfirmDlg::Self(), nullptr);
+}
+
+TEST_F(PopUpTest, YesConfirmsWhatWasShownOrNothing) {
+    struct {
+        const char* question;
+        int price, left, paid;
+    } cases[] = {
+        {"Buy it?", 1400, 1, 1400}, {"Buy it?", 1600, 1, 0}, {"Buy that?", 1500, 1, 0}, {"Buy it?", 1500, 0, 0}};
+    for (const auto& [question, price, left, paid] : cases) {
+        auto* seller = Root()->Add(std::make_unique<Seller>());
+        seller->OnBuy(seller, Released);
+        seller->question = question;
+        seller->price = price;
+        seller->left = left;
+        Press("Confirm");
+        EXPECT_EQ(seller->paid, paid) << question << price;
+        if (!UIConfirmDlg::Self()) continue;
+        EXPECT_TRUE(Shows(question) && Shows(Grouped(price))) << "it is asked anew";
+        Press("Confirm");
+        EXPECT_EQ(seller->paid, price);
+    }
+}
+
+TEST_F(PopUpTest, AScreenTakesBackOnlyItsOwnQuestion) {
+    Node* screen = Root()->Add(std::make_unique<Node>());
+    Node* other = Root()->Add(std::make_unique<Node>());
+    auto* seller = screen->Add(std::make_unique<Seller>());
+    seller->OnBuy(seller, Released);
+    UIConfirmDlg::Withdraw(*other);
+    EXPECT_NE(UIConfirmDlg::Self(), nullptr);
+    UIConfirmDlg::Withdraw(*screen);
+    EXPECT_EQ(UIConfirmDlg::Self(), nullptr);
 }
 
 TEST_F(PopUpTest, ADialogWhoseOpenerHasGoneOnlyCloses) {

@@ -1,7 +1,8 @@
 // Asks before something is done that can't be taken back, as spending diamonds.
 //
-// The handler that opens the dialog is the one that acts: pressed, it has a sender and opens the dialog; on "yes" the
-// dialog calls it again without one. With the tag 1 the dialog stays open after "yes", and its opener closes it.
+// The handler that opens the dialog is the one that acts: pressed, it has a sender and asks; after "yes" it is called
+// without one. Before that the dialog presses it once more, as the town has gone on meanwhile: only what still asks the
+// same, for no more diamonds, is done. With the tag 1 the dialog stays open after "yes", and its opener closes it.
 #pragma once
 #include <functional>
 
@@ -12,12 +13,18 @@ class UIConfirmDlg : public Screen<UIConfirmDlg> {
 public:
     static void Bind(Binder<UIConfirmDlg>& layout);
 
-    // Asks on the running scene, with the price in diamonds if there is one. Nothing while a question is open.
+    // Asks on the running scene, with the price in diamonds if there is one. Nothing while another question is open.
     template <class T>
     static void Ask(const std::string& question, T* target, void (T::*handler)(Node* sender, int event),
                     int diamonds = 0) {
-        if (UIConfirmDlg* dialog = Open(diamonds)) dialog->SetCallBk(question.c_str(), target, handler);
+        UIConfirmDlg* dialog = Open(question, diamonds);
+        if (!dialog) return;
+        dialog->SetCallBk(question.c_str(), target, handler);
+        dialog->mAsker = target;
+        dialog->mAskAgain = [target, handler] { (target->*handler)(target, Released); };
     }
+    // What this screen, or a part of it, has asked about has changed by itself.
+    static void Withdraw(const Node& screen);
 
     // An opener that has gone by then is not called.
     template <class T>
@@ -32,8 +39,12 @@ public:
     void OnNo(Node* sender, int event);
 
 private:
-    static UIConfirmDlg* Open(int diamonds);
+    static UIConfirmDlg* Open(const std::string& question, int diamonds);
+    bool StillAsks();
 
     Label *mText = nullptr, *mNeedCoin = nullptr;
-    std::function<void()> mCall;
+    std::function<void()> mCall, mAskAgain;
+    NodeRef<Node> mAsker;
+    int mDiamonds = 0;
+    enum class State { Asks, Tested, Stands } mState = State::Asks;
 };

@@ -109,7 +109,10 @@ void UIBankItem::OnDeal(Node* sender, int) {
     Hero* hero = Find(mHero);
     if (!hero) return;
     if (sender) {
-        mPending = mBuysBack ? hero->Tickets() : Offer(*hero);
+        if (mBuysBack)
+            mPending = hero->Tickets();
+        else if (!UIConfirmDlg::Self())  // which asks about the offer that he has had
+            mPending = Offer(*hero);
         if (mPending < 1) return;
     }
     const int coins = mBuysBack ? Helper::TicketPayment(mPending) : mPending * town.bankItemInfoMap[kTicket].price;

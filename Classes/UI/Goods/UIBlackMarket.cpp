@@ -66,6 +66,7 @@ void UIBlackMarket::Load() {
     mMaterials.clear();
     for (const auto& [material, info] : DataManager::Instance()->marketInfoMap)
         if (DataHelper::FindMaterial(material)) mMaterials.push_back(material);
+    UIConfirmDlg::Withdraw(*this);
     if (UIAmountDlg::Self() && Stock(mWanted) < 1) UIAmountDlg::Self()->Remove();  // a new month has taken it away
     mInfo->Parent()->SetVisible(!mMaterials.empty());
     mContainer->Show(mMaterials.size());

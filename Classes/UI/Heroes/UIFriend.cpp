@@ -143,9 +143,8 @@ void UIFriend::Answer(int index, bool yes) {
     const Row row = mRows[index];
     if (row.kind == Row::Request) return yes ? server.AddFriend(row.user) : server.DeleteFriend(row.user);
     if (row.kind == Row::Friend && !yes) {
-        constexpr int question = 3186;
         mHost = row;
-        return UIConfirmDlg::Ask(Format(Helper::TextFromCode(question), HostName()), this, &UIFriend::Forget);
+        return Forget(this, Released);
     }
     if (row.kind == Row::Visit && !yes) return server.EndVisit(row.visit, false);
     if (!UITown::Self()) return UITextTip::Say(kOutside);
@@ -160,7 +159,9 @@ void UIFriend::Answer(int index, bool yes) {
     OpenScreen("UIFriendHero.ccbi");
 }
 
-void UIFriend::Forget(Node*, int) {
+void UIFriend::Forget(Node* sender, int) {
+    constexpr int question = 3186;
+    if (sender) return UIConfirmDlg::Ask(Format(Helper::TextFromCode(question), HostName()), this, &UIFriend::Forget);
     HttpHelper::Instance()->DeleteFriend(mHost.user);
 }
 

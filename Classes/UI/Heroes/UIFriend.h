@@ -39,7 +39,7 @@ private:
     void OnDone(const Event& answer, int success);
     void OnInput(Node* sender, int event);
     void OnAdd(Node* sender, int event);
-    void Forget(Node*, int);
+    void Forget(Node* sender, int event);
 
     int mUser = -1;  // who we are
     CellGrid* mContainer = nullptr;

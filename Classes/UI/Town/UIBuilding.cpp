@@ -30,7 +30,10 @@ void UIBuilding::OnEntered() {
     mContainer->SetCells<UIBuildingItem>("UIBuildingItem.ccbi",
                                          [this](UIBuildingItem& row, int index) { row.UpdateInfo(mBuildings[index]); });
     LoadItems(true);
-    Hear("BuildCompleteMsg", [this](const Event&) { LoadItems(mAll); });
+    Hear("BuildCompleteMsg", [this](const Event&) {
+        UIConfirmDlg::Withdraw(*this);
+        LoadItems(mAll);
+    });
     Schedule("arrows", 0.1F, [this](float) { ShowArrows(); });
 }
 
@@ -126,12 +129,10 @@ void UIBuildingItem::ShowProgress(int secondsLeft) {
     UpdateBar(mBar, secondsLeft < 1 ? 0 : (whole - static_cast<float>(secondsLeft)) / whole);
 }
 
-void UIBuildingItem::OnBuilding(Node*, int) {
-    constexpr int hurry = 2145;
+void UIBuildingItem::OnBuilding(Node* sender, int event) {
     if (DataManager::Instance()->BuildingSite() == mBuilding) {
         mHurried = mBuilding;
-        return UIConfirmDlg::Ask(Helper::TextFromCode(hurry), this, &UIBuildingItem::Hurry,
-                                 DataHelper::FastBuilding(Helper::BuildSeconds(mBuilding)));
+        return Hurry(sender, event);
     }
     const std::string why = Helper::StartBuilding(mBuilding);
     if (!why.empty()) return UITextTip::Say(why);
@@ -140,8 +141,12 @@ void UIBuildingItem::OnBuilding(Node*, int) {
 }
 
 // The work may have ended while the player was asked, and this card may show another building by now.
-void UIBuildingItem::Hurry(Node*, int) {
+void UIBuildingItem::Hurry(Node* sender, int) {
+    constexpr int question = 2145;
     if (DataManager::Instance()->BuildingSite() != mHurried) return;
+    if (sender)
+        return UIConfirmDlg::Ask(Helper::TextFromCode(question), this, &UIBuildingItem::Hurry,
+                                 DataHelper::FastBuilding(Helper::BuildSeconds(mHurried)));
     if (!Helper::FinishBuilding(mHurried)) return UITextTip::Say(Helper::kNoDiamonds);
     Audio::Instance().Play("build_complete.mp3");
 }

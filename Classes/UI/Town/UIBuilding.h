@@ -34,7 +34,7 @@ public:
 private:
     void OnEntered() override;
     void OnVisitor(Node*, int);
-    void Hurry(Node*, int);
+    void Hurry(Node* sender, int event);
     void ShowProgress(int secondsLeft);
 
     Label *mName = nullptr, *mLevel = nullptr, *mDecrption = nullptr, *mTime = nullptr, *mNeedCoin = nullptr,

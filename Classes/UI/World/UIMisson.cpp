@@ -121,6 +121,7 @@ void UIMisson::HideUi() {
 }
 
 void UIMisson::LoadTask() {
+    UIConfirmDlg::Withdraw(*this);
     const DataManager& town = *DataManager::Instance();
     std::set<int> shown;
     for (size_t i = 0; i + 1 < town.missonIds.size(); i += 2) {

@@ -66,7 +66,7 @@ Look LookOf(const peopleInfo& person) {
 
 peopleInfo NewPerson() {
     peopleInfo person;
-    const int age = Random::Int(12, 50);
+    const int age = Random::Int(kYoungest, kOldest);
     person.ageMonth = age * 100 + Random::Int(1, 12);
     return person;
 }
@@ -186,6 +186,10 @@ int InitHeroLv(peopleInfo& candidate, int lo, int hi, int base) {
 int HighestRecruitLevel() {
     constexpr int highestBand = 5;
     return highestBand * PubLevel() + LevelBonus();
+}
+
+int LowestRecruitLevel() {
+    return std::max(PubLevel() - 2, 1) + LevelBonus();
 }
 
 void DrawTalents(std::vector<int>& talents) {

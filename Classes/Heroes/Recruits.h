@@ -8,6 +8,7 @@
 
 class Hero;
 
+inline constexpr int kYoungest = 12, kOldest = 50;
 peopleInfo NewPerson();  // a nameless adventurer of a random age
 int AgeOf(const peopleInfo& person);
 int MonthOf(const peopleInfo& person);
@@ -22,7 +23,8 @@ namespace DataHelper {
 
 int AdventurersAppearQualityRate(int paid, std::vector<peopleInfo>& out, bool markTalents);  // one batch of candidates
 int InitHeroLv(peopleInfo& candidate, int lo, int hi, int base);
-int HighestRecruitLevel();                    // that anybody comes with, in this town
+int HighestRecruitLevel();  // that anybody comes with, in this town
+int LowestRecruitLevel();
 void DrawTalents(std::vector<int>& talents);  // up to three traits, no two of a kind
 void GiftTianFuList(std::map<int, std::vector<int>>& byGroup);
 void GiftTianFuList(std::vector<int>& talents);
@@ -53,6 +55,7 @@ peopleInfo& RecruitOrder();         // the player may change it while no search 
 int RecruitOrderPrice();
 int SearchLeft();                // seconds; 0 when no search runs
 bool SearchFailed();             // the last one has ended without a find
+int WaitingFinds();              // who could still be hired
 int StartSearch();               // 0, or the message that says why not; who was found before is forgotten
 void CancelSearch();             // the same, and the price is lost
 bool HasSeenTalent(int talent);  // only such a one can be asked for

@@ -2,6 +2,7 @@
 // here to shop.
 #include <algorithm>
 #include <cmath>
+#include <ranges>
 
 #include "Clock.h"
 #include "DataHelper.h"
@@ -23,6 +24,28 @@ namespace {
 constexpr std::size_t kMostFinds = 3;
 constexpr int kSearchSeconds = 86400;
 constexpr int kTalents = 3;
+
+// At that moment. The order keeps the second at which its search began as its class; minus that second is an ended
+// search.
+void Search(int rounds, std::int64_t now) {
+    std::vector<peopleInfo>& people = DataManager::Instance()->rsp;
+    if (!Helper::IsCanRecruit()) return;
+    bool found = false;
+    for (int round = 0; round < rounds && people.size() <= kMostFinds; ++round) {
+        std::vector<peopleInfo> finds;
+        Helper::SpRecruitMatch(finds);
+        for (const peopleInfo& find : finds) {
+            if (people.size() > kMostFinds) break;
+            MarkTalents(find);
+            people.push_back(find);
+            found = true;
+        }
+    }
+    std::int64_t& began = people.front().classId;
+    if (!found && now - began < kSearchSeconds) return;
+    began = -began;
+    if (found || Helper::SearchFailed()) Events::Instance().Send("SpRecruitMsg");
+}
 
 bool Near(int value, int wanted) {
     return wanted == 0 || std::abs(std::int64_t{value} - wanted) <= Helper::kRoughly;
@@ -54,6 +77,11 @@ int SearchLeft() {
 // A new town's order has 1 there, as if a search had been over for ages.
 bool SearchFailed() {
     return DataManager::Instance()->rsp.size() == 1 && RecruitOrder().classId < -1;
+}
+
+int WaitingFinds() {
+    return static_cast<int>(std::ranges::count_if(DataManager::Instance()->rsp | std::views::drop(1),
+                                                  [](const peopleInfo& find) { return find.classId > 0; }));
 }
 
 int StartSearch() {
@@ -108,28 +136,13 @@ bool IsCanRecruit() {
 
 }  // namespace Helper
 
-// The order keeps the second at which its search began as its class; minus that second is an ended search.
 void DataManager::SpRecruitNewDay(int rounds) {
-    if (!Helper::IsCanRecruit()) return;
-    bool found = false;
-    for (int round = 0; round < rounds && rsp.size() <= kMostFinds; ++round) {
-        std::vector<peopleInfo> finds;
-        Helper::SpRecruitMatch(finds);
-        for (const peopleInfo& find : finds) {
-            if (rsp.size() > kMostFinds) break;
-            MarkTalents(find);
-            rsp.push_back(find);
-            found = true;
-        }
-    }
-    std::int64_t& began = rsp.front().classId;
-    if (!found && Clock::Seconds() - began < kSearchSeconds) return;
-    began = -began;
-    if (found || Helper::SearchFailed()) Events::Instance().Send("SpRecruitMsg");
+    Search(rounds, Clock::Seconds());
 }
 
 void DataManager::SpRecruitOffline(int seconds) {
-    for (int hour = 0; hour < seconds / 3600 && Helper::IsCanRecruit(); ++hour) SpRecruitNewDay(3);
+    constexpr int hour = 3600;
+    for (int ago = seconds / hour - 1; ago >= 0; --ago) Search(3, Clock::Seconds() - std::int64_t{ago} * hour);
 }
 
 void DataManager::AddVisitor() {

@@ -51,6 +51,8 @@ TEST_F(RecruitsTest, AGoodPubAttractsTheExperienced) {
         }
         EXPECT_EQ(*levels.begin(), lowest) << pub;
         EXPECT_EQ(*levels.rbegin(), highest) << pub;
+        EXPECT_EQ(DataHelper::LowestRecruitLevel(), lowest);
+        EXPECT_EQ(DataHelper::HighestRecruitLevel(), highest);
     }
     EXPECT_EQ(town.talentSeenFlags, 0);
 }
@@ -142,6 +144,18 @@ TEST_F(RecruitsTest, ASearchEndsWithThreeFindsOrAfterADay) {
     EXPECT_EQ(town.rsp.size(), 1);
     EXPECT_TRUE(Helper::SearchFailed());
     EXPECT_EQ(found.numbers.size(), 2) << "that it has ended is news, too";
+}
+
+TEST_F(RecruitsTest, ASearchGoesOnForItsWholeDayHoweverLongTheAbsence) {
+    int found = 0;
+    for (int i = 0; i < 50; ++i) {
+        town.rsp = {{"", 0, 0, Clock::Seconds(), 1, 0, {9001, 0, 0}, 0, 0}};
+        Clock::Advance(100 * 3600);
+        town.SpRecruitOffline(100 * 3600);
+        EXPECT_FALSE(Helper::IsCanRecruit());
+        found += town.rsp.size() > 1;
+    }
+    EXPECT_GT(found, 25) << "a single look would hardly ever find somebody with this trait";
 }
 
 TEST_F(RecruitsTest, VisitorsComeRichAndOnlyToShop) {

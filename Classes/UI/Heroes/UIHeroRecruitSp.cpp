@@ -1,10 +1,10 @@
 #include "UIHeroRecruitSp.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "Countdown.h"
 #include "DataHelper.h"
+#include "DataManager.h"
 #include "Events.h"
 #include "Fill.h"
 #include "Format.h"
@@ -22,9 +22,10 @@ namespace {
 constexpr int kAny = 2267, kMale = 2265, kFemale = 2266, kTakesADay = 3151;
 
 // What those who are found may have.
-std::string RangeOrAny(int value, int highest) {
+std::string RangeOrAny(int value, int lowest, int highest) {
     if (value <= 0) return Helper::TextFromCode(kAny);
-    return Format("%d-%d", std::max(value - Helper::kRoughly, 1), std::min(value + Helper::kRoughly, highest));
+    return Format("%d-%d", std::max(value - Helper::kRoughly, std::min(value, lowest)),
+                  std::min(value + Helper::kRoughly, std::max(value, highest)));
 }
 
 }  // namespace
@@ -56,14 +57,18 @@ void UIHeroRecruitSp::OnEntered() {
     constexpr int genders[] = {kMale, kFemale, kAny};
     Helper::SeeTalentsOfHeroes();
     for (std::size_t i = 0; i < mGenders.size(); ++i) UpdateLable(mGenders[i], Helper::TextFromCode(genders[i]));
-    const int highest = DataHelper::HighestRecruitLevel();
+    const int lowest = DataHelper::LowestRecruitLevel(), highest = DataHelper::HighestRecruitLevel();
     peopleInfo order = Helper::RecruitOrder();
-    if (Helper::SearchLeft() == 0) order.exp = std::min(order.exp, highest);
+    if (Helper::SearchLeft() == 0 && order.exp > 0) order.exp = std::clamp(order.exp, lowest, highest);
     mLevel->SetMaximum(static_cast<float>(highest));
+    mLevel->SetMinimum(static_cast<float>(lowest));
     if (order.ageMonth > 0) mAge->SetValue(static_cast<float>(order.ageMonth));
     if (order.exp > 0) mLevel->SetValue(static_cast<float>(order.exp));
     Helper::RecruitOrder() = order;  // which the sliders have changed by then
-    Hear("SpRecruitMsg", [this](const Event&) { UpdateInfo(); });
+    Hear("SpRecruitMsg", [this](const Event&) {
+        UIConfirmDlg::Withdraw(*this);
+        UpdateInfo();
+    });
     UpdateInfo();
 }
 
@@ -75,8 +80,8 @@ void UIHeroRecruitSp::UpdateInfo() {
         mGenders[i]->SetEnabled(!runs);
         mGenders[i]->SetVisible(!runs || order.gender == i);
     }
-    UpdateLable(mAgeText, RangeOrAny(order.ageMonth, std::numeric_limits<int>::max()));
-    UpdateLable(mLevelText, RangeOrAny(order.exp, std::max(order.exp, DataHelper::HighestRecruitLevel())));
+    UpdateLable(mAgeText, RangeOrAny(order.ageMonth, kYoungest, kOldest));
+    UpdateLable(mLevelText, RangeOrAny(order.exp, DataHelper::LowestRecruitLevel(), DataHelper::HighestRecruitLevel()));
     for (std::size_t i = 0; i < mTalents.size(); ++i) {
         const int talent = order.talents[i];
         UpdateLable(mTalents[i],
@@ -127,7 +132,11 @@ void UIHeroRecruitSp::OnCheck(Node* sender, int) {
     UpdateInfo();
 }
 
-void UIHeroRecruitSp::OnYes(Node*, int) {
+void UIHeroRecruitSp::OnYes(Node* sender, int) {
+    constexpr int question = 3249;
+    const int waiting = Helper::WaitingFinds();
+    if (sender && waiting > 0 && DataManager::Instance()->IsEnoughCoin(Helper::RecruitOrderPrice()))
+        return UIConfirmDlg::Ask(Format(Helper::TextFromCode(question), waiting), this, &UIHeroRecruitSp::OnYes);
     if (const int why = Helper::StartSearch()) return UITextTip::Say(why);
     UITextTip::Say(kTakesADay);
     if (UIHeroRecruit::Self()) UIHeroRecruit::Self()->ShowRecruitHero();
@@ -136,6 +145,7 @@ void UIHeroRecruitSp::OnYes(Node*, int) {
 
 void UIHeroRecruitSp::OnCancel(Node* sender, int) {
     constexpr int question = 3031;
+    if (Helper::SearchLeft() == 0) return;  // and whoever it has found stays
     if (sender) return UIConfirmDlg::Ask(Helper::TextFromCode(question), this, &UIHeroRecruitSp::OnCancel);
     Helper::CancelSearch();
     if (UIHeroRecruit::Self()) UIHeroRecruit::Self()->ShowRecruitHero();

@@ -7,6 +7,7 @@
 #include "NpcBufferHelper.h"
 #include "Random.h"
 #include "Storekeeping.h"
+#include "itemConfig.h"
 
 ShopItems Boost::Targets() {
     constexpr int best = 5;
@@ -50,12 +51,29 @@ void Boost::Draw() {
     }
 }
 
+bool Boost::HasChance() const {
+    constexpr float least = 0.01f;
+    return std::any_of(mChances.begin() + mTarget->itemKey % 10, mChances.end(),
+                       [](float chance) { return chance >= least; });
+}
+
+ShopItem Boost::TooGood() const {
+    constexpr int rare = 3;
+    const auto level = [](const ShopItem& piece) { return itemConfigMgr::Instance()[piece->itemKey / 10].level; };
+    ShopItem best;
+    for (const ShopItem& piece : mPieces)
+        if ((piece->itemKey % 10 >= rare || level(piece) > level(mTarget)) &&
+            (!best || Helper::Worth(piece->itemKey) > Helper::Worth(best->itemKey)))
+            best = piece;
+    return best;
+}
+
 Boost::Outcome Boost::Commit() {
     if (!mTarget || Helper::HasGone(*mTarget)) return Outcome::Nothing;
     const size_t chosen = mPieces.size();
     Helper::DropGone(mPieces);
-    if (mPieces.empty()) return Outcome::Nothing;
     if (mPieces.size() < chosen) Draw();
+    if (!HasChance()) return Outcome::Nothing;
     for (const ShopItem& piece : mPieces) Helper::TakeAway(*piece);
     const bool better = mQuality > mTarget->itemKey % 10;
     mTarget->itemKey = mTarget->itemKey / 10 * 10 + mQuality;

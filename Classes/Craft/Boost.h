@@ -20,8 +20,11 @@ public:
     bool Toggle(const ShopItem& piece);  // takes it in or out; false when there are eight already
     void Clear();
 
-    enum class Outcome { Nothing, Better, Failed };  // nothing without pieces
-    Outcome Commit();                                // uses them up and saves
+    bool HasChance() const;    // of at least a percent; without one nothing is used up
+    ShopItem TooGood() const;  // the best piece in it that nobody gives away unasked, or null
+
+    enum class Outcome { Nothing, Better, Failed };
+    Outcome Commit();  // uses them up and saves
 
 private:
     void Draw();

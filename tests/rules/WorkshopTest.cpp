@@ -4,6 +4,7 @@
 #include "Develop.h"
 #include "Disassemble.h"
 #include "Medals.h"
+#include "Storekeeping.h"
 #include "TownTest.h"
 #include "buildingConfig.h"
 #include "workshopConfig.h"
@@ -98,11 +99,29 @@ TEST_F(WorkshopTest, SacrificedGearMakesAnotherPieceBetter) {
     EXPECT_EQ(target->itemKey, Sword * 10 + 4);
     EXPECT_EQ(Helper::KeptGear(), ShopItems{target});
 
-    const ShopItem equal = Keep(Sword * 10 + 1);
+    const ShopItem equal = Keep(Sword * 10 + 1), other = Keep(Sword * 10 + 1);
     Boost vain(target);
     vain.Toggle(equal);
-    EXPECT_EQ(vain.Commit(), Boost::Outcome::Failed);
-    EXPECT_EQ(equal->saleTime, -1) << "it is gone all the same";
+    EXPECT_EQ(vain.Commit(), Boost::Outcome::Nothing) << "it had no chance";
+    EXPECT_FALSE(Helper::HasGone(*equal));
+
+    Boost unlucky(Keep(Sword * 10 + 1));
+    Random::Script({0.31});  // with 30 %
+    unlucky.Toggle(equal);
+    unlucky.Toggle(other);
+    EXPECT_EQ(unlucky.Commit(), Boost::Outcome::Failed);
+    EXPECT_TRUE(Helper::HasGone(*equal)) << "it is gone all the same";
+}
+
+TEST_F(WorkshopTest, ABoostNamesTheBestOfTheGoodGearThatItUsesUp) {
+    Boost boost(Keep(Sword * 10 + 1));
+    boost.Toggle(Keep(Sword * 10 + 2));
+    EXPECT_FALSE(boost.TooGood());
+    const ShopItem rare = Keep(Sword * 10 + 3), advanced = Keep(111701);
+    boost.Toggle(rare);
+    EXPECT_EQ(boost.TooGood(), rare);
+    boost.Toggle(advanced);
+    EXPECT_EQ(boost.TooGood(), advanced) << "it takes a hero of level 70 to wear it";
 }
 
 TEST_F(WorkshopTest, ResearchRaisesTheChancesOfABoost) {

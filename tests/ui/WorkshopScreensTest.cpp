@@ -83,9 +83,25 @@ TEST_F(WorkshopScreensTest, WhatNobodyBoughtMakesAnotherPieceBetter) {
     EXPECT_TRUE(Shows("8/8"));
     EXPECT_TRUE(Shows("100%"));
     Press("Intensify");
-    EXPECT_TRUE(Shows("Strengthening success"));
+    EXPECT_TRUE(Shows("This uses up good gear, such as Iron sword (Legend). Go on?"));
+    Press("Confirm");
     EXPECT_EQ(town.shop[0].front()->itemKey, Sword * 10 + 5);
-    EXPECT_TRUE(Shows("The warehouse is empty, and items on sale can't be used here!"));
+    EXPECT_TRUE(Shows("Everything in the warehouse has the best quality already."));
+}
+
+TEST_F(WorkshopScreensTest, ABoostedPieceStaysChosen) {
+    for (const int quality : {3, 3, 1, 2, 2}) Keep(quality);
+    Root()->Add(UIEquBoost::createNode("UIEquBoost.ccbi"));
+    Frame();
+    Tap({652, 520});  // the last one
+    const ShopItem chosen = UIEquBoostItemInfo::Self()->boost.Target();
+    ASSERT_EQ(chosen->itemKey, Sword * 10 + 1);
+    Random::Script({0, 0.99, 0});  // certainly the second quality, not the third
+    for (const ShopItem& piece : town.shop[0])
+        if (piece->itemKey % 10 == 2) UIEquBoostItemInfo::Self()->boost.Toggle(piece);
+    Press("Intensify");
+    EXPECT_TRUE(Shows("Success! Quality of Iron sword: Excellent"));
+    EXPECT_EQ(UIEquBoostItemInfo::Self()->boost.Target(), chosen);
 }
 
 TEST_F(WorkshopScreensTest, GearIsBrokenUpIntoWhatThePanelShows) {

@@ -3,9 +3,13 @@
 #include "Fill.h"
 #include "Format.h"
 #include "Maths.h"
+#include "Messages.h"
+#include "TownLog.h"
+#include "UIConfirmDlg.h"
 #include "UIEquBoostSelect.h"
 #include "UITextTip.h"
 #include "formulaConfig.h"
+#include "itemConfig.h"
 
 void UIEquBoost::Bind(Binder<UIEquBoost>& layout) {
     layout.Member("mContainer", &UIEquBoost::mContainer);
@@ -25,13 +29,17 @@ void UIEquBoost::OnEntered() {
 }
 
 void UIEquBoost::LoadItems() {
-    constexpr int nothingKept = 2359;
+    constexpr int nothingKept = 2359, allFinished = 3241;
     const ShopItems targets = Boost::Targets();
+    const auto last = std::ranges::find(targets, mInfo->boost.Target());
     const bool first = !targets.empty() && Helper::IsRefinable(targets.front()->itemKey);
-    Choose(first ? targets.front() : nullptr);
+    Choose(last != targets.end() ? *last : first ? targets.front() : nullptr);
     mList.Show(targets);
+    if (const auto index = static_cast<int>(last - targets.begin());
+        last != targets.end() && !mContainer->CellAt(index))
+        mContainer->ScrollTo(index);
     mContainer->SetVisible(!targets.empty());
-    UpdateEmpty(mText, nothingKept, targets.empty());
+    UpdateEmpty(mText, Helper::KeptGear().empty() ? nothingKept : allFinished, targets.empty());
 }
 
 void UIEquBoost::Choose(const ShopItem& target) {
@@ -80,10 +88,19 @@ void UIEquBoostItemInfo::UpdateInfo() {
 }
 
 void UIEquBoostItemInfo::OnBoost(Node* sender, int event) {
-    constexpr int better = 2176, failed = 2177;
+    constexpr int tooWeak = 3243, better = 3244, finished = 3245, usesUp = 3246, failed = 2177, best = 5;
     if (boost.Pieces().empty()) return OnChoose(sender, event);
+    if (!boost.HasChance()) return UITextTip::Say(tooWeak);
+    const auto say = [](int message, int gear) {
+        return Format(Helper::TextFromCode(message), itemConfigMgr::Instance()[gear / 10].name,
+                      Helper::QualityName(Format("q%d", gear % 10)));
+    };
+    if (const ShopItem good = boost.TooGood(); sender && good)
+        return UIConfirmDlg::Ask(say(usesUp, good->itemKey), this, &UIEquBoostItemInfo::OnBoost);
     const Boost::Outcome outcome = boost.Commit();
-    if (outcome != Boost::Outcome::Nothing) UITextTip::Say(outcome == Boost::Outcome::Better ? better : failed);
+    const int gear = boost.Target()->itemKey;
+    if (outcome == Boost::Outcome::Better) UITextTip::Say(say(gear % 10 == best ? finished : better, gear));
+    if (outcome == Boost::Outcome::Failed) UITextTip::Say(failed);
     if (UIEquBoostSelect::Self()) UIEquBoostSelect::Self()->Remove();
     if (UIEquBoost::Self()) UIEquBoost::Self()->LoadItems();
 }

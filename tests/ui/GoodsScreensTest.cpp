@@ -95,15 +95,15 @@ TEST_F(GoodsScreensTest, WhatHasGoneBringsNothingAnyMore) {
     EXPECT_FALSE(Helper::SetSail({Put(SaleFlag::Unsold)}, 1)) << "the ship is away";
 }
 
-TEST_F(GoodsScreensTest, OnlyGearIsPutOnAShelf) {
+TEST_F(GoodsScreensTest, PotionsAreNeitherScrappedNorPutOnAShelf) {
     constexpr int potion = 8200161;
     town.build[Building::AlchemyShop] = {1};
-    town.bag[potion] = 3;
+    town.bag = {{potion, 3}, {Sword, 1}};
     Open<UIHouseBag>("UIHouseBag.ccbi", 18);
-    EXPECT_TRUE(Shows("3"));
-    Press("Select All");
-    for (const Button* button : All<Button>(Root()))
-        EXPECT_FALSE(button->VisibleInTree() && button->Title() == "Selling");
+    EXPECT_TRUE(Shows("1")) << "the sword alone";
+    UIHouseBag::Self()->OnSelectAll(nullptr, Released);
+    UIHouseBag::Self()->OnDestory(nullptr, Released);
+    EXPECT_EQ(town.bag, (std::map<int, int>{{potion, 3}, {Sword, 0}}));
     Helper::PutOnSale({potion, nullptr}, 100);
     EXPECT_EQ(town.bag[potion], 3);
 }

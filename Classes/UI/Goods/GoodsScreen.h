@@ -8,6 +8,7 @@
 #include "GoodsFilters.h"
 #include "Screen.h"
 #include "SortEqu.h"
+#include "Storekeeping.h"
 #include "UIEquipLabel.h"
 #include "itemConfig.h"
 #include "materialConfig.h"
@@ -45,10 +46,10 @@ protected:
     virtual void ShowNewList() { LoadItems(); }
     virtual void Filtered(int /*payload*/) {}
 
-    // Of the chosen tab, which is 1 to 6, the materials or everything, and of the chosen filters.
+    // Of the chosen tab, which is 1 to 6, the materials or all gear, and of the chosen filters.
     bool Lists(int key) const {
         const int part = DataHelper::FilterItems2(key);
-        if (part < 1 || (mPart >= 1 && mPart <= Materials ? part != mPart : part == Materials)) return false;
+        if (mPart >= 1 && mPart <= Materials ? part != mPart : !Helper::IsGear(key)) return false;
         if (part == Materials) return UINewQualityFilter::Lets(DataHelper::FindMaterial(key)->quality);
         return (UINewQualityFilter::Lets(key % 10) &&
                 UINewLevelFilter::Lets(itemConfigMgr::Instance()[key / 10].level));

@@ -10,6 +10,8 @@
 #include "GoodsCells.h"
 #include "Messages.h"
 #include "UIConfirmDlg.h"
+#include "UITextTip.h"
+#include "itemConfig.h"
 
 void UIEquDisassemble::Bind(Binder<UIEquDisassemble>& layout) {
     layout.Member("mContainer", &UIEquDisassemble::mContainer);
@@ -37,6 +39,9 @@ void UIEquDisassemble::Toggle(const ShopItem& piece) {
     if (std::erase(chosen, piece) == 0) {
         if (chosen.size() >= Helper::kMostDisassembled) return;
         chosen.push_back(piece);
+        constexpr int nothing = 3248;
+        if (Helper::EquDisassembleAlgo({piece}).empty())
+            UITextTip::Say(Format(Helper::TextFromCode(nothing), itemConfigMgr::Instance()[piece->itemKey / 10].name));
     }
     mInfo->UpdateInfo(std::move(chosen));
     mList.Refresh();
@@ -61,12 +66,12 @@ void UIEquDisassembleInfo::UpdateInfo(ShopItems chosen) {
     mYields.assign(yields.begin(), yields.end());
     UpdateLable(mNum, Format("%d/%d", mChosen.size(), Helper::kMostDisassembled));
     mContainer->Show(mYields.size());
-    mBtnStart->SetEnabled(!mChosen.empty());
+    mBtnStart->SetEnabled(!mYields.empty());
 }
 
 void UIEquDisassembleInfo::OnDisassemble(Node* sender, int) {
     constexpr int question = 3042;
-    if (mChosen.empty()) return;
+    if (mYields.empty()) return;
     if (sender) {
         constexpr size_t named = 6;  // as many as the question has room for; the panel shows them all
         std::string yields;

@@ -75,6 +75,7 @@ void Hero::EnterChurch() {
 
 bool Hero::Revive() {
     DataManager& town = *DataManager::Instance();
+    if (churchTime <= 0) return true;
     if (!town.FinishNow(churchTime)) return false;
     churchTime = 0;
     town.achievements.UpdateAchievement(Quest::Revivals, -1, 1, true);

@@ -23,11 +23,19 @@ Helper::Growing Helper::Foresee(const Hero& hero, int exp) {
     return result;
 }
 
-bool Helper::ReadBooks(Hero& hero, const BookCounts& books) {
+BookCounts Helper::BooksOfUse(const Hero& hero, BookCounts books) {
+    const std::int64_t after = ExpAfter(hero, ExpOf(books));
+    for (std::size_t i = 0; i < books.size(); ++i)
+        for (BookCounts fewer = books; --fewer[i] >= 0 && ExpAfter(hero, ExpOf(fewer)) == after;) books = fewer;
+    return books;
+}
+
+bool Helper::ReadBooks(Hero& hero, BookCounts books) {
     DataManager& town = *DataManager::Instance();
     for (std::size_t i = 0; i < books.size(); ++i)
         if (books[i] < 0 || books[i] > DataHelper::CountOf(town.bag, kExpBooks[i].material)) return false;
-    if (ExpAfter(hero, ExpOf(books)) == hero.exp) return false;
+    books = BooksOfUse(hero, books);
+    if (ExpOf(books) == 0) return false;
     hero.AddExp(ExpOf(books));
     for (std::size_t i = 0; i < books.size(); ++i) town.UpdateBagItemNum(kExpBooks[i].material, -books[i]);
     town.Save(true);

@@ -24,8 +24,9 @@ struct Growing {
 };
 Growing Foresee(const Hero& hero, int exp);
 
-// False, and nothing happens, when the warehouse lacks one or he would learn nothing from them.
-bool ReadBooks(Hero& hero, const BookCounts& books);
+BookCounts BooksOfUse(const Hero& hero, BookCounts books);  // without those that teach him nothing more
+// Takes only these. False, and nothing happens, when there are none or the warehouse lacks one.
+bool ReadBooks(Hero& hero, BookCounts books);
 
 enum class Unteachable { No, LastLevel, AheadOfTown };
 Unteachable WhyNoBooks(const Hero& hero);

@@ -137,6 +137,7 @@ public:
     void CommitTask();
     int Tickets() const;
     bool IsDoTheft() const;
+    bool HasOtherGoods() const;  // than those that he offers
     void FreshTradeMap(bool keep);
     void ReadyForTrade();
     enum class Deal { TooPoor = -1, Done, Cheated, Refused, Lost };

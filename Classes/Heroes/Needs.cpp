@@ -62,6 +62,7 @@ float Hero::AddFatigueEvent(int occupiedRooms) {
 
 bool Hero::Rest() {
     DataManager& town = *DataManager::Instance();
+    if (waitTime <= 0) return true;
     if (!town.FinishNow(waitTime)) return false;
     waitTime = 0;
     town.achievements.UpdateAchievement(Quest::Rests, -1, 1, true);

@@ -1,6 +1,7 @@
 #include "Study.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "DataHelper.h"
 #include "DataManager.h"
@@ -10,6 +11,8 @@
 #include "Recruits.h"
 #include "buildingConfig.h"
 #include "skillConfig.h"
+
+static constexpr std::size_t kOffered = 3;
 
 // A studied skill is kept by the row of its first level.
 static int FirstRow(int row) {
@@ -55,8 +58,14 @@ int OfferPrice() {
     return Whole("Gift.RefreshCostD");
 }
 
+bool HasOtherOffer(const Hero& hero) {
+    std::vector<int> open;
+    GiftSkillList(hero.skills, open);
+    return open.size() > kOffered;
+}
+
 bool ChangeOffer(Hero& hero) {
-    if (!DataManager::Instance()->IsEnoughDiamond(OfferPrice())) return false;
+    if (!HasOtherOffer(hero) || !DataManager::Instance()->IsEnoughDiamond(OfferPrice())) return false;
     hero.FreshStudySkill(OfferPrice());
     return true;
 }
@@ -86,14 +95,13 @@ void GiftSkillList(const std::map<int, int>& skills, std::vector<int>& out) {
 
 void Hero::FreshStudySkill(int diamonds) {
     if (diamonds != 0) DataManager::Instance()->AddDiamond(diamonds, Flow::Spend);
-    constexpr int offered = 3;
     std::vector<int> open;
     Helper::GiftSkillList(skills, open);
-    studyRecord.clear();
-    if (open.size() > offered)
-        DataHelper::RandSeq(open, offered, studyRecord);
-    else
-        studyRecord = open;
+    const std::vector<int> before = std::exchange(studyRecord, open);
+    while (open.size() > kOffered && (studyRecord == open || std::ranges::is_permutation(studyRecord, before))) {
+        studyRecord.clear();
+        DataHelper::RandSeq(open, kOffered, studyRecord);
+    }
 }
 
 void Hero::InitStudySkill() {

@@ -22,6 +22,7 @@ int StudyPointsUsed(const Hero& hero);
 int ForgetPrice(const Hero& hero);
 bool ForgetStudies(Hero& hero);  // false when diamonds are short
 int OfferPrice();                // diamonds for three other skills to choose from
-bool ChangeOffer(Hero& hero);    // the same
+bool HasOtherOffer(const Hero& hero);
+bool ChangeOffer(Hero& hero);  // false when he has no other, or diamonds are short
 
 }  // namespace Helper

@@ -25,10 +25,14 @@ int ValueOf(const std::map<int, int>& goods) {
     return sum;
 }
 
-std::map<int, int> Selection(const std::map<int, int>& bag) {
+std::map<int, int> Tradable(const std::map<int, int>& bag) {
     std::map<int, int> goods;
     for (const auto& [id, count] : bag)
         if (id != kTicket && DataHelper::IsMaterial(id) && count > 0) goods[id] = std::min(count, kMostPieces);
+    return goods;
+}
+
+std::map<int, int> Selection(std::map<int, int> goods) {
     while (goods.size() > kMostGoods)
         goods.erase(std::next(goods.begin(), Random::Int(0, static_cast<int>(goods.size()) - 1)));
     return goods;
@@ -40,8 +44,14 @@ bool Hero::IsHasItemForSaling() const {
     return !IsVisitor();
 }
 
+bool Hero::HasOtherGoods() const {
+    const std::map<int, int> goods = Tradable(bag);
+    return goods.size() > kMostGoods || goods != tradeMap;
+}
+
 void Hero::FreshTradeMap(bool keep) {
-    if (!keep) tradeMap = Selection(bag);
+    const std::map<int, int> before = tradeMap;
+    while (!keep && tradeMap == before && HasOtherGoods()) tradeMap = Selection(Tradable(bag));
     tradeTotal = ValueOf(tradeMap);
 }
 

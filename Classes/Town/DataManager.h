@@ -69,7 +69,8 @@ public:
     bool IsEnoughCoin(int n) const { return coin >= n; }
     int AddDiamond(int amount, Flow flow);
     bool IsEnoughDiamond(int n) const { return diamond >= n; }
-    bool FinishNow(float secondsLeft);  // pays diamonds for a wait; false when they are short
+    bool FinishNow(
+        float secondsLeft);  // pays diamonds for a wait, none for one that is over; false when they are short
     int AddHeroCard(int amount, Flow flow);
     int GetHeroCard() const { return heroCard; }
     bool IsEnoughHeroCard(int n) const { return heroCard >= n; }

@@ -33,15 +33,23 @@ int Odds(int gap) {
 
 bool firstDraw = true;
 
-}  // namespace
-
-void RefreshMisson(std::vector<int>& board) {
-    DataManager& town = *DataManager::Instance();
-    const auto& table = missonConfigMgr::Instance();
+// A draw: what stays on the board, and what may come.
+struct Draw {
+    explicit Draw(const std::vector<int>& board);
+    bool IsListed(int id) const { return std::ranges::count(list, id, &Entry::id) > 0; }
+    bool CanTake(const Candidate& candidate) const {
+        return candidate.odds >= 0 && (candidate.misson->type != kMainLine || front.id == -1);
+    }
+    bool BringsAny() const {
+        return std::ranges::any_of(pool, [this](const Candidate& candidate) { return CanTake(candidate); });
+    }
     Entry front;
     std::vector<Entry> list;
-    const auto listed = [&](int id) { return std::ranges::count(list, id, &Entry::id) > 0; };
+    std::vector<Candidate> pool;
+};
 
+Draw::Draw(const std::vector<int>& board) {
+    const auto& table = missonConfigMgr::Instance();
     for (std::size_t i = 0; i + 1 < board.size(); i += 2) {
         const auto [id, state] = Entry{board[i], board[i + 1]};
         const missonConfig* misson = table.Find(id);
@@ -49,24 +57,32 @@ void RefreshMisson(std::vector<int>& board) {
         if (!misson || Gap(*misson) < 0) continue;
         if (misson->type == kMainLine && (state == DataManager::missonOpen || underWay))
             front = {id, state};
-        else if (misson->type != kMainLine && underWay && !listed(id))
+        else if (misson->type != kMainLine && underWay && !IsListed(id))
             list.push_back({id, state});
     }
     list.resize(DataManager::teamCount);
+    for (const missonConfig& misson : table)
+        if (Gap(misson) >= 0 && DataManager::Instance()->IsCanAccecpt(misson.id) && misson.id != front.id &&
+            !IsListed(misson.id))
+            pool.push_back({&misson, Odds(Gap(misson))});
+}
+
+}  // namespace
+
+bool CanRefreshMisson() {
+    return Draw(DataManager::Instance()->missonIds).BringsAny();
+}
+
+void RefreshMisson(std::vector<int>& board) {
+    DataManager& town = *DataManager::Instance();
+    Draw draw(board);
+    auto& [front, list, pool] = draw;
 
     int wanted = Random::Int(Helper::Whole("Misson.RefreshNumberMin"), Helper::Whole("Misson.RefreshNumberMax"));
     if (front.id != -1) --wanted;
-    std::vector<Candidate> pool;
-    for (const missonConfig& misson : table)
-        if (Gap(misson) >= 0 && town.IsCanAccecpt(misson.id) && misson.id != front.id && !listed(misson.id))
-            pool.push_back({&misson, Odds(Gap(misson))});
-
-    const auto canBeTaken = [&](const Candidate& candidate) {
-        return candidate.odds >= 0 && (candidate.misson->type != kMainLine || front.id == -1);
-    };
-    while (wanted > 0 && std::ranges::any_of(pool, canBeTaken)) {
+    while (wanted > 0 && draw.BringsAny()) {
         const auto picked = pool.begin() + Random::Int(0, static_cast<int>(pool.size()) - 1);
-        if (Random::Int(0, 100) > picked->odds || !canBeTaken(*picked)) continue;
+        if (Random::Int(0, 100) > picked->odds || !draw.CanTake(*picked)) continue;
         if (picked->misson->type == kMainLine)
             front = {picked->misson->id};
         else

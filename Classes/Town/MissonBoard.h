@@ -7,4 +7,5 @@ inline constexpr int kFirstMisson = 1011;  // of the main line
 // Keeps what is under way and adds missions that the town is ready for, those near its level before all others.
 void RefreshMisson(std::vector<int>& board);
 
+bool CanRefreshMisson();   // a draw would bring something: a mission of the main line waits until it is won
 int MissonRefreshPrice();  // diamonds for a draw before its time

@@ -66,7 +66,7 @@ int DataManager::AddDiamond(int amount, Flow flow) {
 }
 
 bool DataManager::FinishNow(float secondsLeft) {
-    const int price = DataHelper::FastBuilding(Cut(secondsLeft));
+    const int price = secondsLeft < 1 ? 0 : DataHelper::FastBuilding(Cut(secondsLeft));
     if (!IsEnoughDiamond(price)) return false;
     AddDiamond(price, Flow::Spend);
     return true;

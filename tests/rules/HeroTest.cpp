@@ -184,6 +184,8 @@ TEST_F(HeroTest, ExperienceBooksTellBeforehandWhatTheyBring) {
     const Helper::Growing last = Helper::Foresee(hero, 5000);  // far beyond what an adventurer can become
     EXPECT_EQ(std::tie(last.level, last.gained, last.needed), std::tuple(10, 200, 200));
     EXPECT_EQ(last.score, hero.BattleScoreAt(10, 1));
+    EXPECT_EQ(Helper::BooksOfUse(hero, {30, 1, 0}), (BookCounts{2, 1, 0})) << "200 are all that he can use";
+    EXPECT_EQ(Helper::BooksOfUse(hero, {3, 0, 1}), (BookCounts{0, 0, 1}));
     town.bag = {{975, 1}};
     EXPECT_FALSE(Helper::ReadBooks(hero, {0, 2, 0}));
     EXPECT_FALSE(Helper::ReadBooks(hero, {0, 0, 0}));
@@ -193,6 +195,10 @@ TEST_F(HeroTest, ExperienceBooksTellBeforehandWhatTheyBring) {
     EXPECT_FALSE(Helper::ReadBooks(hero, {0, 1, 0}));
     EXPECT_EQ(Helper::WhyNoBooks(hero), Helper::Unteachable::AheadOfTown);
     EXPECT_EQ(town.bag[975], 1);
+    town.worldLevel = 9;
+    town.bag = {{974, 30}};
+    EXPECT_TRUE(Helper::ReadBooks(hero, {30, 0, 0}));
+    EXPECT_EQ(town.bag[974], 26) << "what teaches him nothing stays";
 }
 
 TEST_F(HeroTest, MergingRaisesOneHeroAndCostsTheOther) {

@@ -42,6 +42,7 @@ TEST_F(MissionsTest, ANewDrawKeepsWhatIsUnderWay) {
     EXPECT_EQ(Random::Scripted(), 0);
     EXPECT_EQ(Board(), (std::vector{1011, Open, -1, -1}));
     EXPECT_EQ(town.missonRefreshTime, 1800);
+    EXPECT_FALSE(CanRefreshMisson()) << "it would be the same again";
 
     town.SetMissonState(1011, 3);
     town.SetMissonState(2, 4);  // a dungeon
@@ -49,6 +50,7 @@ TEST_F(MissionsTest, ANewDrawKeepsWhatIsUnderWay) {
     EXPECT_EQ(Board(), (std::vector{1011, 3, -1, -1}));
 
     town.SetMissonState(1011, Won);
+    EXPECT_TRUE(CanRefreshMisson());
     RefreshMisson(town.missonIds);
     EXPECT_EQ(Board(), (std::vector{1012, Open, -1, -1}));
 

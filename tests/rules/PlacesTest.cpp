@@ -195,6 +195,19 @@ TEST_F(PlacesTest, HeOffersOnlyWhatHeStillHas) {
     EXPECT_EQ(hero.tradeTotal, 7 * 2 * DataHelper::FindMaterial(101)->unitPrice);
 }
 
+TEST_F(PlacesTest, OtherGoodsAreOthersIndeed) {
+    const std::map<int, int> four{{101, 1}, {102, 1}, {103, 1}, {104, 1}};
+    hero.bag = hero.tradeMap = four;
+    EXPECT_FALSE(hero.HasOtherGoods()) << "he offers all that he has";
+    hero.bag[105] = 1;
+    ASSERT_TRUE(hero.HasOtherGoods());
+    for (int i = 0; i < 20; ++i) {
+        const std::map<int, int> before = hero.tradeMap;
+        hero.FreshTradeMap(false);
+        EXPECT_NE(hero.tradeMap, before);
+    }
+}
+
 TEST_F(PlacesTest, TicketsAreSavings) {
     constexpr int ticket = 990;
     auto& bank = town.bankItemInfoMap[ticket] = {ticket, 1000, 0, 10, 1, 1};

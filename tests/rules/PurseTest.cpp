@@ -59,4 +59,8 @@ TEST_F(PurseTest, LevelsAndExperienceAgree) {
     EXPECT_EQ(DataHelper::HeroLevelByExp(0), 1);
     for (const auto& [seconds, diamonds] : {std::pair{0, 3}, {60, 3}, {61, 4}, {90, 5}, {600, 30}})
         EXPECT_EQ(DataHelper::FastBuilding(seconds), diamonds) << seconds;
+    town.diamond = 2;
+    EXPECT_FALSE(town.FinishNow(1));
+    EXPECT_TRUE(town.FinishNow(0.9f)) << "0 seconds are shown";
+    EXPECT_EQ(town.diamond, 2);
 }

@@ -99,6 +99,24 @@ TEST_F(SchoolTest, HeStudiesPassiveSkillsLevelByLevel) {
     EXPECT_EQ(hero.GetStudyIndex(), 2) << "left to himself he goes on with what he has begun";
 }
 
+TEST_F(SchoolTest, WhoPaysForOtherSkillsSeesOthers) {
+    Hero& hero = AddHero(1, 2, 13);
+    town.diamond = 1000;
+    std::vector<int> open;
+    Helper::GiftSkillList({}, open);
+    for (const int row : open) hero.skills[row] = 3;
+    for (int i = 0; i < 4; ++i) hero.skills.erase(open[i]);
+    for (int i = 0; i < 10; ++i) {
+        const std::vector<int> before = hero.studyRecord;
+        EXPECT_TRUE(Helper::ChangeOffer(hero));
+        EXPECT_FALSE(std::ranges::is_permutation(hero.studyRecord, before));
+    }
+    hero.skills[open[0]] = 3;
+    const int diamonds = town.diamond;
+    EXPECT_FALSE(Helper::ChangeOffer(hero)) << "only three are left";
+    EXPECT_EQ(town.diamond, diamonds);
+}
+
 TEST_F(SchoolTest, AHallTrainsOneHeroACourse) {
     town.coin = 0;
     for (int id : {1, 2, 3}) {

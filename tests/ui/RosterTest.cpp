@@ -6,6 +6,8 @@
 #include "Merge.h"
 #include "Messages.h"
 #include "ScreenTest.h"
+#include "Storekeeping.h"
+#include "Study.h"
 #include "Touches.h"
 #include "UIConfirmDlg.h"
 #include "UIHero.h"
@@ -236,6 +238,38 @@ TEST_F(RosterTest, AGiftLeavesTheListAndTheHeroWearsIt) {
     EXPECT_EQ(hero.equState[0], 1);
     Press("Unlock");
     EXPECT_EQ(hero.equState[0], 0);
+
+    const auto useless = std::make_shared<shopItemInfo>(0, sword, 5, 100, SaleFlag::TakenOff);
+    town.shop[0].push_back(useless);
+    UIHero::Self()->UpdateHero();
+    Press("Present");
+    EXPECT_TRUE(Shows("Hero 2 has no use for this piece. Present it all the same?"));
+    Press("Cancel");
+    EXPECT_FALSE(Helper::HasGone(*useless));
+    Press("Present");
+    Press("Confirm");
+    EXPECT_TRUE(Helper::HasGone(*useless));
+}
+
+TEST_F(RosterTest, ADoubleTapStudiesAndPaysOnce) {
+    const auto doubleTap = [this](std::string_view title) {
+        for (Button* button : All<Button>(UIHeroSkillUpdate::Self())) {
+            if (button->Title() != title) continue;
+            const Vec2 at = button->NodeToWorld({20, 20});
+            Tap(at);
+            Drag(at, at);
+        }
+    };
+    Hero& hero = AddHero(2, 2, 40);
+    town.diamond = 1000;
+    Open();
+    Press("Trait");
+    Press("Study");
+    const int points = hero.GetStudyPoint();
+    doubleTap("Study");
+    EXPECT_EQ(hero.GetStudyPoint(), points - 1);
+    doubleTap("Refresh");
+    EXPECT_EQ(town.diamond, 1000 - Helper::OfferPrice());
 }
 
 TEST_F(RosterTest, WhoIsOfferedTheWholeWorthSells) {
@@ -281,6 +315,11 @@ TEST_F(RosterTest, AnOrderIsPlacedAndWhoIsFoundWaitsOnTheBoard) {
     town.SpRecruitNewDay(50);
     const auto finds = All<UIHeroRecruitSpDlgItem>(board);
     EXPECT_TRUE(std::ranges::all_of(finds, &Node::Visible));
+    Press("Special");
+    Press("Start");
+    EXPECT_TRUE(Shows("3 found by the last search can still be hired and will leave. Go on?"));
+    Press("Cancel");
+    UIHeroRecruitSp::Self()->Remove();
     finds.front()->OnInfo(nullptr, Released);
     UIHeroRecruitSelect::Self()->OnSelect(nullptr, Released);
     EXPECT_EQ(heroes.GetCount(), 1);

@@ -44,6 +44,7 @@ void UIHeroAddExpDlg::Bind(Binder<UIHeroAddExpDlg>& layout) {
 void UIHeroAddExpDlg::UpdateInfo() {
     const Hero* hero = Chosen();
     if (!hero) return;
+    mBooks = Helper::BooksOfUse(*hero, mBooks);
     const int exp = Helper::ExpOf(mBooks);
     const Helper::Growing then = Helper::Foresee(*hero, exp);
     UpdateLable(mLevels[0], Format("Lv.%d", hero->level));

@@ -49,7 +49,8 @@ void UIHeroSkillUpdate::UpdateInfo() {
     if (!hero) return;
     hero->InitStudySkill();
     const int points = hero->GetStudyPoint();
-    for (Button* button : {mRefresh, mStudy}) button->SetEnabled(!mGoesOn && points > 0);
+    mStudy->SetEnabled(!mGoesOn && points > 0);
+    mRefresh->SetEnabled(mStudy->Enabled() && Helper::HasOtherOffer(*hero));
     UpdateNeedDiamond(mNeedDiamond, Helper::OfferPrice());
     UpdateLable(mSkillPoint, Format("%d/1", points));
     for (std::size_t i = 0; i < mBtns.size(); ++i) {
@@ -61,6 +62,7 @@ void UIHeroSkillUpdate::UpdateInfo() {
         UpdateLable(mLevels[i], Format("Lv.%d", row % 10));
     }
     Choose(0);
+    Touches::Instance().ForgetWhatLiesThere();
 }
 
 void UIHeroSkillUpdate::Choose(int offer) {

@@ -72,7 +72,8 @@ void UITrade::Draw() {
     mBar->SetMinimum(static_cast<float>(least));
     mBar->SetMaximum(static_cast<float>(hero->tradeTotal));
     mBar->SetValue(static_cast<float>((hero->tradeTotal + least) / 2));
-    mFreshBtn->SetEnabled(UpdateNeedDiamond(mNeedDiamond, kOtherGoods) && offers);
+    mFreshBtn->SetEnabled(UpdateNeedDiamond(mNeedDiamond, kOtherGoods) && hero->HasOtherGoods());
+    Touches::Instance().ForgetWhatLiesThere();
 }
 
 void UITrade::valueChanged(Node*, int) {
@@ -88,6 +89,7 @@ void UITrade::OnFresh(Node*, int) {
     Hero* hero = Partner();
     DataManager& town = *DataManager::Instance();
     if (!hero) return Remove();
+    if (!hero->HasOtherGoods()) return Draw();
     if (!town.IsEnoughDiamond(kOtherGoods)) return UITextTip::Say(Helper::kNoDiamonds);
     town.AddDiamond(kOtherGoods, Flow::Spend);
     hero->FreshTradeMap(false);

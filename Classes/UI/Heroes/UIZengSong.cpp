@@ -7,10 +7,13 @@
 #include "Equipment.h"
 #include "Events.h"
 #include "Fill.h"
+#include "Format.h"
 #include "Gifts.h"
 #include "GoodsCells.h"
 #include "Hero.h"
+#include "Messages.h"
 #include "Storekeeping.h"
+#include "UIConfirmDlg.h"
 #include "UIHero.h"
 #include "UINewEquInfo.h"
 #include "UITextTip.h"
@@ -90,10 +93,13 @@ void UIZengSong::OnEqu(Node* sender, int) {
     UpdateInfo();
 }
 
-void UIZengSong::OnGive(Node*, int) {
+void UIZengSong::OnGive(Node* sender, int) {
+    constexpr int noUse = 3247;
     Hero* hero = Chosen();
     if (!hero || !mChosen) return;
     if (Helper::HasGone(*mChosen) || mChosen->flag == SaleFlag::OnSale) return UpdateInfo();  // it has gone meanwhile
+    if (sender && !Helper::BetterItem(*hero, mChosen->itemKey))
+        return UIConfirmDlg::Ask(Format(Helper::TextFromCode(noUse), hero->GetName(false)), this, &UIZengSong::OnGive);
     UITextTip::Say(Helper::Give(*hero, *mChosen));
     UIHero::Self()->UpdateHero();
 }

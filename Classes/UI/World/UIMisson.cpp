@@ -180,9 +180,10 @@ void UIMisson::UpdateMissonTime() {
 }
 
 void UIMisson::OnFlushClick(Node* sender, int) {
-    constexpr int anew = 2146;
+    constexpr int anew = 2146, noOthers = 3240;
     DataManager& town = *DataManager::Instance();
     const int price = MissonRefreshPrice();
+    if (!CanRefreshMisson()) return UITextTip::Say(noOthers);
     if (!town.IsEnoughDiamond(price)) return UITextTip::Say(Helper::kNoDiamonds);
     if (sender) return UIConfirmDlg::Ask(Helper::TextFromCode(anew), this, &UIMisson::OnFlushClick, price);
     town.AddDiamond(price, Flow::Spend);

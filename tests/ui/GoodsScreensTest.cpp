@@ -98,12 +98,14 @@ TEST_F(GoodsScreensTest, WhatHasGoneBringsNothingAnyMore) {
 TEST_F(GoodsScreensTest, PotionsAreNeitherScrappedNorPutOnAShelf) {
     constexpr int potion = 8200161;
     town.build[Building::AlchemyShop] = {1};
-    town.bag = {{potion, 3}, {Sword, 1}};
+    town.bag = {{potion, 3}, {Sword, 1}, {101, 7}};
     Open<UIHouseBag>("UIHouseBag.ccbi", 18);
+    EXPECT_TRUE(Shows("7")) << "the materials come first";
+    Events::Instance().Send("ItemEvent", 0);
     EXPECT_TRUE(Shows("1")) << "the sword alone";
     UIHouseBag::Self()->OnSelectAll(nullptr, Released);
     UIHouseBag::Self()->OnDestory(nullptr, Released);
-    EXPECT_EQ(town.bag, (std::map<int, int>{{potion, 3}, {Sword, 0}}));
+    EXPECT_EQ(town.bag, (std::map<int, int>{{potion, 3}, {Sword, 0}, {101, 7}}));
     Helper::PutOnSale({potion, nullptr}, 100);
     EXPECT_EQ(town.bag[potion], 3);
 }

@@ -12,7 +12,7 @@
 class UIEquipLabel : public Screen<UIEquipLabel> {
 public:
     static void Bind(Binder<UIEquipLabel>& layout);
-    void ShowMenu(int step);  // 1 weapons, 2 armour, 3 jewellery, 4 materials, 5 all equipment, 18 none yet
+    void ShowMenu(int step);  // 1 weapons, 2 armour, 3 jewellery, 4 and 18 materials, 5 all equipment
     void HideMaterials() { mBtns.back()->SetVisible(false); }  // where there are none
 
 protected:

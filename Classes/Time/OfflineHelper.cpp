@@ -1,5 +1,6 @@
 #include "OfflineHelper.h"
 
+#include <algorithm>
 #include <optional>
 
 #include "DataHelper.h"
@@ -35,6 +36,7 @@ float Luck() {
 }  // namespace
 
 void OfflineHelper::HeroDrop(Hero& hero, int score, int minutes) {
+    score = std::min(score, std::prev(timefoundConfigMgr::Instance().end())->scoreMax);
     const timefoundConfig* band = mapIndex(score);
     if (!band) return;
     DataManager& town = *DataManager::Instance();

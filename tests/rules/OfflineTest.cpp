@@ -16,7 +16,7 @@ TEST_F(OfflineTest, HeroesBringHomeWhatTheirStrengthAllows) {
         {4200, 2, 10, 4, {0, 0, 900, 600, 45, 10}},
         {4201, 2, 9, 6, {9, 3, 900, 60, 45, 10}},  // a beginner learns little
         {0, 2, 10, 0, {}},
-        {900000, 2, 10, 0, {}},
+        {900000, 1, 10, 6, {9, 3, 900, 600, 45, 514}},  // counts as the strongest in the table
     };
     for (const auto& [score, areas, level, draws, gains] : cases) {
         Hero hero(1, 21, -1);

@@ -1,9 +1,11 @@
 #include "Signs.h"
 
 #include <algorithm>
+#include <numeric>
 
 #include "DataHelper.h"
 #include "DataManager.h"
+#include "Develop.h"
 #include "EntityManager.h"
 #include "Market.h"
 #include "Requests.h"
@@ -78,12 +80,14 @@ Sign Shelf(int building) {
                    DataHelper::FilterItems(own->second, SaleFlag::OnSale)[category].empty());
 }
 
+// The furnace has its fuel, and the best gear that this workshop can find is still unknown.
 Sign Discoveries() {
-    const int points = Town().studyPoints[0] + Town().studyPoints[1] + Town().studyPoints[2];
-    if (points >= workshopConfigMgr::Instance()[1].needPoints) return Sign::None;
-    const int level = 10 * std::max(Town().BuildingLevel(Building::Workshop), 1);
-    return ReadyIf(
-        std::ranges::none_of(Town().formula, [&](int id) { return formulaConfigMgr::Instance()[id].lv >= level; }));
+    const workshopConfig& level = workshopConfigMgr::Instance()[MaxDevelopLevel()];
+    const auto& points = Town().studyPoints;
+    return ReadyIf(std::accumulate(points.begin(), points.end(), 0) >= level.needPoints &&
+                   std::ranges::none_of(Town().formula, [&](int id) {
+                       return formulaConfigMgr::Instance()[id].lv >= level.recipeLevel;
+                   }));
 }
 
 Sign ClassChanges(int hall) {

@@ -41,3 +41,15 @@ TEST_F(SignsTest, AHallTellsWhoWantsToBelongToIt) {
     town.changeClassInfoMap[7].targetClass = -31;  // refused
     EXPECT_EQ(Helper::CheckState(Building::MagesHall)[0], None);
 }
+
+TEST_F(SignsTest, TheWorkshopCallsWhenItsFurnaceCanBeFilledForBetterGear) {
+    constexpr int novice = 999101, level20 = 111201;
+    town.build[Building::Workshop].level = 2;
+    town.formula = {novice};
+    town.studyPoints = {19, 20, 0};
+    EXPECT_EQ(Helper::CheckState(Building::Workshop)[0], None);
+    town.studyPoints[2] = 1;
+    EXPECT_EQ(Helper::CheckState(Building::Workshop)[0], Ready);
+    town.formula.push_back(level20);
+    EXPECT_EQ(Helper::CheckState(Building::Workshop)[0], None);
+}

@@ -6,6 +6,7 @@
 #include "UIPokekdex.h"
 #include "UIPokekdexPage1.h"
 #include "UIPokekdexPage3_2.h"
+#include "UITextTip.h"
 #include "UITownUpdate.h"
 #include "buildingConfig.h"
 
@@ -61,5 +62,15 @@ TEST_F(BookTest, AResearchCanBeStudiedAndEnded) {
     ASSERT_EQ(town.townup.size(), 1);
     Press("Fast");
     EXPECT_EQ(town.townup.begin()->second, 0);
+    EXPECT_TRUE(Shows("Research successful!"));
+    UITextTip::Self()->Remove();
+
+    town.townup = {{town.townup.begin()->first, Clock::Seconds() + 2}};
+    Root()->Add(UITownUpdate::createNode("UITownUpdate.ccbi"));
+    for (auto* row : All<UITownUpdateItem>(Root())) row->Remove();  // scrolled out of view
+    Frame(1);
+    EXPECT_FALSE(UITextTip::Self());
+    Clock::Advance(2);
+    Frame(1);
     EXPECT_TRUE(Shows("Research successful!"));
 }

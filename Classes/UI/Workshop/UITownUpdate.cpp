@@ -1,6 +1,7 @@
 #include "UITownUpdate.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Countdown.h"
 #include "Fill.h"
@@ -31,9 +32,14 @@ void UITownUpdate::OnEntered() {
     if (!mResearch.empty()) mContainer->Choose(mResearch.front());
     mContainer->Show(mResearch.size());
     Refresh();
+    Schedule("end", 1, [this](float) {
+        if (mRuns && !Heler::IsHasTownUpdate()) Refresh();
+    });
 }
 
 void UITownUpdate::Refresh() {
+    constexpr int success = 2320;
+    if (std::exchange(mRuns, Heler::IsHasTownUpdate()) && !mRuns) UITextTip::Say(success);
     const auto done = std::ranges::count_if(mResearch, Helper::IsUpdateOk);
     UpdateLable(mNum, Format("%d/%d", static_cast<int>(done), static_cast<int>(mResearch.size())));
     if (!mContainer || mResearch.empty()) return;
@@ -50,13 +56,7 @@ void UITownUpdateItemState::UpdateState(int research) {
     const auto left = Helper::ResearchLeft(research);
     UpdateFrame(mState, Format("town_update_state%d.png", !left ? 0 : *left > 0 ? 1 : 2));
     if (mTime) mTime->Parent()->SetVisible(left.value_or(0) > 0);
-    CountDown(
-        mTime, [research] { return Helper::ResearchLeft(research).value_or(0); },
-        [] {
-            constexpr int success = 2320;
-            UITextTip::Say(success);
-            if (UITownUpdate::Self()) UITownUpdate::Self()->Refresh();
-        });
+    CountDown(mTime, [research] { return Helper::ResearchLeft(research).value_or(0); });
 }
 
 void UITownUpdateItem::Bind(Binder<UITownUpdateItem>& layout) {

@@ -12,7 +12,7 @@ class UITownUpdateItemInfo;
 class UITownUpdate : public Screen<UITownUpdate> {
 public:
     static void Bind(Binder<UITownUpdate>& layout);
-    void Refresh();  // what the chosen one and all others say of their state
+    void Refresh();  // what the chosen one and all others say of their state; tells when one has ended
 
 protected:
     void OnEntered() override;
@@ -22,6 +22,7 @@ private:
     Label* mNum = nullptr;
     UITownUpdateItemInfo* mInfo = nullptr;
     std::vector<int> mResearch;
+    bool mRuns = false;  // one of them, when last looked at
 };
 
 // Not studied, running with the time left, or done.

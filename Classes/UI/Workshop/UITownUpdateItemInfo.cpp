@@ -44,7 +44,6 @@ void UITownUpdateItemInfo::OnStudy(Node*, int) {
 }
 
 void UITownUpdateItemInfo::OnBoost(Node*, int) {
-    constexpr int success = 2320;
-    UITextTip::Say(Helper::FinishResearch(mResearch) ? success : Helper::kNoDiamonds);
+    if (!Helper::FinishResearch(mResearch)) return UITextTip::Say(Helper::kNoDiamonds);
     if (UITownUpdate::Self()) UITownUpdate::Self()->Refresh();
 }

@@ -44,6 +44,18 @@ TEST_F(GuideScreensTest, AReachedAchievementPaysItsDiamondsOnce) {
     EXPECT_EQ(AchievementHelper::Instance()->CheckAchievement(1).reached.size(), 0u);
 }
 
+TEST_F(GuideScreensTest, ATabOfAchievementsHasABadgeWhileARewardWaitsBehindIt) {
+    const auto pictures = [this] {
+        auto* list = Root()->Add(UIAchievement::createNode("UIAchievement.ccbi"));
+        const auto visible = std::ranges::count_if(All<Sprite>(list), &Sprite::VisibleInTree);
+        list->Remove();
+        return visible;
+    };
+    const auto before = pictures();
+    AchievementHelper::Instance()->UpdateAchievement(Quest::WorldLevel, -1, 10, false);
+    EXPECT_EQ(pictures(), before + 1);
+}
+
 TEST_F(GuideScreensTest, AChestOpensOnceItsShareOfThePointsIsThere) {
     AchievementHelper& achievements = *AchievementHelper::Instance();
     EXPECT_FALSE(achievements.OpenChest(3, 0));

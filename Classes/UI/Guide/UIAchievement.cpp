@@ -11,6 +11,7 @@
 void UIAchievement::Bind(Binder<UIAchievement>& layout) {
     layout.Member("mContainer", &UIAchievement::mContainer);
     layout.Member("mTabs", &UIAchievement::mTabs);
+    layout.Members("mTabMark", &UIAchievement::mTabMark, 1);
     layout.Member("mNum", &UIAchievement::mNum);
     layout.Member("mPoints", &UIAchievement::mPoints);
     layout.Member("mBtnAll", &UIAchievement::mBtnAll);
@@ -28,6 +29,8 @@ void UIAchievement::ShowTab(int category) {
     mIndexes.insert(mIndexes.end(), tab.inProgress.begin(), tab.inProgress.end());
     mIndexes.insert(mIndexes.end(), tab.claimed.begin(), tab.claimed.end());
     LightUp(mTabs, [category](int tag) { return tag == category; });
+    for (int i = 0; i < static_cast<int>(mTabMark.size()); ++i)
+        mTabMark[i]->SetVisible(!AchievementHelper::Instance()->CheckAchievement(i + 1).reached.empty());
     UpdateLable(mNum, Format("%d/%d", tab.claimedCount, tab.totalCount));
     UpdateLable(mPoints, Format("%d/%d", tab.claimedPoints, tab.totalPoints));
     mBtnAll->SetEnabled(!mReached.empty());

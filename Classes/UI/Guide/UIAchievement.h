@@ -24,6 +24,7 @@ private:
 
     CellGrid* mContainer = nullptr;
     Node* mTabs = nullptr;
+    std::array<Sprite*, 3> mTabMark{};  // something can be claimed there
     std::array<Button*, 3> mChest{};
     std::array<Sprite*, 3> mChestMark{};
     Label *mNum = nullptr, *mPoints = nullptr;

@@ -90,8 +90,11 @@ void UITownMenu::OnEntered() {
     // A reward was claimed, or it is tomorrow.
     for (const char* event : {"WarningTipMsg", "serverTime", "NewDayMsg"})
         Hear(event, [this](const Event&) { UpdateWarningTip(); });
-    Hear("AchievementMsg", [this](const Event&) {
+    Hear("AchievementMsg", [this](const Event& event) {
         UpdateWarningTip();
+        const achievementConfig* reached = AchievementHelper::GetAchievementInfo(event.Number() + 1);
+        const auto state = AchievementHelper::Instance()->GetAchievementState(reached);
+        if (state != AchievementHelper::Reached || reached->hidden) return;
         if (MainTown::Self()) UITipBar::ShowTip(MainTown::Self()->Parent(), {newAchievement}, true);
     });
     Hear("friendList", [this](const Event& answer) {

@@ -11,8 +11,7 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
-#include "Format.h"
-#include "Messages.h"
+#include "Market.h"
 #include "Offers.h"
 #include "Random.h"
 #include "Requests.h"
@@ -34,7 +33,7 @@ bool Stands(int building) {
     return Town().BuildingLevel(building) > 0;
 }
 Finding Worried(const Hero& hero) {
-    return About{hero.GetTitle(), hero.id};
+    return About{hero.GetClassName(true, true), hero.id};
 }
 Finding If(bool holds) {
     return holds ? Finding(About{}) : std::nullopt;
@@ -136,17 +135,16 @@ Finding Harvest() {
     }));
 }
 
-// Several recipes of that type whose materials abound, while what they make runs short.
-Finding Products(int building, int type) {
+// Several things that the house sells run short, while their materials abound.
+Finding Products(int house) {
     constexpr int several = 4, abounds = 6;
-    const auto worthwhile = [type](int id) {
-        const formulaConfig* recipe = formulaConfigMgr::Instance().Find(id);
-        return recipe && recipe->type == type && RunsShort(id, 0.25f) &&
-               std::ranges::all_of(recipe->res, [](const MaterialCost& need) {
-                   return need.id >= 1 && DataHelper::CountOf(Town().bag, need.id) >= abounds * need.num;
+    const auto worthwhile = [](int id) {
+        return RunsShort(id, 0.25f) &&
+               std::ranges::all_of(formulaConfigMgr::Instance()[id].res, [](const MaterialCost& need) {
+                   return need.id < 1 || DataHelper::CountOf(Town().bag, need.id) >= abounds * need.num;
                });
     };
-    return If(Stands(building) && std::ranges::count_if(Town().formula, worthwhile) >= several);
+    return If(std::ranges::count_if(Helper::FilterProp(house), worthwhile) >= several);
 }
 
 Finding Voyage() {
@@ -214,11 +212,11 @@ Finding Concern(const assistantConfig& subject) {
         case assistantConfig::Harvest:
             return Harvest();
         case assistantConfig::Drinks:
-            return Products(Building::Farm, formulaConfig::Drink);
+            return Products(Building::Pub);
         case assistantConfig::Meals:
-            return Products(Building::Farm, formulaConfig::Dish);
+            return Products(Building::Inn);
         case assistantConfig::Potions:
-            return Products(Building::AlchemyShop, formulaConfig::Potion);
+            return Products(Building::AlchemyShop);
         case assistantConfig::Voyage:
             return Voyage();
         case assistantConfig::FullBag:

@@ -5,13 +5,14 @@
 #include "Clock.h"
 #include "DataManager.h"
 #include "Events.h"
+#include "Format.h"
 #include "Maths.h"
 #include "Random.h"
 #include "buildingConfig.h"
 #include "materialConfig.h"
 
 Advisor::About Advisor::Of(const materialConfig& material) {
-    return {std::string(material.name), material.id};
+    return {Format("m%d", material.id), material.id};
 }
 
 bool Advisor::HasTime() {

@@ -9,7 +9,8 @@ struct materialConfig;
 
 namespace Advisor {
 
-// What a letter is about, where its subject alone doesn't say it: a hero, a material or just a name.
+// What a letter is about, where its subject alone doesn't say it. The name is a code as in the log (TownLog.h), so that
+// he speaks the language of whoever reads it.
 struct About {
     std::string name;
     int id = 0;

@@ -38,8 +38,8 @@ struct ChronicleState {
         int id = 0;
         std::int64_t postTime = 0;  // negative until it is read
         int wordId = 0;
-        std::string text;
-        int about = 0;  // the hero or the material, if it is about one
+        std::string text;  // the name of what it is about, as a code
+        int about = 0;     // the hero or the material, if it is about one
     };
     std::vector<AssistantMsgInfo> assistantMsgs;
 

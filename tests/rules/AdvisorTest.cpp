@@ -2,8 +2,10 @@
 
 #include <set>
 
-#include "TownTest.h"
+#include "BattleTest.h"
+#include "Concerns.h"
 #include "assistantConfig.h"
+#include "buildingConfig.h"
 
 TEST(Advisor, DoesNotSayEverythingAtOnce) {
     Random::Seed(7);
@@ -22,14 +24,15 @@ TEST(Advisor, DoesNotSayEverythingAtOnce) {
     EXPECT_EQ(tenths.size(), 11u) << "from none to the whole rest";
 }
 
-struct AdvisorTest : TownTest {};
+struct AdvisorTest : BattleTest {
+    AdvisorTest() { Advisor::cd.clear(); }
+};
 
 TEST_F(AdvisorTest, MentionsEachThingOnceWhileItIsOnHisList) {
     using enum assistantConfig::Type;
-    Advisor::cd.clear();
-    Advisor::CheckCondition(NewArea, 1, {"Mine Mountain"});
-    Advisor::CheckCondition(NewArea, 1, {"Witch's Residence"});
-    Advisor::CheckCondition(Defeat, 1, {"Mine Mountain"});
+    Advisor::CheckCondition(NewArea, 1, {"p2"});
+    Advisor::CheckCondition(NewArea, 1, {"p3"});
+    Advisor::CheckCondition(Defeat, 1, {"p2"});
     ASSERT_EQ(town.assistantMsgs.size(), 1u);
     EXPECT_EQ(town.assistantMsgs[0].id, 21);
     EXPECT_EQ(town.assistantMsgs[0].wordId, 95101);
@@ -39,10 +42,39 @@ TEST_F(AdvisorTest, MentionsEachThingOnceWhileItIsOnHisList) {
     town.Save(true);
     ASSERT_TRUE(Reopen());
     ASSERT_EQ(town.assistantMsgs.size(), 1u) << "it waits until it is read";
-    EXPECT_EQ(town.assistantMsgs[0].text, "Mine Mountain");
+    EXPECT_EQ(town.assistantMsgs[0].text, "p2");
     EXPECT_EQ(town.assistantMsgs[0].postTime, -Now);
 
     town.assistantMsgs.resize(6 + 3 * town.BuildingLevel(1) + 1);
-    Advisor::CheckCondition(Defeat, 1, {"Lv.9 Warrior"});
+    Advisor::CheckCondition(Defeat, 1, {"c2&h120"});
     EXPECT_NE(town.assistantMsgs.back().id, 22) << "he has enough to say";
+}
+
+TEST_F(AdvisorTest, CallsAnAreaNewOnce) {
+    for (const std::string news : {"p3", ""}) {
+        AddParty({2, 3, 4}, 70).expedition = 2;
+        Begin(201);
+        Finish();
+        ASSERT_TRUE(town.IsMapOpened(2));
+        EXPECT_EQ(town.assistantMsgs.empty() ? "" : town.assistantMsgs[0].text, news);
+        town.assistantMsgs.clear();
+        heroes.Clear(false);
+    }
+}
+
+TEST_F(AdvisorTest, WritesWhenThereIsNothingToEatAndThePantryIsFull) {
+    constexpr int meals = 37;
+    for (const assistantConfig& subject : assistantConfigMgr::Instance())
+        if (subject.id != meals) Advisor::cd[subject.id] = 100000;
+    const auto writes = [this] {
+        for (int minute = 0; minute < 30; ++minute) Advisor::CheckCondition();
+        return !town.assistantMsgs.empty();
+    };
+    town.build[Building::Guild].level = town.build[Building::Farm].level = 1;
+    EXPECT_FALSE(writes());
+    for (const materialConfig& material : materialConfigMgr::Instance()) {
+        town.Discover(material.id);
+        town.bag[material.id] = 900;
+    }
+    EXPECT_TRUE(writes());
 }

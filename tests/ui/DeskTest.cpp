@@ -2,6 +2,7 @@
 #include <set>
 
 #include "Advisor.h"
+#include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Events.h"
@@ -123,13 +124,33 @@ TEST_F(DeskTest, EachSeasonCanBeChosen) {
     EXPECT_EQ(places.size(), 5u);
 }
 
+TEST_F(DeskTest, OnlyAnAchievementThatOneCanSeeIsNews) {
+    Root()->Add(MainTown::createNode("MainTown.ccbi"));
+    Root()->Add(UITownMenu::createNode("UITownMenu.ccbi"));
+    for (const bool hidden : {true, false}) {
+        const auto& all = achievementConfigMgr::Instance();
+        const auto row = std::ranges::find(all, hidden, &achievementConfig::hidden);
+        town.achievements.UpdateAchievement((*row).questType, -1, (*row).target, false);
+        EXPECT_EQ(Shows("New achievement completed!"), !hidden);
+    }
+}
+
+TEST_F(DeskTest, TheAdvisorWritesInTheLanguageOfHisReader) {
+    Advisor::CheckCondition(assistantConfig::NewArea, 1, {"p2"});
+    Advisor::CheckCondition(assistantConfig::Materials, 2, Advisor::Of(*DataHelper::FindMaterial(101)));
+    Root()->Add(UIAssistant::createNode("UIAssistant.ccbi"));
+    for (auto* letter : All<UIAssistantItem>(Root())) letter->OnClick(nullptr, Released);
+    EXPECT_TRUE(Shows("The new area Mine Mountain appears!"));
+    EXPECT_TRUE(Shows("The request for White cotton cloth is complete!"));
+}
+
 TEST_F(DeskTest, TheAdvisorsLetterLeadsToWhatItIsAbout) {
     constexpr int noWeapon = 13;
     auto made = EntityManager::Instance()->MakeHero(2);
     made->MoveIn(12);
     const Hero& hero = *made;
     EntityManager::Instance()->RegisterEntity(std::move(made), false);
-    Advisor::CheckCondition(assistantConfig::Unequipped, 1, {hero.GetTitle(), hero.id});
+    Advisor::CheckCondition(assistantConfig::Unequipped, 1, {hero.GetClassName(true, true), hero.id});
     ASSERT_EQ(town.assistantMsgs.front().id, noWeapon);
     Root()->Add(UIAssistant::createNode("UIAssistant.ccbi"));
     EXPECT_TRUE(Shows(Format("%s's Letter", hero.GetName(false))));

@@ -63,7 +63,7 @@ void PayRewards(const missonConfig& misson, const Team* party) {
 
 void Fail(int misson, const Hero& leader) {
     if (!Town::IsFuBenMap(misson)) return TownView::Current().MissonLost(misson);
-    Advisor::CheckCondition(assistantConfig::Defeat, 1, {leader.GetTitle(), leader.id});
+    Advisor::CheckCondition(assistantConfig::Defeat, 1, {leader.GetClassName(true, true), leader.id});
 }
 
 void Write(const Hero& leader, int code, int area, int number) {
@@ -74,10 +74,11 @@ void Write(const Hero& leader, int code, int area, int number) {
 void ClearArea(Hero& leader, int area) {
     Town& town = *Town::Instance();
     if (Town::IsFuBenMap(leader.expedition)) {
+        const bool isNew = !town.IsMapOpened(area);
         town.duplicate[area * 100] = 1;
         TownView::Current().AreaCleared();
-        if (Town::IsFuBenMap(area + 1))
-            Advisor::CheckCondition(assistantConfig::NewArea, 1, {Helper::ForceName(Format("p%d", area + 1))});
+        if (isNew && Town::IsFuBenMap(area + 1))
+            Advisor::CheckCondition(assistantConfig::NewArea, 1, {Format("p%d", area + 1)});
         town.achievements.UpdateAchievement(Quest::Areas, -1, town.MapOpendCount(), false);
     }
     if (leader.worldExpGiven >= 1) Write(leader, 35, area, std::exchange(leader.worldExpGiven, 0));

@@ -17,6 +17,7 @@
 #include "Storekeeping.h"
 #include "Study.h"
 #include "TimeHelper.h"
+#include "TownLog.h"
 #include "UIHero.h"
 #include "UIMisson.h"
 #include "assistantwordConfig.h"
@@ -52,8 +53,9 @@ std::string TextOf(const Letter& letter) {
     const assistantwordConfig* line = assistantwordConfigMgr::Instance().Find(letter.wordId);
     std::string text(line ? std::string_view(line->text) : std::string_view());
     constexpr std::string_view about = "XX";
+    const Hero* hero = HeroOf(letter);
     if (const size_t at = text.find(about); at != std::string::npos && !letter.text.empty())
-        text.replace(at, about.size(), letter.text);
+        text.replace(at, about.size(), hero ? hero->GetTitle() : Helper::MakeItemStr(letter.text));
     return text;
 }
 

@@ -1,7 +1,5 @@
 // Lanternfell on a desktop: opens what the player keeps, starts the small game server where no other is named, and
 // runs the game frame by frame.
-#include <unistd.h>
-
 #include <chrono>
 #include <cstdio>
 #include <cstdlib>
@@ -43,22 +41,30 @@ fs::path Folder(const char* setting, const char* underHome) {
     return fs::path(Setting(setting, Setting("HOME", ".") + '/' + underHome)) / "lanternfell";
 }
 
-// The towns. Of a file that can't be read, `setAside` is the new name.
-bool OpenStore(const std::string& file, std::string& setAside) {
-    try {
-        setAside = OpenOrBeginAnew(file, Store::Open);
-        return true;
-    } catch (const DatabaseInUse&) {
-        LogError("Lanternfell is running already: " + file + " is in use");
-        return false;
-    } catch (const NewerStore&) {
-        constexpr int updateFirst = 3084;
+// When the towns can't be opened, a window says why.
+bool OpenTowns(const fs::path& file) {
+    constexpr int updateFirst = 3084, runsAlready = 3270, diskFull = 3271, writeProtected = 3272, unreadable = 3273;
+    const auto refuse = [&](int message, const char* reason = "") {
         SetTextLanguage(Desktop().GetSysLanguage());  // the chosen one stands in the file
-        Window::ShowProblem(Helper::TextFromCode(updateFirst));
+        Window::ShowProblem(Format(Helper::TextFromCode(message), file.string(), reason));
         return false;
+    };
+    try {
+        fs::create_directories(file.parent_path());
+        Store::Open(file);
+        return true;
+    } catch (const fs::filesystem_error& problem) {
+        return refuse(problem.code() == std::errc::no_space_on_device ? diskFull : writeProtected);
+    } catch (const DatabaseInUse&) {
+        return refuse(runsAlready);
+    } catch (const NewerStore&) {
+        return refuse(updateFirst);
+    } catch (const DiskFull&) {
+        return refuse(diskFull);
+    } catch (const WriteProtected&) {
+        return refuse(writeProtected);
     } catch (const DatabaseError& problem) {
-        LogError(file + " cannot be opened (" + problem.what() + "). Move it away to start anew.");
-        return false;
+        return refuse(unreadable, problem.what());
     }
 }
 
@@ -87,14 +93,7 @@ int main(int count, char** arguments) {
     if (!options->screenshot.empty()) options->screenshot = fs::absolute(options->screenshot);
     if (!EnterGameFolder()) return 1;
     const fs::path data = Folder("XDG_DATA_HOME", ".local/share");
-    std::error_code error;
-    fs::create_directories(data, error);
-    if (access(data.c_str(), W_OK) != 0) {
-        LogError("Nothing can be kept in " + data.string() + ". Choose another folder with XDG_DATA_HOME.");
-        return 1;
-    }
-    std::string oldTowns, oldServer;  // damaged files
-    if (!OpenStore(data / "towns.db", oldTowns)) return 1;
+    if (!OpenTowns(data / "towns.db")) return 1;
     const bool lostPurpleDiamonds = ForgetLostSettings();
     PictureCache::Instance().SetFolder(Folder("XDG_CACHE_HOME", ".cache").string());
 
@@ -110,7 +109,7 @@ int main(int count, char** arguments) {
     HttpHelper::gameServer = Setting("LANTERNFELL_SERVER");
     if (HttpHelper::gameServer.empty()) {
         HttpHelper::isServerHere = true;
-        server = GameServer::Start((data / "server.db").string(), oldServer);
+        server = GameServer::Start(data / "server.db");
         if (server) HttpHelper::gameServer = server->Address();
     }
     HttpHelper::timeServer = Setting("LANTERNFELL_TIME_SERVER", HttpHelper::gameServer);
@@ -124,20 +123,21 @@ int main(int count, char** arguments) {
     if (options->language) Store::SetInt("lg", *options->language);
     if (!app.FinishLaunching(options->window)) return 1;
     constexpr int townsBeginAnew = 3085, withoutPurpleDiamonds = 3083, townsRescued = 3086, serverBeginsAnew = 3093,
-                  withoutServer = 3094;
+                  withoutServer = 3094, serverRescued = 3274;
     const auto tell = [&](int message, const std::string& file = {}) {
         desktop.ShowMessage(Format(Helper::TextFromCode(message), fs::path(file).filename().string()), {});
     };
-    if (!oldTowns.empty())
-        tell(townsBeginAnew, oldTowns);
+    const DatabaseFile::Accident towns = Store::Damage(), others = server ? server->Damage() : DatabaseFile::Accident();
+    if (towns.allLost)
+        tell(townsBeginAnew, towns.keptAs);
     else if (lostPurpleDiamonds)
         tell(withoutPurpleDiamonds);
-    else if (!StoreFile::Rescued().empty())
-        tell(townsRescued, StoreFile::Rescued());
+    else if (!towns.keptAs.empty())
+        tell(townsRescued, towns.keptAs);
     else if (HttpHelper::gameServer.empty())
         tell(withoutServer);
-    else if (!oldServer.empty())
-        tell(serverBeginsAnew, oldServer);
+    else if (!others.keptAs.empty())
+        tell(others.allLost ? serverBeginsAnew : serverRescued, others.keptAs);
     Window& window = app.View();
     window.onBackground = [&] { app.EnterBackground(); };
     window.onForeground = [&] { app.EnterForeground(); };

@@ -5,7 +5,6 @@
 #include <future>
 
 #include "Log.h"
-#include "StoreFile.h"
 
 namespace {
 
@@ -33,11 +32,9 @@ private:
 
 }  // namespace
 
-std::unique_ptr<GameServer> GameServer::Start(const std::string& path, std::string& setAside) {
+std::unique_ptr<GameServer> GameServer::Start(const std::string& path) {
     try {
-        std::unique_ptr<GameServer> server;
-        setAside = OpenOrBeginAnew(path, [&](const std::string& file) { server = std::make_unique<GameServer>(file); });
-        return server;
+        return std::make_unique<GameServer>(path);
     } catch (const std::exception& problem) {
         LogError("The game goes on without its server: " + path + ": " + problem.what());
         return nullptr;

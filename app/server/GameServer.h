@@ -19,9 +19,8 @@ class GameServer {
 public:
     explicit GameServer(const std::string& path = {});  // where it keeps what it knows; empty: in memory
     ~GameServer();
-    // Begins anew when the file is damaged, which then goes on under the name `setAside`. Null when it can't run at all:
-    // the log says why.
-    static std::unique_ptr<GameServer> Start(const std::string& path, std::string& setAside);
+    static std::unique_ptr<GameServer> Start(const std::string& path);  // null when it can't run: the log says why
+    const DatabaseFile::Accident& Damage() const { return mOperations.Damage(); }
 
     std::string Address() const;  // for the game's settings, "http://127.0.0.1:PORT/app"
     void Pay(const std::string& orderId);

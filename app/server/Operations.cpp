@@ -28,25 +28,6 @@ const std::map<std::string, Operations::Operation> Operations::kOperations = {
     {"/api/archiveDownloadTest", &Operations::DownloadArchive},
 };
 
-Operations::Operations(const std::string& path) : mDatabase(path) {
-    if (const std::string problem = mDatabase.Run("PRAGMA quick_check(1)")[0][0].Text(); problem != "ok")
-        throw DatabaseDamaged(problem);
-    for (const char* table : {
-             "users (id INTEGER PRIMARY KEY, device TEXT UNIQUE)",
-             "secrets (user INTEGER PRIMARY KEY, digest, used)",
-             "transfers (user INTEGER PRIMARY KEY, code TEXT UNIQUE, password, towns)",
-             "wrong_passwords (code TEXT PRIMARY KEY, count, last)",
-             "states (user, state, value, PRIMARY KEY (user, state))",
-             "orders (id TEXT PRIMARY KEY, user, product, archive, time, paid, claimed)",
-             "redeemed (user, code, award, PRIMARY KEY (user, code))",
-             "towns (user INTEGER PRIMARY KEY, name)",
-             "friends (user, friend, PRIMARY KEY (user, friend))",
-             "visits (id TEXT PRIMARY KEY, host, home, hero)",
-             "archives (user, number, created, data, day, PRIMARY KEY (user, number))",
-         })
-        mDatabase.Run(std::string("CREATE TABLE IF NOT EXISTS ") + table);
-}
-
 std::string Operations::Answer(const std::string& operation, const std::string& form) {
     const auto known = kOperations.find(operation);
     if (known == kOperations.end()) return {};

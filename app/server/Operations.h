@@ -4,13 +4,14 @@
 #include <map>
 #include <string>
 
-#include "Database.h"
 #include "Form.h"
 #include "Json.h"
+#include "ServerRecords.h"
 
 class Operations {
 public:
-    explicit Operations(const std::string& path);  // empty: in memory
+    explicit Operations(const std::string& path) : mFile(ServerRecords::In(path)) {}  // empty: in memory
+    const DatabaseFile::Accident& Damage() const { return mFile.Damage(); }
 
     // An operation that doesn't exist, or whose outcome could not be kept, gets an empty text.
     std::string Answer(const std::string& operation, const std::string& form);
@@ -57,5 +58,6 @@ private:
     void CountWrongPassword(const std::string& code);
     bool Rests(const std::string& code);
 
-    Database mDatabase;
+    DatabaseFile mFile;
+    Database& mDatabase = *mFile;
 };

@@ -1,11 +1,21 @@
 #include "Database.h"
 
 #include <sqlite3.h>
+#include <xxhash.h>
 
 #include <exception>
 #include <utility>
 
 #include "Log.h"
+
+static void Digest(sqlite3_context* answer, int count, sqlite3_value** values) {
+    XXH64_hash_t digest = 0;
+    for (sqlite3_value* value : std::span(values, count)) {
+        const unsigned char* text = sqlite3_value_text(value);
+        digest = XXH3_64bits_withSeed(text, sqlite3_value_bytes(value), digest);
+    }
+    sqlite3_result_int64(answer, static_cast<sqlite3_int64>(digest));
+}
 
 Database::Database(const std::string& path) : mFile(nullptr, sqlite3_close) {
     sqlite3* file = nullptr;
@@ -13,6 +23,7 @@ Database::Database(const std::string& path) : mFile(nullptr, sqlite3_close) {
     mFile.reset(file);
     if (result != SQLITE_OK) Fail();
     sqlite3_busy_timeout(file, 1000);  // as long as a game that is ending may need
+    sqlite3_create_function(file, "digest", -1, SQLITE_UTF8 | SQLITE_DETERMINISTIC, nullptr, Digest, nullptr, nullptr);
     Run("PRAGMA locking_mode = EXCLUSIVE");
     // A commit is one write to the log: it outlives the process at once, and a power cut leaves an older whole state.
     Run("PRAGMA journal_mode = WAL");
@@ -24,9 +35,18 @@ void Database::Fail() const {
     switch (sqlite3_errcode(mFile.get())) {
         case SQLITE_BUSY:
             throw DatabaseInUse(problem);
+        case SQLITE_ERROR:  // the statements fit every sound file
         case SQLITE_CORRUPT:
         case SQLITE_NOTADB:
             throw DatabaseDamaged(problem);
+        case SQLITE_FULL:
+            throw DiskFull(problem);
+        case SQLITE_READONLY:
+        case SQLITE_PERM:
+            throw WriteProtected(problem);
+        case SQLITE_IOERR:
+        case SQLITE_CANTOPEN:
+            throw DiskError(problem);
         default:
             throw DatabaseError(problem);
     }
@@ -41,7 +61,7 @@ sqlite3_stmt* Database::Prepare(std::string_view sql) {
     return statement;
 }
 
-void Database::RunAll(std::string_view sql, std::initializer_list<Value> values, const std::function<void(Row)>& use) {
+void Database::RunAll(std::string_view sql, std::span<const Value> values, const std::function<void(Row)>& use) {
     sqlite3_stmt* statement = Prepare(sql);
     // However this ends, the statement lets go of its locks and of the caller's texts.
     const std::unique_ptr<sqlite3_stmt, decltype([](sqlite3_stmt* used) {

@@ -6,9 +6,9 @@
 #include <concepts>
 #include <cstdint>
 #include <functional>
-#include <initializer_list>
 #include <map>
 #include <memory>
+#include <span>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -30,6 +30,29 @@ class DatabaseDamaged : public DatabaseError {  // or no database at all
 public:
     using DatabaseError::DatabaseError;
 };
+class DiskError : public DatabaseError {  // which says nothing about the file
+public:
+    using DatabaseError::DatabaseError;
+};
+class DiskFull : public DiskError {
+public:
+    using DiskError::DiskError;
+};
+class WriteProtected : public DiskError {
+public:
+    using DiskError::DiskError;
+};
+
+// Reads up to the damage. What the disk refuses is none, and stays an error.
+template <class Read>
+void UpToDamage(Read read) {
+    try {
+        read();
+    } catch (const DiskError&) {
+        throw;
+    } catch (const DatabaseError&) {
+    }
+}
 
 class Database {
 public:
@@ -57,10 +80,15 @@ public:
     explicit Database(const std::string& path);
 
     // Every question mark takes a value. What fails raises a DatabaseError.
+    //
+    // The function digest(value, ...) tells in any statement whether these are the values that it was made of.
     template <class... Values>
     std::vector<Row> Run(std::string_view sql, const Values&... values) {
+        return Run(sql, Row{Value(values)...});
+    }
+    std::vector<Row> Run(std::string_view sql, const Row& values) {
         std::vector<Row> rows;
-        RunAll(sql, {Value(values)...}, [&](Row row) { rows.push_back(std::move(row)); });
+        RunAll(sql, values, [&](Row row) { rows.push_back(std::move(row)); });
         return rows;
     }
     // The same row by row: in a damaged file, those come that stand before the damage.
@@ -83,7 +111,7 @@ public:
     };
 
 private:
-    void RunAll(std::string_view sql, std::initializer_list<Value> values, const std::function<void(Row)>& use);
+    void RunAll(std::string_view sql, std::span<const Value> values, const std::function<void(Row)>& use);
     sqlite3_stmt* Prepare(std::string_view sql);
     [[noreturn]] void Fail() const;
 

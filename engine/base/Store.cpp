@@ -99,7 +99,11 @@ std::vector<std::string> LostKeys() {
 }
 
 bool SetAside() {
-    return !file || file->SetAside();
+    return !file || file->File().SetAside();
+}
+
+DatabaseFile::Accident Damage() {
+    return file ? file->File().Damage() : DatabaseFile::Accident();
 }
 
 Batch::Batch(Refused refused) : mRefused(refused), mFirst(changes.size()), mExceptions(std::uncaught_exceptions()) {

@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-#include "Database.h"
+#include "DatabaseFile.h"
 
 class LostValue : public DatabaseError {
 public:
@@ -16,7 +16,7 @@ public:
 
 namespace Store {
 
-void Open(const std::string& path);  // empty: a new store in memory. Raises a DatabaseError when that is no store
+void Open(const std::string& path);  // empty: a new store in memory. Raises a DatabaseError when it can't be opened
 
 int GetInt(std::string_view key, int otherwise);
 std::int64_t GetLong(std::string_view key, std::int64_t otherwise);  // a time, for one
@@ -27,7 +27,8 @@ bool SetText(std::string_view key, std::string_view value);
 bool Remove(std::string_view key);
 
 std::vector<std::string> LostKeys();
-bool SetAside();  // keeps a copy of the file beside it, as it is now; false when the disk refuses it
+DatabaseFile::Accident Damage();  // that was found when it was opened
+bool SetAside();                  // keeps a copy of the file beside it, as it is now; false when the disk refuses it
 
 // Everything stored while it lives counts as one write: all of it, or nothing when an exception ends it or the disk is
 // full. Batches nest: the outermost one goes to the disk, so only its End can tell that something was refused.

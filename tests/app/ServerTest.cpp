@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "Files.h"
 #include "ServerFixture.h"
 #include "Timers.h"
 #include "UserData.h"
@@ -148,18 +149,47 @@ TEST(GameServer, BeginsAnewBesideADamagedFile) {
     std::filesystem::remove_all(folder);
     std::filesystem::create_directory(folder);
     const std::string file = folder / "server.db";
-    std::string setAside;
-    EXPECT_TRUE(GameServer::Start(file, setAside));
-    EXPECT_TRUE(GameServer::Start(file, setAside));
-    EXPECT_EQ(setAside, "");
+    EXPECT_TRUE(GameServer::Start(file));
+    EXPECT_EQ(GameServer::Start(file)->Damage().keptAs, "");
     for (const char* damage : {"no database", "another one"}) {
         std::ofstream(file) << damage;
-        EXPECT_TRUE(GameServer::Start(file, setAside));
         std::string kept;
-        std::getline(std::ifstream(setAside), kept);
+        std::getline(std::ifstream(GameServer::Start(file)->Damage().keptAs), kept);
         EXPECT_EQ(kept, damage);
     }
-    EXPECT_FALSE(GameServer::Start(folder / "missing" / "server.db", setAside));
+    EXPECT_FALSE(GameServer::Start(folder / "missing" / "server.db"));
+}
+
+// The oldest files have no digests yet.
+TEST(GameServer, LosesOnlyTheDamagedRecord) {
+    const std::filesystem::path folder = testing::TempDir() + "damaged_record";
+    std::filesystem::remove_all(folder);
+    std::filesystem::create_directory(folder);
+    const std::string file = folder / "server.db";
+    const auto towns = [&file] {
+        std::string names;
+        for (const auto& row : Database(file).Run("SELECT name FROM towns ORDER BY user")) names += row[0].Text() + ' ';
+        return names;
+    };
+    {
+        Database oldest(file);
+        oldest.Run("CREATE TABLE users (id INTEGER PRIMARY KEY, device TEXT UNIQUE)");
+        oldest.Run("CREATE TABLE towns (user INTEGER PRIMARY KEY, name)");
+        oldest.Run("INSERT INTO users (device) VALUES ('a'), ('b'), ('c')");
+        oldest.Run("INSERT INTO towns VALUES (1, 'Oakham'), (2, 'Elmford'), (3, 'Ashby')");
+    }
+    EXPECT_EQ(GameServer::Start(file)->Damage().keptAs, "");
+    EXPECT_EQ(towns(), "Oakham Elmford Ashby ");
+
+    std::string bytes = *ReadFile(file);
+    bytes.replace(bytes.find("Elmford"), 7, "Elmfork");
+    std::ofstream(file, std::ios::binary) << bytes;
+    {
+        const auto server = GameServer::Start(file);
+        EXPECT_EQ(ReadFile(server->Damage().keptAs), bytes);
+        EXPECT_FALSE(server->Damage().allLost);
+    }
+    EXPECT_EQ(towns(), "Oakham Ashby ");
 }
 
 TEST_F(ServerTest, KnowsADeviceAgainAndTellsItsPaidOrders) {

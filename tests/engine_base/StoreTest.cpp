@@ -1,7 +1,9 @@
 #include "Store.h"
 
 #include <gtest/gtest.h>
+#include <sched.h>
 #include <signal.h>
+#include <sys/mount.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -174,12 +176,130 @@ TEST_F(StoreTest, ADamagedPageLosesNoMoreThanItHeldAndSaysSo) {
 TEST_F(StoreTest, AFileOfWhichNothingCanBeReadIsKeptBesideANewOne) {
     for (const std::string& damage : {std::string(20000, '\0'), std::string("no database")}) {
         std::ofstream(path, std::ios::binary) << damage;
-        EXPECT_EQ(ReadFile(OpenOrBeginAnew(path, Store::Open)), damage);
+        Store::Open(path);
+        EXPECT_TRUE(Store::Damage().allLost);
+        EXPECT_EQ(ReadFile(Store::Damage().keptAs), damage);
         Store::SetInt("coins", 7);
-        EXPECT_EQ(OpenOrBeginAnew(path, Store::Open), "");
+        Store::Open(path);
+        EXPECT_EQ(Store::Damage().keptAs, "");
         EXPECT_EQ(Store::GetInt("coins", 0), 7);
         Store::Open("");
         EXPECT_FALSE(std::filesystem::exists(path + "-copy"));
+    }
+}
+
+// Damage that could be taken for a new file, for one of a newer game, or for one that nobody may write to.
+TEST_F(StoreTest, DamageIsToldWhateverItLooksLike) {
+    Store::Open(path);
+    Store::SetInt("coins", 7);
+    Store::Open("");
+    const std::string sound = *ReadFile(path);
+    for (const std::size_t size : {0, 1}) {
+        std::ofstream(path, std::ios::binary) << sound.substr(0, size);
+        Store::Open(path);
+        EXPECT_TRUE(Store::Damage().allLost) << size;
+        Store::Open("");
+    }
+    for (const int at : {18, 47, 60, 63}) {
+        std::string bytes = sound;
+        bytes[at] ^= 64;
+        std::ofstream(path, std::ios::binary) << bytes;
+        Store::Open(path);
+        EXPECT_EQ(ReadFile(Store::Damage().keptAs), bytes) << at;
+        EXPECT_EQ(Store::GetInt("coins", 0), 7) << at;
+        EXPECT_TRUE(Store::SetInt("coins", 8)) << at;
+        Store::Open("");
+    }
+}
+
+struct DamagedStoreTest : StoreTest {
+    DamagedStoreTest() {
+        Store::Open(path);
+        for (int i = 0; i < kSections; ++i) Store::SetText("section" + std::to_string(i), std::string(10000, 'x'));
+        Store::Open("");
+        bytes = *ReadFile(path);
+        bytes[bytes.rfind("xxxx")] = 'y';
+    }
+    void Damage() const { std::ofstream(path, std::ios::binary) << bytes; }
+    int Lost() const {
+        Store::Open(path);
+        int lost = kSections;
+        const std::vector<std::string> damaged = Store::LostKeys();
+        for (int i = 0; i < kSections; ++i)
+            if (const std::string key = "section" + std::to_string(i); std::ranges::find(damaged, key) == damaged.end())
+                lost -= Store::GetText(key) == std::string(10000, 'x');
+        return lost;
+    }
+    // In a process of its own, which may do what would disturb the others. Answers what that has returned.
+    template <class Work>
+    static pid_t Start(Work work) noexcept {
+        const pid_t child = fork();
+        if (child == 0) _exit(work());
+        return child;
+    }
+    static int End(pid_t child) {
+        int status = 0;
+        waitpid(child, &status, 0);
+        return WIFEXITED(status) ? WEXITSTATUS(status) : -1;
+    }
+    static constexpr int kSections = 20;
+    std::string bytes;
+};
+
+TEST_F(DamagedStoreTest, WithoutRoomForARescueTheOldFileStays) {
+    constexpr int noDisk = 99;
+    const int lost = End(Start([this] {
+        const int user = getuid(), group = getgid();
+        if (unshare(CLONE_NEWUSER | CLONE_NEWNS) != 0) return noDisk;
+        std::ofstream("/proc/self/setgroups") << "deny";
+        std::ofstream("/proc/self/uid_map") << "0 " << user << " 1";
+        std::ofstream("/proc/self/gid_map") << "0 " << group << " 1";
+        int most = 0;
+        for (int size = 240; size < 1000; size += 20) {
+            if (mount("small", folder.c_str(), "tmpfs", 0, ("size=" + std::to_string(size) + "k").c_str()) != 0)
+                return noDisk;
+            Damage();
+            try {
+                Store::Open(path);
+            } catch (const DiskFull&) {
+            }
+            Store::Open("");
+            mount("small", folder.c_str(), "tmpfs", MS_REMOUNT, "size=2000k");
+            most = std::max(most, Lost());
+            Store::Open("");
+            umount(folder.c_str());
+        }
+        return most;
+    }));
+    if (lost == noDisk) GTEST_SKIP() << "this system lends no small disk";
+    EXPECT_EQ(lost, 1);
+}
+
+TEST_F(DamagedStoreTest, TwoStartsAtOnceRescueItOnceAfterOneThatWasKilled) {
+    std::mt19937 random(5);
+    for (int i = 0; i < 10; ++i) {
+        std::filesystem::remove_all(folder);
+        std::filesystem::create_directories(folder);
+        Damage();
+        const auto play = [this](const char* name) {
+            return Start([=, this] {
+                Store::Open(path);
+                return Store::SetInt(name, 1) ? 0 : 1;
+            });
+        };
+        const pid_t killed = play("killed");
+        std::this_thread::sleep_for(std::chrono::microseconds(random() % 10000));
+        ::kill(killed, SIGKILL);
+        End(killed);
+        const pid_t first = play("first"), second = play("second");
+        EXPECT_EQ(End(first) + End(second), 0);
+        EXPECT_EQ(Lost(), 1);
+        EXPECT_EQ(Store::GetInt("first", 0) + Store::GetInt("second", 0), 2);
+        const auto files = std::filesystem::directory_iterator(folder);
+        EXPECT_EQ(
+            std::count_if(begin(files), end(files),
+                          [](const auto& file) { return file.path().string().find("-damaged") != std::string::npos; }),
+            1);
     }
 }
 
@@ -187,6 +307,7 @@ TEST_F(StoreTest, ANewerGamesFileIsRefusedAndStaysAsItIs) {
     {
         Database newer(path);
         newer.Run("PRAGMA user_version = 99");
+        newer.Run("PRAGMA application_id = 99");
     }
     const auto before = ReadFile(path);
     EXPECT_THROW(Store::Open(path), NewerStore);

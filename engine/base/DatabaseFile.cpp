@@ -1,0 +1,181 @@
+#include "DatabaseFile.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cerrno>
+#include <filesystem>
+#include <fstream>
+
+#include "Clock.h"
+#include "Format.h"
+#include "Log.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr const char* kParts[] = {"", "-wal"};  // the file, and the log of its last writes
+constexpr const char* kSuccessor = "-successor";
+
+// A file for a while. Nothing of it stays, whatever happens.
+struct Scrap {
+    explicit Scrap(std::string name) : path(std::move(name)) { Remove(); }
+    ~Scrap() { Remove(); }
+    void Remove() const {
+        std::error_code error;
+        for (const char* part : kParts) fs::remove(path + part, error);
+    }
+    const std::string path;
+};
+
+[[noreturn]] void Fail(const std::string& path) {
+    throw fs::filesystem_error("the disk refuses it", path, std::error_code(errno, std::generic_category()));
+}
+
+bool Sync(const fs::path& path) {
+    const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    const bool done = fsync(file) == 0;
+    close(file);
+    return done;
+}
+
+void Write(const std::string& path, const DatabaseFile::Content& content) {
+    {
+        Database file(path);
+        file.Run("PRAGMA journal_mode = OFF");  // all of it lies in the one file
+        file.Run("BEGIN");
+        content.Write(file);
+        file.Run("COMMIT");
+    }
+    if (!Sync(path)) Fail(path);
+}
+
+void Copy(const std::string& path, const std::string& to) {
+    for (const char* part : kParts) {
+        if (!fs::exists(path + part)) continue;
+        errno = ENOSPC;  // copy_file knows no other reason than "Input/output error"
+        if (fs::space(path + part).available < fs::file_size(path + part)) Fail(to);
+        fs::copy_file(path + part, to + part);
+    }
+}
+
+// Damage that SQLite makes no fuss about: an empty file is a new one, and one of a format to come is only for reading.
+void CheckHeader(const std::string& path) {
+    constexpr int formatAt = 18, newestFormat = 2;
+    std::ifstream file(path, std::ios::binary);
+    const int format = file.seekg(formatAt).get();
+    if (!file || format > newestFormat) throw DatabaseDamaged("its header has changed");
+}
+
+// It only says where everything else begins, which is the same in each file of one kind.
+void RenewFirstPage(const std::string& path, const DatabaseFile::Content& content) {
+    constexpr int pageSize = 4096, sizeAt = 28;
+    const Scrap example(path + "-example");
+    Write(example.path, content);
+    std::string page(pageSize, '\0');
+    if (!std::ifstream(example.path, std::ios::binary).read(page.data(), pageSize)) Fail(example.path);
+    std::ofstream(path, std::ios::app);  // it may be missing
+    const auto pages = static_cast<std::uint32_t>(fs::file_size(path) / pageSize);
+    for (int i = 0; i < 4; ++i) page[sizeAt + i] = static_cast<char>(pages >> (24 - 8 * i));
+    std::fstream file(path, std::ios::binary | std::ios::in | std::ios::out);
+    if (!file.write(page.data(), pageSize).flush()) Fail(path);
+}
+
+}  // namespace
+
+DatabaseFile::DatabaseFile(const std::string& path, Content& content) : mPath(path) {
+    if (path.empty()) {
+        mDatabase = std::make_unique<Database>(path);
+        content.Write(*mDatabase);
+        return;
+    }
+    try {
+        mLock = std::make_unique<FileLock>(path + "-lock");
+        PutInPlace();
+        if (std::ranges::none_of(kParts, [&](const char* part) { return fs::exists(path + part); })) {
+            const Scrap unfinished(path + "-unfinished");
+            Write(unfinished.path, content);
+            fs::rename(unfinished.path, path);
+        }
+        try {
+            Open(content);
+        } catch (const DatabaseDamaged& damage) {
+            LogError(path + " is damaged: " + damage.what());
+            mDatabase.reset();
+            Rescue(content);
+            Open(content);
+        }
+        mDamage.allLost = !mDamage.keptAs.empty() && content.IsEmpty(*mDatabase);
+    } catch (const fs::filesystem_error& error) {
+        if (error.code() == std::errc::no_space_on_device || error.code().value() == EDQUOT)
+            throw DiskFull(error.what());
+        if (error.code() == std::errc::permission_denied || error.code() == std::errc::operation_not_permitted ||
+            error.code() == std::errc::read_only_file_system)
+            throw WriteProtected(error.what());
+        throw DiskError(error.what());
+    }
+}
+
+void DatabaseFile::Open(Content& content) {
+    for (const char* part : kParts)
+        if (const std::string file = mPath + part; fs::exists(file) && access(file.c_str(), W_OK) != 0) Fail(file);
+    CheckHeader(mPath);
+    mDatabase = std::make_unique<Database>(mPath);
+    content.Read(*mDatabase);
+}
+
+void DatabaseFile::Rescue(Content& content) {
+    {
+        const Scrap copy(mPath + "-copy");
+        Copy(mPath, copy.path);
+        RenewFirstPage(copy.path, content);
+        UpToDamage([&] {
+            Database damaged(copy.path);
+            content.Salvage(damaged);
+        });
+    }
+    const Scrap unfinished(mPath + "-unfinished");
+    Write(unfinished.path, content);
+    fs::rename(unfinished.path, NameAside() + kSuccessor);
+    PutInPlace();
+}
+
+// A new file that waits to take over has the name that the damaged one gets. So this can be cut short at any point.
+void DatabaseFile::PutInPlace() {
+    const fs::path folder = fs::absolute(mPath).parent_path();
+    const std::string start = fs::path(mPath).stem().string() + "-damaged";
+    for (const auto& file : fs::directory_iterator(folder)) {
+        const std::string name = file.path().filename().string();
+        if (!name.starts_with(start) || !name.ends_with(kSuccessor)) continue;
+        mDamage.keptAs = folder / name.substr(0, name.size() - std::string_view(kSuccessor).size());
+        for (const char* part : kParts)
+            if (fs::exists(mPath + part)) fs::rename(mPath + part, mDamage.keptAs + part);
+        fs::rename(file.path(), mPath);
+        Sync(folder);
+        return LogError("It was set aside as " + mDamage.keptAs);
+    }
+}
+
+std::string DatabaseFile::NameAside() const {
+    const fs::path file(mPath);
+    const std::string name =
+        (file.parent_path() / file.stem()).string() + "-damaged" + Clock::Text(Clock::Seconds(), "-%Y%m%d-%H%M%S");
+    std::string free = name + ".db";
+    for (int i = 2; fs::exists(free); ++i) free = Format("%s-%d.db", name, i);
+    return free;
+}
+
+bool DatabaseFile::SetAside() const {
+    const std::string name = NameAside();
+    try {
+        mDatabase->Run("VACUUM INTO ?", name);
+        return true;
+    } catch (const DatabaseError& error) {
+        LogError(std::string("The store can't be set aside: ") + error.what());
+        std::error_code none;
+        fs::remove(name, none);
+        return false;
+    }
+}

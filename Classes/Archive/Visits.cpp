@@ -18,22 +18,35 @@
 namespace {
 
 constexpr const char* kGuest = "guest";  // who is under way, in his slot
+constexpr std::size_t kLongestRecord = 16 << 10;
 
 std::string Stored(const std::string& key) {
     return UserData::GetStringValue(key.c_str(), "", true);
 }
 
-// He takes along what he is and has, not what he was about to do here.
-std::string RecordOf(Hero& hero) {
+// He takes along what he is and has: not what he was about to do, nor what he did, owed or carried for his town.
+void LeaveTown(Hero& hero) {
     const HeroRecord anew;
     hero.TakePay();
     hero.SetDefault();
+    hero.stationMark = anew.stationMark;
+    hero.tmpWaitingTime = anew.tmpWaitingTime;
     hero.trainSlot = anew.trainSlot;
     hero.trainId = anew.trainId;
     hero.trainTime = anew.trainTime;
     hero.prayId = anew.prayId;
+    hero.attention = anew.attention;
+    hero.reviveFee = anew.reviveFee;
+    hero.worldExpGiven = anew.worldExpGiven;
+    hero.tradeBag.clear();
     hero.tradeMap.clear();
     hero.logCounters = anew.logCounters;
+    hero.friends = anew.friends;
+}
+
+std::string RecordOf(Hero& hero) {
+    hero.Unload();
+    LeaveTown(hero);
     hero.Save();
     return ZLibHelper::ZLibStr(Stored("hero" + std::to_string(hero.id)));
 }
@@ -47,7 +60,7 @@ bool Visits::MaySetOut(const Hero& hero) {
 
 bool Visits::SetOut(Hero& hero, int friendId) {
     const std::string record = RecordOf(hero);
-    if (record.empty()) return false;
+    if (record.empty() || record.size() > kLongestRecord) return false;
     std::random_device random;
     const std::string visit = Format("%d-%.10d", HttpHelper::Instance()->userID, random());
     DataManager::Instance()->SaveWith([&] {
@@ -83,14 +96,15 @@ void Visits::Return() {
 }
 
 std::unique_ptr<Hero> Visits::Read(std::string record, int id) {
-    if (!ZLibHelper::zlibUncompress(record)) return nullptr;
+    if (record.size() > kLongestRecord || !ZLibHelper::zlibUncompress(record)) return nullptr;
     try {
         auto hero = std::make_unique<Hero>(id);
         hero->Load(Json::Parse(record));
         if (hero->nameId == nameConfig::Visitor) return nullptr;
-        hero->stationMark = 0;
-        hero->attention = 0;
-        hero->SetDefault();
+        constexpr std::size_t mostTalents = 3;
+        while (hero->talents.size() > mostTalents) hero->talents.erase(std::prev(hero->talents.end()));
+        LeaveTown(*hero);
+        hero->UpdateAttr();
         return hero;
     } catch (const JsonError&) {
         return nullptr;

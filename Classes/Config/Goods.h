@@ -17,6 +17,8 @@ const materialConfig* FindMaterial(std::string_view name);  // in the current la
 const foodConfig* FindFood(int id);
 bool IsFood(int id);
 
+inline constexpr int kMostOfOne = 9999;  // in the warehouse, and in a hero's bag
+
 // How many of it a bag holds.
 inline int CountOf(const std::map<int, int>& bag, int key) {
     const auto found = bag.find(key);

@@ -1,7 +1,9 @@
 #include "Names.h"
 
+#include <algorithm>
 #include <cstdlib>
 
+#include "Characters.h"
 #include "Goods.h"
 #include "formulaConfig.h"
 #include "heroConfig.h"
@@ -97,6 +99,14 @@ int FindNameId(std::string_view townName) {
 
 std::string FindNameStr(int townNameId) {
     return std::string(townnameConfigMgr::Instance()[townNameId].name);
+}
+
+std::string ReadName(std::string name) {
+    constexpr std::size_t longest = 100;
+    std::size_t size = std::min(name.size(), longest);
+    while (size > 0 && size < name.size() && !StartsCharacter(name[size])) --size;
+    name.resize(size);
+    return name;
 }
 
 }  // namespace Helper

@@ -22,4 +22,7 @@ int FindNameId(std::string_view name, int gender);
 int FindNameId(std::string_view townName);
 std::string FindNameStr(int townNameId);
 
+// A name out of a save or from another player: no longer than any that the game gives or lets be typed.
+std::string ReadName(std::string name);
+
 }  // namespace Helper

@@ -2,6 +2,7 @@
 // wants.
 #include <algorithm>
 #include <tuple>
+#include <utility>
 
 #include "DataHelper.h"
 #include "DataManager.h"
@@ -13,8 +14,6 @@
 #include "buildingConfig.h"
 
 namespace {
-
-constexpr int kFull = 9998;  // the warehouse takes no more of a material
 
 void Take(DataManager& town, const materialConfig& material, int units, int price) {
     town.AddCoin(-price * units, true);
@@ -66,13 +65,21 @@ void ClearBag(Hero& hero) {
 
 }  // namespace
 
+void Hero::Unload() {
+    constexpr int diamonds = 999;
+    DataManager& town = *DataManager::Instance();
+    if (const auto found = tradeBag.extract(diamonds)) town.AddDiamond(found.mapped(), Flow::Gain);
+    for (const auto& [key, count] : std::exchange(tradeBag, {})) town.UpdateBagItemNum(key, count);
+}
+
 void Hero::CommitTask() {
     DataManager& town = *DataManager::Instance();
     for (const auto& [id, carried] : bag) {
         const auto request = town.task.find(id);
         if (carried < 1 || request == town.task.end() || request->second.remaining < 1) continue;
         const materialConfig* material = DataHelper::FindMaterial(id);
-        if (material && DataHelper::CountOf(town.bag, id) <= kFull) HandIn(*this, request->second.remaining, *material);
+        if (material && DataHelper::CountOf(town.bag, id) < DataHelper::kMostOfOne)
+            HandIn(*this, request->second.remaining, *material);
     }
     if (!IsHired()) ClearBag(*this);
 }

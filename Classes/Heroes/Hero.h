@@ -134,6 +134,7 @@ public:
     int MoodPointLevel() const;  // 1 to 5
     int MonthRevenue() const;    // the tax that he pays for this month
     void OpenBoxId(int boxId);
+    void Unload();  // what he carries for the town is the town's, diamonds among it
     void CommitTask();
     int Tickets() const;
     bool IsDoTheft() const;

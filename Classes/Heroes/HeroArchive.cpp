@@ -21,6 +21,7 @@ namespace {
 
 constexpr int kLeastValues = 19;  // of the oldest records
 constexpr int kMostCoins = 999999;
+constexpr std::size_t kOfferedSkills = 3;
 
 constexpr const State<Hero>* kTrips[] = {&OutBattle, &BackOutBattle, &OutDuplicate};  // codes 1 to 3
 constexpr int kTripPlaces[] = {Location::Wild, Location::WayBack, Location::Dungeon};
@@ -68,6 +69,12 @@ void ForEachValue(Record& hero, Name& name, Keep keep) {
     keep(hero.birthMonth);
 }
 
+// The game goes on counting from what is stored, so it stays far away from the end of an int.
+int Countable(int number) {
+    constexpr int most = 1000000000;
+    return std::clamp(number, -most, most);
+}
+
 struct Writer {
     JsonArray values;
     void operator()(const std::string& text) { values.Add(text); }
@@ -80,11 +87,11 @@ struct Reader {
     int size = values.Size(), next = 0;
     bool HasNext() const { return next < size; }
     void operator()(std::string& text) {
-        if (HasNext()) text = values[next++].Text();
+        if (HasNext()) text = Helper::ReadName(values[next++].Text());
     }
     template <class Number>
     void operator()(Number& number) {
-        if (HasNext()) number = static_cast<Number>(values[next++].Int());
+        if (HasNext()) number = static_cast<Number>(Countable(values[next++].Int()));
     }
     void operator()(Hundredths<float> number) {
         if (HasNext()) number.value = static_cast<float>(values[next++].Int()) / 100;
@@ -133,10 +140,16 @@ void Read(std::map<int, int>& pairs, const Json& array, Wanted wanted) {
     std::erase_if(pairs, [&](const auto& pair) { return !wanted(pair.first, pair.second); });
 }
 
+void ReadGoods(std::map<int, int>& goods, const Json& array) {
+    Read(goods, array, IsGood);
+    for (auto& [key, count] : goods) count = std::min(count, DataHelper::kMostOfOne);
+}
+
 template <class Number, std::size_t size>
 void ReadSome(std::array<Number, size>& into, const Json& array) {
     const Groups::Numbers numbers = Groups::Read(array);
-    for (std::size_t i = 0; i < std::min(numbers.size(), size); ++i) into[i] = static_cast<Number>(numbers[i]);
+    for (std::size_t i = 0; i < std::min(numbers.size(), size); ++i)
+        into[i] = static_cast<Number>(Countable(numbers[i]));
 }
 
 int TripCode(const State<Hero>* trip) {
@@ -152,6 +165,7 @@ const State<Hero>* TripOf(int code, int location) {
 
 void SettleValues(Hero& hero, bool hasMonth) {
     const DataManager& town = *DataManager::Instance();
+    hero.age = std::min(hero.age, Hero::MostAge);
     if (hero.age <= 0) {
         hero.age = Random::Int(12, 50);
         const int month = Random::Int(1, 12);
@@ -165,6 +179,7 @@ void SettleValues(Hero& hero, bool hasMonth) {
     hero.reputation = std::max(hero.reputation, 0);
     hero.exp = std::clamp<std::int64_t>(hero.exp, town.heroMinExp, town.heroMaxExp);
     hero.CalHeroLevel(hero.exp);
+    hero.fatigue = std::min(hero.fatigue, DataHelper::FatigueMax(hero.classId));
     if (forceConfigMgr::Instance().Group(MapLayer::Area(hero.mapLayer)).empty()) hero.mapLayer = HeroRecord().mapLayer;
 }
 
@@ -201,10 +216,10 @@ void ReadTeam(Hero& hero, const Json& record) {
 }
 
 void ReadGoods(Hero& hero, const Json& record) {
-    Read(hero.bag, record["hbag"], IsGood);
+    ReadGoods(hero.bag, record["hbag"]);
     Read(hero.equipment, record["equ"], IsWorn);
-    Read(hero.tradeBag, record["tbag"], IsGood);
-    Read(hero.tradeMap, record["trade"], IsGood);
+    ReadGoods(hero.tradeBag, record["tbag"]);
+    ReadGoods(hero.tradeMap, record["trade"]);
     ReadSome(hero.equState, record["equst"]);
     ReadSome(hero.equHp, record["equhp"]);
     hero.FreshTradeMap(true);
@@ -216,6 +231,8 @@ void ReadAbilities(Hero& hero, const Json& record) {
     Read(hero.skills, record["skill"], IsStudied);
     Read(hero.battleSkills, record["oskill"], IsSkill);
     hero.studyRecord = Groups::Read(record["sRecord"]);
+    std::erase_if(hero.studyRecord, [](int row) { return !IsGift(std::abs(Countable(row))); });
+    if (hero.studyRecord.size() > kOfferedSkills) hero.studyRecord.resize(kOfferedSkills);
     if (const Groups::Numbers course = Groups::Read(record["training_"]); course.size() >= 3) {
         hero.trainSlot = course[0];
         hero.trainId = course[1];
@@ -302,5 +319,6 @@ void Hero::Load(const Json& record) {
     ReadSome(friends, hero["friends"]);
     ResetBattleSkills();
     UpdateAttr();
+    food = std::min(food, static_cast<float>(GetMaxFood()));
     LoadFSMState();
 }

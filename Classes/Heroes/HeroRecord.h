@@ -46,13 +46,15 @@ enum Type {
 }
 
 struct HeroRecord : Fighter {
+    static constexpr int MostAge = 120;
+
     // --- Who he is
     int nameId = 0;          // a row of the name table; negative: a special hero; 999: a visitor
     std::string name;        // made of nameId in the current language
     std::string customName;  // given by the player
     int gender = 0;          // 0 male, 1 female
-    int age = 12;
-    int birthMonth = 1;  // 1 to 12; in this month he is stronger
+    int age = 12;            // up to MostAge
+    int birthMonth = 1;      // 1 to 12; in this month he is stronger
     int look = 1;
     int classId = 1;    // 1 adventurer, 2 to 5 the base classes, 21 to 52 the advanced ones
     int quality = 1;    // 1 to 5

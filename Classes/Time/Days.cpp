@@ -20,7 +20,6 @@
 namespace {
 
 constexpr std::int64_t kTicketDividend = 50;
-constexpr int kMostAge = 120;
 
 int MoodByTax(int taxRate, int mood) {
     if (taxRate >= 100) return -15;
@@ -180,7 +179,7 @@ int DataManager::MonthRevenue(int month) {
 void DataManager::YearEvent(int) {
     std::array<std::pair<int, Hero*>, 4> leaders{};
     for (Hero* hero : EntityManager::Instance()->Townsmen()) {
-        hero->age = std::min(hero->age + 1, kMostAge);
+        hero->age = std::min(hero->age + 1, Hero::MostAge);
         const int hall = hero->GetHeroClassType() - 2;  // adventurers have none
         if (hall < 0 || hall > 3) continue;
         auto& [score, leader] = leaders[hall];

@@ -4,6 +4,7 @@
 
 #include "DataManager.h"
 #include "Discovery.h"
+#include "Goods.h"
 #include "Maths.h"
 #include "NpcBufferHelper.h"
 #include "buildingConfig.h"
@@ -41,8 +42,7 @@ std::vector<int> ResFilter(int building, int& limit) {
 }
 
 int ResMaxStoreNum(int building) {
-    constexpr int most = 9999;
-    return building == Building::Farm ? Town().BuildingLevel(building) * 100 : most;
+    return building == Building::Farm ? Town().BuildingLevel(building) * 100 : DataHelper::kMostOfOne;
 }
 
 int MaxPublishNum(int building) {

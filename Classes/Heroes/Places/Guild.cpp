@@ -9,8 +9,6 @@ namespace {
 
 enum Talk { HandsIn = 1, Enters, Leaves };
 
-constexpr int kDiamonds = 999;
-
 void ComeIn(Hero& hero) {
     Room::ComeIn(hero, Enters);
 }
@@ -24,20 +22,10 @@ void LookAtBoard(Hero& hero) {
     Room::WalkTo(hero, Room::Anywhere(), -1, hero.waitTime);
 }
 
-// What he carries for the town is the town's, diamonds among it.
-void Unload(Hero& hero) {
-    DataManager& town = *DataManager::Instance();
-    if (const auto diamonds = hero.tradeBag.find(kDiamonds); diamonds != hero.tradeBag.end()) {
-        town.AddDiamond(diamonds->second, Flow::Gain);
-        hero.tradeBag.erase(diamonds);
-    }
-    DataManager::MapMerge(hero.tradeBag, town.GetWorldBag(), true);
-}
-
 void HandIn(Hero& hero) {
     hero.waitTime = 3 + 2 * Random::Real();
     Room::WalkTo(hero, Room::Anywhere(), HandsIn, hero.waitTime);
-    Unload(hero);
+    hero.Unload();
     if (!hero.bag.empty()) hero.CommitTask();
 }
 

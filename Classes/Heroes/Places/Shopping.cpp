@@ -171,22 +171,23 @@ void BuyGear(Hero& hero) {
 void OfferGear(Hero& hero) {
     static const float least = Helper::Constant("World.SellMinP"), most = Helper::Constant("World.SellMaxP");
     constexpr int lastMaterial = 999;
+    constexpr std::size_t mostOffers = 50;  // at a time: every buyer looks through them. He keeps the rest.
     const Trade& trade = TradeOf(hero);
     DataManager& town = *DataManager::Instance();
     for (auto carried = hero.bag.upper_bound(lastMaterial); carried != hero.bag.end();) {
-        const auto [key, count] = *carried;
+        auto& [key, count] = *carried;
         const itemConfig& item = itemConfigMgr::Instance()[key / 10];
         if (!trade.Sells(item)) {
             ++carried;
             continue;
         }
         const int worth = Helper::Worth(key);
-        for (int piece = 0; piece < count; ++piece) {
+        for (; count > 0 && town.shop[hero.id].size() < mostOffers; --count) {
             const int price = Cut((least + (most - least) * Random::Real()) * static_cast<float>(worth));
             town.shop[hero.id].push_back(
                 std::make_shared<shopItemInfo>(shopItemInfo{hero.id, key, Clock::Seconds(), price}));
             town.WriteLog(Building::TradingCentre, Format("14|%s|i%d", hero.GetClassName(true, true), item.id));
         }
-        carried = hero.bag.erase(carried);
+        carried = count > 0 ? std::next(carried) : hero.bag.erase(carried);
     }
 }

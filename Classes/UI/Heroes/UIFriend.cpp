@@ -9,6 +9,7 @@
 #include "Hero.h"
 #include "HttpHelper.h"
 #include "Messages.h"
+#include "Names.h"
 #include "OpenScreen.h"
 #include "ServerReply.h"
 #include "TypeName.h"
@@ -83,25 +84,25 @@ void UIFriend::Ask() {
 
 void UIFriend::OnList(const Event& answer) {
     std::vector<Row> rows;
-    const bool read = ReadSuccess(answer, [&rows](const Json& data) {
+    const auto row = [](Row::Kind kind, const Json& person) {
+        return Row{.kind = kind, .user = person["userID"].Int(), .name = Helper::ReadName(person["name"].Text())};
+    };
+    const bool read = ReadSuccess(answer, [&](const Json& data) {
         for (const Json& guest : data["visits"]) {
             const std::string visit = guest["visitID"].Text();
-            if (Visits::IsWelcomed(visit))
+            if (Visits::IsWelcomed(visit)) {
                 HttpHelper::Instance()->EndVisit(visit, true);
-            else
-                rows.push_back({.kind = Row::Visit,
-                                .user = guest["userID"].Int(),
-                                .name = guest["name"].Text(),
-                                .visit = visit,
-                                .hero = guest["hero"].Text()});
+                continue;
+            }
+            rows.push_back(row(Row::Visit, guest));
+            rows.back().visit = visit;
+            rows.back().hero = guest["hero"].Text();
         }
-        for (const Json& person : data["requests"])
-            rows.push_back({.kind = Row::Request, .user = person["userID"].Int(), .name = person["name"].Text()});
-        for (const Json& person : data["friends"])
-            rows.push_back({.kind = Row::Friend,
-                            .user = person["userID"].Int(),
-                            .name = person["name"].Text(),
-                            .agreed = person["agreed"].Int() == 1});
+        for (const Json& person : data["requests"]) rows.push_back(row(Row::Request, person));
+        for (const Json& person : data["friends"]) {
+            rows.push_back(row(Row::Friend, person));
+            rows.back().agreed = person["agreed"].Int() == 1;
+        }
     });
     if (!read) return UITextTip::Say(kNoAnswer);
     mRows = std::move(rows);
@@ -119,7 +120,7 @@ void UIFriend::OnInput(Node* sender, int) {
 void UIFriend::OnFound(const Event& answer) {
     mStranger = -1;
     ReadSuccess(answer, [this](const Json& data) {
-        const std::string name = data["name"].Text();
+        const std::string name = Helper::ReadName(data["name"].Text());
         mStranger = data["userID"].Int();
         UpdateLable(mFound, NameOf(name, mStranger));
     });

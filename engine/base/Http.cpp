@@ -108,7 +108,7 @@ private:
 
 std::unique_ptr<Client> client;
 long timeout = 30000;
-std::size_t longestReply = 32 << 20;
+std::size_t longestReply = 4 << 20;
 
 }  // namespace
 

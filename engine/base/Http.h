@@ -27,6 +27,6 @@ void Deliver();
 std::string Form(std::initializer_list<std::pair<std::string_view, FormatArgument>> fields);
 
 void SetTimeout(double seconds);          // for one whole exchange; 30 unless set
-void SetLongestReply(std::size_t bytes);  // 32 MB unless set
+void SetLongestReply(std::size_t bytes);  // 4 MB unless set
 
 }  // namespace Http

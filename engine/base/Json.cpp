@@ -1,6 +1,7 @@
 #include "Json.h"
 
 #include <rapidjson/document.h>
+#include <rapidjson/encodedstream.h>
 #include <rapidjson/error/en.h>
 #include <rapidjson/writer.h>
 
@@ -16,6 +17,19 @@ struct Sink {
     std::string& text;
 };
 
+// Refuses what is nested deeper than anything that we write: it would use up the stack.
+class Document : public rapidjson::Document {
+public:
+    bool StartObject() { return Enter() && rapidjson::Document::StartObject(); }
+    bool StartArray() { return Enter() && rapidjson::Document::StartArray(); }
+    bool EndObject(rapidjson::SizeType size) { return --mDepth, rapidjson::Document::EndObject(size); }
+    bool EndArray(rapidjson::SizeType size) { return --mDepth, rapidjson::Document::EndArray(size); }
+
+private:
+    bool Enter() { return ++mDepth <= 50; }
+    int mDepth = 0;
+};
+
 [[noreturn]] void Refuse(const char* wanted, const rapidjson::Value& value) {
     static constexpr const char* kinds[] = {"null", "a flag", "a flag", "an object", "an array", "a text", "a number"};
     throw JsonError(std::string("JSON: expected ") + wanted + ", found " + kinds[value.GetType()]);
@@ -24,11 +38,14 @@ struct Sink {
 }  // namespace
 
 Json Json::Parse(std::string_view text) {
-    auto document = std::make_shared<rapidjson::Document>();
-    // Not recursive: a text of a million brackets must not use up the stack.
-    document->Parse<rapidjson::kParseIterativeFlag>(text.data(), text.size());
-    if (document->HasParseError())
-        throw JsonError(std::string("JSON: ") + rapidjson::GetParseError_En(document->GetParseError()));
+    auto document = std::make_shared<Document>();
+    rapidjson::MemoryStream bytes(text.data(), text.size());
+    rapidjson::EncodedInputStream<rapidjson::UTF8<>, rapidjson::MemoryStream> letters(bytes);
+    rapidjson::Reader reader;
+    const auto read = [&](auto&) { return !reader.Parse(letters, *document).IsError(); };
+    document->Populate(read);
+    if (reader.HasParseError())
+        throw JsonError(std::string("JSON: ") + rapidjson::GetParseError_En(reader.GetParseErrorCode()));
     return Json(std::move(document));
 }
 

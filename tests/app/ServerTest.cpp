@@ -52,7 +52,7 @@ TEST_F(ServerTest, EveryRequestIsAnsweredOnceWhateverHappensToIt) {
     EXPECT_EQ(Await("answer"), "") << "nobody there";
     EXPECT_EQ(view.covers, 0);
     Http::SetTimeout(30);
-    Http::SetLongestReply(32 << 20);
+    Http::SetLongestReply(4 << 20);
 }
 
 TEST_F(ServerTest, RequestsWithOneTagRunSideBySide) {

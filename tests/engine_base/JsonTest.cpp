@@ -38,8 +38,10 @@ TEST(JsonTest, RaisesAnErrorForEveryWrongTextOrValue) {
     EXPECT_THROW(json["text"].Size(), JsonError);
     EXPECT_THROW(json["text"]["a"], JsonError);
     EXPECT_THROW(json["list"][1], JsonError);
-    for (const std::string& text : {std::string(), std::string("{\"a\":1"), std::string("{} x"), std::string("NaN"),
-                                    std::string(1'000'000, '['), std::string("\0", 1)})
+    for (const std::string& text :
+         {std::string(), std::string("{\"a\":1"), std::string("{} x"), std::string("NaN"), std::string("\0", 1)})
         EXPECT_THROW(Json::Parse(text), JsonError) << text.substr(0, 9);
-    EXPECT_NO_THROW(Json::Parse(std::string(1'000'000, '[') + std::string(1'000'000, ']')));
+    for (const std::string& open : {std::string(1'000'000, '['), std::string(51, '[')})
+        EXPECT_THROW(Json::Parse(open + std::string(open.size(), ']')), JsonError) << open.size();
+    EXPECT_NO_THROW(Json::Parse("[" + std::string(49, '[') + std::string(49, ']') + ",[]]"));
 }

@@ -23,9 +23,9 @@ Form::Form(std::string_view text) {
     }
 }
 
-const std::string& Form::Text(const char* name) const {
+const std::string& Form::Text(const char* name, std::size_t longest) const {
     const auto field = mFields.find(name);
-    if (field == mFields.end()) throw Refusal::BadForm;
+    if (field == mFields.end() || field->second.size() > longest) throw Refusal::BadForm;
     return field->second;
 }
 

@@ -15,15 +15,20 @@ enum class Refusal {
     AlreadyDone = 505,
     LimitReached = 506,
     WrongPassword = 510,
+    Busy = 511,
 };
 
 class Form {
 public:
+    static constexpr std::size_t Longest = 1 << 20;  // twenty times an old and rich town
+
     explicit Form(std::string_view text);
     bool Has(const char* name) const { return mFields.contains(name); }
-    const std::string& Text(const char* name) const;
+    // A text above this length refuses the form, too: it ends up on somebody's screen.
+    const std::string& Text(const char* name, std::size_t longest = 200) const;
     int Number(const char* name) const;
     std::int64_t Time(const char* name) const;
+    void Set(const char* name, std::string text) { mFields[name] = std::move(text); }
 
 private:
     std::map<std::string, std::string> mFields;

@@ -2,6 +2,9 @@
 // for it, too. A visiting hero waits with his host until he is welcomed; a host who turns him away sends him home.
 #include "Operations.h"
 
+// Strangers who would like to be friends, and heroes who would like to move in.
+static constexpr int kMostAtTheGate = 50;
+
 int Operations::Friend(const Form& form) {
     const int other = form.Number("friendID");
     if (other == User(form) || mDatabase.Run("SELECT 1 FROM users WHERE id = ?", other).empty()) throw Refusal::NoUser;
@@ -9,7 +12,7 @@ int Operations::Friend(const Form& form) {
 }
 
 JsonObject Operations::Person(std::int64_t user) {
-    const auto names = mDatabase.Run("SELECT name FROM towns WHERE user = ?", user);
+    const auto names = mDatabase.Run("SELECT substr(name, 1, 100) FROM towns WHERE user = ?", user);
     return JsonObject().Add("userID", user).Add("name", names.empty() ? "" : names[0][0].Text());
 }
 
@@ -23,8 +26,9 @@ JsonObject Operations::Friends(const Form& form) {
                                          user))
         friends.Add(Person(row[0].Int()).Add("agreed", row[1].Int()));
     for (const auto& row : mDatabase.Run(
-             "SELECT user FROM friends WHERE friend = ? AND user NOT IN (SELECT friend FROM friends WHERE user = ?)",
-             user, user))
+             "SELECT user FROM friends WHERE friend = ? AND user NOT IN (SELECT friend FROM friends WHERE user = ?) "
+             "LIMIT ?",
+             user, user, kMostAtTheGate))
         requests.Add(Person(row[0].Int()));
     for (const auto& row : mDatabase.Run("SELECT id, home, hero FROM visits WHERE host = ?", user))
         visits.Add(Person(row[1].Int()).Add("visitID", row[0].Text()).Add("hero", row[2].Text()));
@@ -51,6 +55,7 @@ JsonObject Operations::DeleteFriend(const Form& form) {
 
 // The game chooses the visit's id, so that one that is sent again counts once, even after it has ended.
 JsonObject Operations::SendVisit(const Form& form) {
+    constexpr std::size_t longestRecord = 16 << 10;
     const int host = Friend(form), home = User(form);
     const auto agreed = mDatabase.Run(
         "SELECT 1 FROM friends a, friends b WHERE a.user = ? AND a.friend = ? AND b.user = a.friend AND "
@@ -58,7 +63,10 @@ JsonObject Operations::SendVisit(const Form& form) {
         home, host);
     if (mDatabase.Run("SELECT 1 FROM visits WHERE id = ? AND home = ?", form.Text("visitID"), home).empty()) {
         if (agreed.empty()) throw Refusal::NoUser;
-        mDatabase.Run("INSERT INTO visits VALUES (?, ?, ?, ?)", form.Text("visitID"), host, home, form.Text("hero"));
+        const auto waiting = mDatabase.Run("SELECT count(*) FROM visits WHERE host = ?", host);
+        if (waiting[0][0].Int() >= kMostAtTheGate) throw Refusal::LimitReached;
+        mDatabase.Run("INSERT INTO visits VALUES (?, ?, ?, ?)", form.Text("visitID"), host, home,
+                      form.Text("hero", longestRecord));
     }
     return {};
 }

@@ -1,36 +1,7 @@
 #include "GameServer.h"
 
-#include <httplib.h>
-
-#include <future>
-
+#include "Lines.h"
 #include "Log.h"
-
-namespace {
-
-constexpr std::size_t kLongestForm = 16 << 20;
-
-// Everybody is served on a line of his own: who sends half a request holds up nobody else.
-class Lines : public httplib::TaskQueue {
-public:
-    void enqueue(std::function<void()> serve) override {
-        constexpr std::size_t most = 500;
-        std::erase_if(mBusy, [](const auto& line) { return line.wait_for(std::chrono::seconds(0)) == kEnded; });
-        if (mBusy.size() >= most) mBusy.front().wait();
-        try {
-            mBusy.push_back(std::async(std::launch::async, serve));
-        } catch (const std::system_error&) {
-            serve();  // the system has no more threads to give
-        }
-    }
-    void shutdown() override { mBusy.clear(); }
-
-private:
-    static constexpr auto kEnded = std::future_status::ready;
-    std::vector<std::future<void>> mBusy;
-};
-
-}  // namespace
 
 std::unique_ptr<GameServer> GameServer::Start(const std::string& path) {
     try {
@@ -41,14 +12,14 @@ std::unique_ptr<GameServer> GameServer::Start(const std::string& path) {
     }
 }
 
-GameServer::GameServer(const std::string& path) : mOperations(path), mServer(std::make_unique<httplib::Server>()) {
+GameServer::GameServer(const std::string& path) : mOperations(path), mServer(std::make_unique<Lines>()) {
     // The body is read here: the library takes no form above 8 KB, and a saved game is larger.
     mServer->Post("/app(/.*)", [this](const httplib::Request& request, httplib::Response& response,
                                       const httplib::ContentReader& read) {
         std::string form;
         const bool whole = read([&form](const char* data, std::size_t size) {
             form.append(data, size);
-            return form.size() <= kLongestForm;
+            return form.size() <= Form::Longest;
         });
         if (!whole) return void(response.status = 400);
         Trouble trouble;
@@ -61,10 +32,7 @@ GameServer::GameServer(const std::string& path) : mOperations(path), mServer(std
                                           return offset == 0 && sink.write(answer.data(), answer.size() / 2);
                                       });
     });
-    mServer->new_task_queue = [] { return new Lines; };
-    mServer->set_read_timeout(std::chrono::seconds(2));  // for a pause within a request
-    mServer->set_keep_alive_max_count(1);                // no line stays open when the server ends
-    mPort = mServer->bind_to_any_port("127.0.0.1");
+    mPort = mServer->Open("127.0.0.1", 0);
     if (mPort < 0) throw std::runtime_error("The game server found no free port");
     mThread = std::jthread([this] { mServer->listen_after_bind(); });
 }
@@ -79,15 +47,12 @@ std::string GameServer::Address() const {
 }
 
 std::string GameServer::Answer(const std::string& operation, const std::string& form, Trouble& trouble) {
-    const std::scoped_lock lock(mMutex);
-    if (const auto planned = mTroubles.extract(operation)) trouble = planned.mapped();
-    if (onRequest) onRequest(operation, form);
+    {
+        const std::scoped_lock lock(mMutex);
+        if (const auto planned = mTroubles.extract(operation)) trouble = planned.mapped();
+        if (onRequest) onRequest(operation, form);
+    }
     return trouble.wrong ? trouble.text : mOperations.Answer(operation, form);
-}
-
-void GameServer::Pay(const std::string& orderId) {
-    const std::scoped_lock lock(mMutex);
-    mOperations.Pay(orderId);
 }
 
 void GameServer::Disturb(const std::string& operation, Trouble trouble) {

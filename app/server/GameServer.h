@@ -11,9 +11,7 @@
 
 #include "Operations.h"
 
-namespace httplib {
-class Server;
-}
+class Lines;
 
 class GameServer {
 public:
@@ -23,7 +21,7 @@ public:
     const DatabaseFile::Accident& Damage() const { return mOperations.Damage(); }
 
     std::string Address() const;  // for the game's settings, "http://127.0.0.1:PORT/app"
-    void Pay(const std::string& orderId);
+    void Pay(const std::string& orderId) { mOperations.Pay(orderId); }
 
     // For tests: how the next answer of an operation goes wrong.
     struct Trouble {
@@ -38,10 +36,10 @@ public:
 private:
     std::string Answer(const std::string& operation, const std::string& form, Trouble& trouble);
 
-    std::mutex mMutex;
     Operations mOperations;
+    std::mutex mMutex;
     std::map<std::string, Trouble> mTroubles;
-    std::unique_ptr<httplib::Server> mServer;
+    std::unique_ptr<Lines> mServer;
     int mPort;
     std::jthread mThread;
 };

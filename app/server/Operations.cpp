@@ -1,46 +1,67 @@
 #include "Operations.h"
 
+#include <chrono>
 #include <ctime>
 
 #include "Secrets.h"
 
 const std::map<std::string, Operations::Operation> Operations::kOperations = {
-    {"/api/regist", &Operations::Register},
-    {"/api/getVersion", &Operations::Version},
-    {"/api/gettime", &Operations::Time},
-    {"/api/state", &Operations::State},
-    {"/api/stateUpdate", &Operations::UpdateState},
-    {"/api/placeorder", &Operations::PlaceOrder},
-    {"/api/orders", &Operations::Orders},
-    {"/api/googleCheck", &Operations::CheckPurchase},
-    {"/api/reward", &Operations::Reward},
-    {"/api/record", &Operations::Record},
-    {"/api/award", &Operations::Redeem},
-    {"/api/friends", &Operations::Friends},
-    {"/api/friendSearch", &Operations::SearchFriend},
-    {"/api/friendAdd", &Operations::AddFriend},
-    {"/api/friendDelete", &Operations::DeleteFriend},
-    {"/api/visitSend", &Operations::SendVisit},
-    {"/api/visitEnd", &Operations::EndVisit},
-    {"/api/archiveCode", &Operations::ArchiveCode},
-    {"/api/archiveTransfer", &Operations::TransferArchive},
-    {"/api/archiveUploadTest", &Operations::UploadArchive},
-    {"/api/archiveDownloadTest", &Operations::DownloadArchive},
+    {"/api/regist", {&Operations::Register}},
+    {"/api/getVersion", {&Operations::Version}},
+    {"/api/gettime", {&Operations::Time}},
+    {"/api/state", {&Operations::State}},
+    {"/api/stateUpdate", {&Operations::UpdateState}},
+    {"/api/placeorder", {&Operations::PlaceOrder}},
+    {"/api/orders", {&Operations::Orders}},
+    {"/api/googleCheck", {&Operations::CheckPurchase}},
+    {"/api/reward", {&Operations::Reward}},
+    {"/api/record", {&Operations::Record}},
+    {"/api/award", {&Operations::Redeem}},
+    {"/api/friends", {&Operations::Friends}},
+    {"/api/friendSearch", {&Operations::SearchFriend}},
+    {"/api/friendAdd", {&Operations::AddFriend}},
+    {"/api/friendDelete", {&Operations::DeleteFriend}},
+    {"/api/visitSend", {&Operations::SendVisit}},
+    {"/api/visitEnd", {&Operations::EndVisit}},
+    {"/api/archiveCode", {&Operations::ArchiveCode, &Operations::NewPassword}},
+    {"/api/archiveTransfer", {&Operations::TransferArchive, &Operations::GuessedPassword}},
+    {"/api/archiveUploadTest", {&Operations::UploadArchive}},
+    {"/api/archiveDownloadTest", {&Operations::DownloadArchive}},
 };
 
-std::string Operations::Answer(const std::string& operation, const std::string& form) {
+template <class Result>
+Result Operations::Do(Result (Operations::*work)(const Form&), const Form& form) {
+    const std::scoped_lock lock(mMutex);
+    Database::Batch batch(mDatabase);
+    Result result = (this->*work)(form);
+    if (!batch.End()) throw DatabaseError("This could not be kept");
+    return result;
+}
+
+std::string Operations::Answer(const std::string& operation, const std::string& text) {
     const auto known = kOperations.find(operation);
     if (known == kOperations.end()) return {};
+    const auto [answer, digest] = known->second;
     try {
-        Database::Batch batch(mDatabase);
-        const JsonObject data = (this->*known->second)(Form(form));
-        if (!batch.End()) return {};
-        return JsonObject().Add("reCode", 200).Add("data", data).Text();
+        Form form(text);
+        if (digest && !form.Text("password").empty()) {
+            // This takes long on purpose. It goes one by one, and nobody else waits for it.
+            const std::unique_lock alone(mDigesting, std::chrono::seconds(10));
+            if (!alone) throw Refusal::Busy;
+            const std::string like = Do(digest, form);
+            form.Set("password", Secrets::SlowDigest(form.Text("password"), like));
+        }
+        return JsonObject().Add("reCode", 200).Add("data", Do(answer, form)).Text();
     } catch (const Refusal refusal) {
-        // What a refused operation has written is gone; this has to stay.
-        if (refusal == Refusal::WrongPassword) CountWrongPassword(Form(form).Text("userCode"));
         return JsonObject().Add("reCode", static_cast<int>(refusal)).Text();
+    } catch (const DatabaseError&) {
+        return {};
     }
+}
+
+void Operations::Pay(const std::string& orderId) {
+    const std::scoped_lock lock(mMutex);
+    mDatabase.Run("UPDATE orders SET paid = 1 WHERE id = ?", orderId);
 }
 
 int Operations::User(const Form& form) {

@@ -1,7 +1,8 @@
 // What the game server knows, and how it answers each operation: {"reCode": 200, "data": {...}}, or another code when
-// it refuses.
+// it refuses. Many may ask at the same time.
 #pragma once
 #include <map>
+#include <mutex>
 #include <string>
 
 #include "Form.h"
@@ -17,11 +18,17 @@ public:
     std::string Answer(const std::string& operation, const std::string& form);
 
     // Says that an order was paid for. No one else does: there is no store behind this server.
-    void Pay(const std::string& orderId) { mDatabase.Run("UPDATE orders SET paid = 1 WHERE id = ?", orderId); }
+    void Pay(const std::string& orderId);
 
 private:
-    using Operation = JsonObject (Operations::*)(const Form&);
+    struct Operation {
+        JsonObject (Operations::*answer)(const Form&);
+        // Of a form with a password: a digest that it shall be like. The operation then gets the password's digest.
+        std::string (Operations::*digest)(const Form&) = nullptr;
+    };
     static const std::map<std::string, Operation> kOperations;
+    template <class Result>
+    Result Do(Result (Operations::*work)(const Form&), const Form& form);  // kept as a whole, or not at all
 
     JsonObject Register(const Form& form);
     JsonObject Version(const Form& form);
@@ -40,7 +47,9 @@ private:
     JsonObject Redeem(const Form& form);
 
     JsonObject ArchiveCode(const Form& form);
+    std::string NewPassword(const Form& form);
     JsonObject TransferArchive(const Form& form);
+    std::string GuessedPassword(const Form& form);
     JsonObject UploadArchive(const Form& form);
     JsonObject DownloadArchive(const Form& form);
 
@@ -55,9 +64,10 @@ private:
 
     int User(const Form& form);  // who proves himself with his secret
     bool IsSecretOf(int user, const Form& form);
-    void CountWrongPassword(const std::string& code);
     bool Rests(const std::string& code);
 
+    std::timed_mutex mDigesting;
+    std::mutex mMutex;  // for what follows
     DatabaseFile mFile;
     Database& mDatabase = *mFile;
 };

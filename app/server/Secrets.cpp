@@ -2,16 +2,24 @@
 
 #include <crypt.h>
 
+#include <memory>
 #include <random>
 
 #include "Format.h"
 
 namespace {
 
-// The digest holds its own salt and method.
-std::string DigestLike(const std::string& secret, const char* like) {
-    const char* digest = crypt(secret.c_str(), like);
+// A digest begins with its method and its salt.
+std::string DigestLike(const std::string& secret, const std::string& like) {
+    const auto room = std::make_unique<crypt_data>();
+    const char* digest = crypt_r(secret.c_str(), like.c_str(), room.get());
     return digest ? digest : "";
+}
+
+std::string Salt(const char* method, unsigned long rounds) {
+    char salt[CRYPT_GENSALT_OUTPUT_SIZE] = {};
+    crypt_gensalt_rn(method, rounds, nullptr, 0, salt, sizeof salt);
+    return salt;
 }
 
 }  // namespace
@@ -25,15 +33,15 @@ std::string Secrets::Make() {
 
 std::string Secrets::Digest(const std::string& secret) {
     constexpr int fewestRounds = 1000;
-    return DigestLike(secret, crypt_gensalt("$5$", fewestRounds, nullptr, 0));
+    return DigestLike(secret, Salt("$5$", fewestRounds));
 }
 
-std::string Secrets::SlowDigest(const std::string& password) {
-    return DigestLike(password, crypt_gensalt(nullptr, 0, nullptr, 0));
+std::string Secrets::SlowDigest(const std::string& password, const std::string& like) {
+    return DigestLike(password, like.empty() ? Salt(nullptr, 0) : like);
 }
 
 bool Secrets::Fits(const std::string& secret, const std::string& digest) {
-    const std::string own = DigestLike(secret, digest.c_str());
+    const std::string own = DigestLike(secret, digest);
     if (own.empty() || own.size() != digest.size()) return false;
     int different = 0;
     for (std::size_t i = 0; i < own.size(); ++i) different |= own[i] ^ digest[i];

@@ -1,9 +1,12 @@
 #include <netinet/in.h>
+#include <poll.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <atomic>
 #include <filesystem>
 #include <fstream>
+#include <list>
 
 #include "Files.h"
 #include "ServerFixture.h"
@@ -72,23 +75,71 @@ TEST_F(ServerTest, RequestsWithOneTagRunSideBySide) {
     Events::Instance().Remove(listener);
 }
 
-TEST_F(ServerTest, HalfSentRequestsHoldUpNobody) {
-    sockaddr_in address{.sin_family = AF_INET};
-    const std::string port = server.Address().substr(server.Address().rfind(':') + 1);
-    address.sin_port = htons(static_cast<uint16_t>(std::stoi(port)));
-    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    const std::string_view half = "POST /app/api/getVersion HTTP/1.1\r\nContent-Length: 9\r\n\r\nx";
-    std::vector<int> lines;
-    for (int i = 0; i < 60; ++i) {
-        lines.push_back(socket(AF_INET, SOCK_STREAM, 0));
-        ASSERT_EQ(connect(lines.back(), reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
-        ASSERT_EQ(write(lines.back(), half.data(), half.size()), static_cast<ssize_t>(half.size()));
+// Somebody who begins a request and doesn't come to its end.
+struct SlowCaller {
+    explicit SlowCaller(const GameServer& server) {
+        sockaddr_in address{.sin_family = AF_INET};
+        const std::string port = server.Address().substr(server.Address().rfind(':') + 1);
+        address.sin_port = htons(static_cast<uint16_t>(std::stoi(port)));
+        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+        EXPECT_EQ(connect(line, reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
+        EXPECT_TRUE(Say("POST /app/api/getVersion HTTP/1.1\r\nContent-Length: 99\r\n\r\nx"));
     }
+    SlowCaller(const SlowCaller&) = delete;
+    ~SlowCaller() { close(line); }
+    bool Say(std::string_view text) const { return send(line, text.data(), text.size(), MSG_NOSIGNAL) > 0; }
+    const int line = socket(AF_INET, SOCK_STREAM, 0);
+};
+
+TEST_F(ServerTest, SlowCallersHoldUpNobody) {
+    std::list<SlowCaller> callers;
+    for (int i = 0; i < 420; ++i) callers.emplace_back(server);
     Http::SetTimeout(3);
     client.doPost("/api/getVersion", "", "answer", true, false);
     EXPECT_NE(Await("answer"), "");
     Http::SetTimeout(30);
-    for (const int line : lines) close(line);
+    std::vector<pollfd> lines;
+    for (const SlowCaller& caller : callers) lines.push_back({.fd = caller.line, .events = POLLIN, .revents = 0});
+    EXPECT_GT(poll(lines.data(), lines.size(), 3000), 0) << "the first are hung up on";
+}
+
+TEST(GameServer, EndsWhileSomebodyIsSending) {
+    auto server = std::make_unique<GameServer>();
+    const SlowCaller caller(*server);
+    std::atomic<int> said = 0;
+    constexpr int all = 60;
+    const std::jthread sending([&] {
+        while (said < all && caller.Say("x")) std::this_thread::sleep_for(50ms), ++said;
+    });
+    server.reset();
+    EXPECT_LT(said, all);
+}
+
+TEST_F(ServerTest, NobodyWaitsForThePasswordsOfOthers) {
+    Register();
+    constexpr int all = 8;
+    int set = 0;
+    const auto listener = Events::Instance().Listen("archiveCode", [&](const Event&) { ++set; });
+    for (int i = 0; i < all; ++i) client.archiveCode(client.userID, "135790", "all towns");
+    std::this_thread::sleep_for(20ms);
+    client.queryUserPay();
+    Await("MyMsg2");
+    EXPECT_LT(set, all);
+    while (set < all) Await("archiveCode");
+    Events::Instance().Remove(listener);
+}
+
+TEST_F(ServerTest, TakesNothingThatIsTooLongForAnotherPlayer) {
+    Register();
+    const std::string number = std::to_string(client.userID);
+    for (const char* form : {"/api/friends?name=", "/api/archiveCode?ArchiveData=x&password="}) {
+        const std::string operation(form, std::string_view(form).find('?'));
+        const std::string fields = "userID=" + number + '&' + (form + operation.size() + 1);
+        for (const auto& [length, code] : {std::pair{20, 200}, {2000, 500}}) {
+            client.doPost(operation, fields + std::string(length, 'x'), "answer", true, false);
+            EXPECT_EQ(Json::Parse(Await("answer"))["reCode"].Int(), code) << form << length;
+        }
+    }
 }
 
 TEST_F(ServerTest, AStrangerWhoKnowsANumberIsNotThatPlayer) {

@@ -89,11 +89,15 @@ void TownOnServer::BuySuccess(const std::string& product) {
     Helper::BuySuccess(product, false);
 }
 
-void TownOnServer::OpenBoxId(int box) {
-    const Drops drops = Helper::OpenBoxId(box);
-    if (drops.empty()) return;
+int TownOnServer::OpenBoxId(int box) {
+    Drops drops;
+    boxDrop(box, drops);
+    for (const Reward& drop : drops)
+        if (const int problem = Helper::WhyNotGiven(drop)) return problem;
+    for (Reward& drop : drops) drop = Helper::newDropFun(drop);
     DataManager::Instance()->Save(true);  // the server gives it only once
     TownView::Current().ShowRewards(drops);
+    return 0;
 }
 
 std::int64_t TownOnServer::CreateTime(int slot) {

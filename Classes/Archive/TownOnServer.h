@@ -8,7 +8,7 @@ public:
     void AddFish(int amount, Flow flow) override;
     void SaveFishCoin(int balance) override;
     void BuySuccess(const std::string& product) override;
-    void OpenBoxId(int box) override;
+    int OpenBoxId(int box) override;
     std::int64_t CreateTime(int slot) override;
     std::optional<ArchiveTexts> MakeArchive() override;
     bool LoadArchive(const ArchiveTexts& archive) override;

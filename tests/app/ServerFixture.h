@@ -33,7 +33,10 @@ struct ServerFixture : testing::Test {
         void AddFish(int amount, Flow flow) override { fish += flow == Flow::Spend ? -amount : amount; }
         void SaveFishCoin(int balance) override { fish = balance; }
         void BuySuccess(const std::string& product) override { bought.push_back(product); }
-        void OpenBoxId(int box) override { boxes.push_back(box); }
+        int OpenBoxId(int box) override {
+            if (!refusal) boxes.push_back(box);
+            return refusal;
+        }
         std::int64_t CreateTime(int slot) override { return 2222222222 + slot; }
         std::optional<ArchiveTexts> MakeArchive() override { return damaged ? std::nullopt : std::optional(archive); }
         bool LoadArchive(const ArchiveTexts& texts) override {
@@ -42,7 +45,7 @@ struct ServerFixture : testing::Test {
             return true;
         }
         bool open = true, damaged = false;
-        int fish = 0;
+        int fish = 0, refusal = 0;
         std::vector<std::string> bought;
         std::vector<int> boxes;
         ArchiveTexts archive = {R"({"base":"1"})", "{}", R"({"ids":"[\"]"})"};

@@ -333,13 +333,18 @@ TEST_F(ServerTest, RedeemsACodeOnce) {
     EXPECT_EQ(view.tips.size(), 1u) << "no refusal is passed over in silence";
 
     town.boxes.clear();
+    town.refusal = 3281;
+    client.RedeemCode(client.userID, "1710110100");
+    Await("MyMsg3");
+    town.refusal = 0;
     server.Disturb("/api/award", {.cut = true});
     for (const bool open : {true, false, true, true}) {
         town.open = open;
         client.RedeemCode(client.userID, "1710110100");
         Await("MyMsg3");
     }
-    EXPECT_EQ(town.boxes.size(), 1u) << "typed again after its answer got lost, and after no town was open";
+    EXPECT_EQ(town.boxes.size(), 1u)
+        << "typed again after the town had no room, its answer got lost, and no town was open";
 }
 
 TEST_F(ServerTest, TwoCodesOnTheWayAtOnceBringEachItsGiftOnce) {

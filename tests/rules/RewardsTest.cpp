@@ -5,6 +5,7 @@
 #include "TownOnServer.h"
 #include "TownTest.h"
 #include "TownView.h"
+#include "awardinfo_cmConfig.h"
 
 struct RewardsTest : TownTest {
     GashaponHelper& machine = *GashaponHelper::Instance();
@@ -76,6 +77,19 @@ TEST_F(RewardsTest, WhatACodeBringsIsKeptAtOnce) {
     TownOnServer().OpenBoxId(17091401);
     Reopen();
     EXPECT_EQ(town.diamond, 100);
+}
+
+TEST_F(RewardsTest, ACodeThatWouldBringNothingIsRefused) {
+    constexpr int recipe = 980434, product = 18020801, stranger = 17120701, hero = 17092201, coins = 17091423,
+                  pack = 17091415, unknown = 3280, owned = 3281, noRoom = 2157;
+    TownOnServer server;
+    for (const int code : {recipe, product, stranger})
+        EXPECT_EQ(server.OpenBoxId(awardinfo_cmConfigMgr::Instance()[code].boxId), unknown) << code;
+    for (const int answer : {0, owned}) EXPECT_EQ(server.OpenBoxId(hero), answer);
+    for (const int answer : {0, owned}) EXPECT_EQ(server.OpenBoxId(pack), answer);
+    town.coin = town.MaxCoin();
+    EXPECT_EQ(server.OpenBoxId(coins), noRoom);
+    EXPECT_EQ(town.coin, town.MaxCoin());
 }
 
 TEST_F(RewardsTest, ProductsBringTheirContentsAndWhatLasts) {

@@ -7,10 +7,12 @@
 #include "EntityManager.h"
 #include "Equipment.h"
 #include "GashaponHelper.h"
+#include "Messages.h"
 #include "Random.h"
 #include "Recruits.h"
 #include "formulaConfig.h"
 #include "spheroConfig.h"
+#include "tokenshopConfig.h"
 
 namespace {
 
@@ -145,6 +147,30 @@ Reward Helper::newDropFun(const Reward& reward, Hero* hero, bool equip) {
             break;
     }
     return reward;
+}
+
+int Helper::WhyNotGiven(const Reward& gift) {
+    constexpr int unknown = 3280, owned = 3281;
+    const auto answer = [](bool exists, bool isOwned) { return !exists ? unknown : isOwned ? owned : 0; };
+    const auto [kind, id, count] = gift;
+    switch (kind) {
+        case RewardKind::Coins:
+            return DataManager::Instance()->HasRoomFor(count) ? 0 : kNoRoom;
+        case RewardKind::Recipe:
+            return answer(formulaConfigMgr::Instance().Find(id),
+                          std::ranges::count(DataManager::Instance()->formula, id));
+        case RewardKind::SpecialHero:
+            return answer(spheroConfigMgr::Instance().Find(id), EntityManager::Instance()->IsSpHeroExist(id));
+        case RewardKind::Product: {
+            const tokenshopConfig* product = tokenshopConfigMgr::Instance().Find(id);
+            if (const int problem = answer(product, product && IsSoldOut(*product))) return problem;
+            for (const Reward& content : product->contents)
+                if (const int problem = WhyNotGiven(content)) return problem;
+            return 0;
+        }
+        default:
+            return 0;
+    }
 }
 
 Drops Helper::OpenBoxId(int boxId, Hero* hero) {

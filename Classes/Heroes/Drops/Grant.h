@@ -13,11 +13,15 @@ namespace Helper {
 // The answer is what the player shall see of it: of a random recipe the one drawn, of an adventurer his level.
 Reward newDropFun(const Reward& reward, Hero* hero = nullptr, bool equip = false);
 Drops OpenBoxId(int boxId, Hero* hero = nullptr);  // draws what is in it and hands it out
+// The message that says why a gift would bring the town nothing: there is no such thing, it has it, or it has no room
+// for it. 0 when it can be given.
+int WhyNotGiven(const Reward& gift);
 
 // Delivers a product of the diamond shop, named by its id; `paid` thanks the player for real money. False when there is
 // no such product, or when the disk was full: then the town has it and stores all of it as soon as it can.
 bool BuySuccess(const std::string& productId, bool paid);
 int TimesBought(const tokenshopConfig& product);  // by this town
+bool IsSoldOut(const tokenshopConfig& product);   // it may have no more of it
 // Without a key that counts how often it was bought there is no bonus for the first time.
 bool PackageGift(const tokenshopConfig& product, const std::string& countKey);
 

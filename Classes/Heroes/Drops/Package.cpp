@@ -50,6 +50,11 @@ int Helper::TimesBought(const tokenshopConfig& product) {
     return std::max(UserData::GetIntValue(("SJ" + std::to_string(product.id)).c_str(), 0), 0);
 }
 
+bool Helper::IsSoldOut(const tokenshopConfig& product) {
+    constexpr int noLimit = 99;
+    return product.buyLimit != noLimit && TimesBought(product) >= product.buyLimit;
+}
+
 bool Helper::PackageGift(const tokenshopConfig& product, const std::string& countKey) {
     return DataManager::Instance()->SaveWith([&] { Deliver(product, countKey); });
 }

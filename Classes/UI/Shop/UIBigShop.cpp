@@ -19,12 +19,7 @@
 namespace {
 
 constexpr int kPages[] = {4, 2, 1, 3, 5, 6};  // by their buttons
-constexpr int kNoLimit = 99;
 enum PayKind { Money = 1, Diamonds, FishCoins };
-
-bool IsSoldOut(const tokenshopConfig& product) {
-    return product.buyLimit != kNoLimit && Helper::TimesBought(product) >= product.buyLimit;
-}
 
 void ShowPrice(const tokenshopConfig& product, Sprite* currency, Label* price) {
     const bool money = product.payKind == Money;
@@ -75,7 +70,7 @@ void UIBigShop::OnEntered() {
     mContainer->SetCells<UIBigShopItem>(
         "UIBigShopItem.ccbi", [this](UIBigShopItem& cell, int index) { cell.ShowItemInfo(*mProducts[index]); });
     mContainer->SetPress([this](int index) {
-        if (!IsSoldOut(*mProducts[index])) OpenScreen("UIBigShopDlg.ccbi", mProducts[index]->id);
+        if (!Helper::IsSoldOut(*mProducts[index])) OpenScreen("UIBigShopDlg.ccbi", mProducts[index]->id);
     });
     LoadItems(Tag() == NoTag ? kPages[0] : Tag());
     UpdateRewardBtnState();
@@ -114,7 +109,7 @@ void UIBigShopItem::Bind(Binder<UIBigShopItem>& layout) {
 void UIBigShopItem::ShowItemInfo(const tokenshopConfig& product) {
     const bool plain = product.contents.size() == 1 && product.lastingKind == 0;
     UpdateFrame(mIcon, Picture(product.id));
-    mIcon->SetTint(IsSoldOut(product) ? Color::Grey : Color::White);
+    mIcon->SetTint(Helper::IsSoldOut(product) ? Color::Grey : Color::White);
     UpdateLable(mTitle, product.name);
     UpdateLable(mNum, plain ? "x" + Grouped(product.contents[0].count) : "");
     ShowPrice(product, mMoney, mName);

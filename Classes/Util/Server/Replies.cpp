@@ -155,8 +155,8 @@ void HttpHelper::OnRedeemed(const Event& event) {
         const std::string granted = "code" + mCode;
         if (Store::GetInt(granted, 0)) return ShowTip(received);
         const Store::Batch codeAndAward(Store::Batch::Remember);
+        if (const int problem = ServerTown::Current().OpenBoxId(award->boxId)) return ShowTip(problem);
         Store::SetInt(granted, 1);
-        ServerTown::Current().OpenBoxId(award->boxId);
     });
 }
 

@@ -17,7 +17,8 @@ public:
     virtual void AddFish(int /*amount*/, Flow) {}
     virtual void SaveFishCoin(int /*balance*/) {}
     virtual void BuySuccess(const std::string& /*product*/) {}
-    virtual void OpenBoxId(int /*box*/) {}  // grants what is in it and shows it
+    // Grants what is in it and shows it. Answers 0, or the message that says why nothing was granted.
+    virtual int OpenBoxId(int /*box*/) { return 0; }
 
     virtual std::int64_t CreateTime(int /*slot*/) { return 0; }
     // The open slot; nothing when any part of it can't be read, since nobody could load the copy.

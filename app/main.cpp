@@ -19,6 +19,7 @@
 #include "Messages.h"
 #include "Options.h"
 #include "PictureCache.h"
+#include "ServeOthers.h"
 #include "ServerScreens.h"
 #include "Store.h"
 #include "StoreFile.h"
@@ -35,6 +36,12 @@ namespace {
 std::string Setting(const char* name, const std::string& otherwise = {}) {
     const char* value = std::getenv(name);
     return value && *value ? value : otherwise;
+}
+
+std::string Server(const char* name, const std::string& otherwise = {}) {
+    std::string address = Setting(name, otherwise);
+    while (address.ends_with('/')) address.pop_back();
+    return address;
 }
 
 fs::path Folder(const char* setting, const char* underHome) {
@@ -93,6 +100,7 @@ int main(int count, char** arguments) {
     if (!options->screenshot.empty()) options->screenshot = fs::absolute(options->screenshot);
     if (!EnterGameFolder()) return 1;
     const fs::path data = Folder("XDG_DATA_HOME", ".local/share");
+    if (!options->serveAt.empty()) return ServeOthers(data / "shared.db", options->serveAt, options->servePort);
     if (!OpenTowns(data / "towns.db")) return 1;
     const bool lostPurpleDiamonds = ForgetLostSettings();
     PictureCache::Instance().SetFolder(Folder("XDG_CACHE_HOME", ".cache").string());
@@ -106,13 +114,13 @@ int main(int count, char** arguments) {
     }
 
     std::unique_ptr<GameServer> server;
-    HttpHelper::gameServer = Setting("LANTERNFELL_SERVER");
+    HttpHelper::gameServer = Server("LANTERNFELL_SERVER");
     if (HttpHelper::gameServer.empty()) {
         HttpHelper::isServerHere = true;
         server = GameServer::Start(data / "server.db");
         if (server) HttpHelper::gameServer = server->Address();
     }
-    HttpHelper::timeServer = Setting("LANTERNFELL_TIME_SERVER", HttpHelper::gameServer);
+    HttpHelper::timeServer = Server("LANTERNFELL_TIME_SERVER", HttpHelper::gameServer);
 
     Desktop desktop;
     ServerScreens screens;

@@ -10,6 +10,8 @@ const char* const Options::kHelp =
     "  --frames N         end after so many frames\n"
     "  --screenshot FILE  write the last frame as a PNG\n"
     "  --times            log how long the start took\n"
+    "  --serve ADDRESS:PORT\n"
+    "                     no game, but a game server for you and your friends, until Ctrl+C; see below\n"
     "\n"
     "Settings, from the environment:\n"
     "  XDG_DATA_HOME               where the game keeps its towns, in lanternfell/; ~/.local/share unless set\n"
@@ -18,7 +20,14 @@ const char* const Options::kHelp =
     "                              game starts its own, which only this machine can reach\n"
     "  LANTERNFELL_TIME_SERVER     the same for the time; the game server unless set\n"
     "  LANTERNFELL_KEY             three bytes, such as 5a01ff, that disguise stored towns; towns stored with another\n"
-    "                              key can't be read\n";
+    "                              key can't be read\n"
+    "\n"
+    "A game server for several players:\n"
+    "  ./play --serve 0.0.0.0:8080                          on one machine, which everybody else can reach\n"
+    "  LANTERNFELL_SERVER=http://MACHINE:8080/app ./play    on the machine of each player\n"
+    "Whoever can reach ADDRESS and PORT can use it: 0.0.0.0 stands for all networks that the machine is in, 127.0.0.1\n"
+    "for the machine alone. Nothing on the way is encrypted. For players on the internet, serve at 127.0.0.1 behind a\n"
+    "web server that speaks HTTPS. The server keeps what it knows in shared.db, beside the towns.\n";
 
 static bool ReadNumber(std::string_view text, int lowest, int& number) {
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
@@ -42,6 +51,12 @@ std::optional<Options> Options::Read(std::span<char* const> words) {
         } else if (word == "--screenshot") {
             options.screenshot = value;
             good = !value.empty();
+        } else if (word == "--serve") {
+            const size_t colon = std::min(value.rfind(':'), value.size());
+            constexpr int lastPort = 65535;
+            options.serveAt = value.substr(0, colon);
+            good = !options.serveAt.empty() && colon < value.size() &&
+                   ReadNumber(value.substr(colon + 1), 1, options.servePort) && options.servePort <= lastPort;
         } else {
             takesValue = false;
             good = word == "--offscreen" || word == "--times" || word == "--help";

@@ -12,6 +12,8 @@ struct Options {
     std::optional<int> language;
     std::string screenshot;
     bool times = false, help = false;
+    std::string serveAt;  // the address of a game server for others, which then runs instead of the game
+    int servePort = 0;
 
     // Nothing when a word is unknown or a value makes no sense.
     static std::optional<Options> Read(std::span<char* const> words);

@@ -1,5 +1,6 @@
 #include "GameServer.h"
 
+#include "Format.h"
 #include "Lines.h"
 #include "Log.h"
 
@@ -12,7 +13,8 @@ std::unique_ptr<GameServer> GameServer::Start(const std::string& path) {
     }
 }
 
-GameServer::GameServer(const std::string& path) : mOperations(path), mServer(std::make_unique<Lines>()) {
+GameServer::GameServer(const std::string& path, const std::string& address, int port)
+    : mOperations(path), mServer(std::make_unique<Lines>()) {
     // The body is read here: the library takes no form above 8 KB, and a saved game is larger.
     mServer->Post("/app(/.*)", [this](const httplib::Request& request, httplib::Response& response,
                                       const httplib::ContentReader& read) {
@@ -32,8 +34,8 @@ GameServer::GameServer(const std::string& path) : mOperations(path), mServer(std
                                           return offset == 0 && sink.write(answer.data(), answer.size() / 2);
                                       });
     });
-    mPort = mServer->Open("127.0.0.1", 0);
-    if (mPort < 0) throw std::runtime_error("The game server found no free port");
+    mPort = mServer->Open(address, port);
+    if (mPort < 0) throw std::runtime_error(Format("The game server can't listen at %s, port %d", address, port));
     mThread = std::jthread([this] { mServer->listen_after_bind(); });
 }
 

@@ -1,5 +1,5 @@
-// The game's server on this machine: it answers over real HTTP, but only to programs of this machine. The game uses it
-// when no other address is set. It runs as long as it lives.
+// The game's server: it answers over real HTTP, as long as it lives. The game starts one for itself when it is told of
+// no other, which only programs of this machine can reach.
 #pragma once
 #include <chrono>
 #include <functional>
@@ -15,7 +15,8 @@ class Lines;
 
 class GameServer {
 public:
-    explicit GameServer(const std::string& path = {});  // where it keeps what it knows; empty: in memory
+    // `path` is where it keeps what it knows; empty: in memory. Port 0 is any free one.
+    explicit GameServer(const std::string& path = {}, const std::string& address = "127.0.0.1", int port = 0);
     ~GameServer();
     static std::unique_ptr<GameServer> Start(const std::string& path);  // null when it can't run: the log says why
     const DatabaseFile::Accident& Damage() const { return mOperations.Damage(); }

@@ -46,16 +46,19 @@ TEST(Options, TakesOnlyWhatMakesSense) {
         for (std::string& word : words) arguments.push_back(word.data());
         return Options::Read(arguments);
     };
-    const auto options = read({"--offscreen", "--size", "2340x1080", "--frames", "5", "--language", "3"});
+    const auto options =
+        read({"--offscreen", "--size", "2340x1080", "--frames", "5", "--language", "3", "--serve", "0.0.0.0:8080"});
     ASSERT_TRUE(options);
     EXPECT_TRUE(options->window.offscreen);
     EXPECT_EQ(options->window.width, 2340);
     EXPECT_EQ(options->window.height, 1080);
     EXPECT_EQ(options->frames, 5);
     EXPECT_EQ(options->language, 3);
+    EXPECT_EQ(options->serveAt, "0.0.0.0");
+    EXPECT_EQ(options->servePort, 8080);
     const std::vector<std::string> senseless[] = {
-        {"--size", "1280"},  {"--size", "0x0"}, {"--frames"}, {"--frames", "many"},
-        {"--language", "5"}, {"--screenshot"},  {"--fast"},
+        {"--size", "1280"}, {"--size", "0x0"}, {"--frames"},        {"--frames", "many"},         {"--language", "5"},
+        {"--screenshot"},   {"--fast"},        {"--serve", "8080"}, {"--serve", "0.0.0.0:99999"},
     };
     for (const auto& wrong : senseless) EXPECT_FALSE(read(wrong)) << wrong[0];
 }

@@ -55,6 +55,7 @@ struct ServerFixture : testing::Test {
         setenv("http_proxy", "http://127.0.0.1:1", 1);  // nobody there: it must not be asked
         Store::Open("");
         HttpHelper::gameServer = HttpHelper::timeServer = server.Address();
+        HttpHelper::isServerHere = true;
         client.userID = -1;
         client.uuid.clear();
         client.queryMap.clear();

@@ -51,9 +51,9 @@ void HttpHelper::Ask(const std::string& path, const std::string& body, const std
     Send(gameServer + path, form, tag, std::move(answered));
 }
 
-// Each server has a secret of its own with each device. The one on this machine moves to another port with every start.
+// Each server has a secret of its own with each device. Our own moves to another port with every start.
 std::string HttpHelper::SecretKey() const {
-    return "secret " + uuid + (gameServer.starts_with("http://127.0.0.1:") ? "" : " " + gameServer);
+    return "secret " + uuid + (isServerHere ? "" : " " + gameServer);
 }
 
 void HttpHelper::doPost(const std::string& path, const std::string& body, const std::string& tag, bool,

@@ -1,0 +1,32 @@
+#include "ServeOthers.h"
+
+#include <signal.h>
+
+#include <filesystem>
+
+#include "Format.h"
+#include "GameServer.h"
+#include "Log.h"
+
+int ServeOthers(const std::string& file, const std::string& address, int port) {
+    // Blocked before the server starts its threads, so that only sigwait gets them.
+    sigset_t ends;
+    sigemptyset(&ends);
+    for (const int signal : {SIGINT, SIGTERM, SIGHUP}) sigaddset(&ends, signal);
+    pthread_sigmask(SIG_BLOCK, &ends, nullptr);
+    try {
+        std::filesystem::create_directories(std::filesystem::path(file).parent_path());
+        const GameServer server(file, address, port);
+        LogNote(Format("The game server answers at %s, port %d, and keeps what it knows in %s. Ctrl+C ends it.",
+                       address, port, file));
+        int signal = 0;
+        sigwait(&ends, &signal);
+        return 0;
+    } catch (const DatabaseInUse&) {
+        LogError("A game server is running already: " + file + " is in use");
+        return 1;
+    } catch (const std::exception& problem) {
+        LogError(file + ": " + problem.what());
+        return 1;
+    }
+}

@@ -12,8 +12,11 @@ static constexpr int kSecondsADay = 86400;
 JsonObject Operations::UploadArchive(const Form& form) {
     const int user = User(form), number = form.Number("arciveIndex");
     if (number < 1 || number > 3) throw Refusal::BadForm;
-    const std::int64_t today = std::time(nullptr) / kSecondsADay;
-    if (!mDatabase.Run("SELECT 1 FROM archives WHERE user = ? AND number = ? AND day = ?", user, number, today).empty())
+    // The day where the player lives. Older games don't say how far his clock is ahead of UTC.
+    const int ahead = form.Has("utcOffset") ? std::clamp(form.Number("utcOffset"), -12 * 3600, 14 * 3600) : 0;
+    const std::int64_t today = (std::time(nullptr) + ahead) / kSecondsADay;
+    if (!mDatabase.Run("SELECT 1 FROM archives WHERE user = ? AND number = ? AND day >= ?", user, number, today)
+             .empty())
         throw Refusal::AlreadyDone;
     mDatabase.Run("REPLACE INTO archives VALUES (?, ?, ?, ?, ?)", user, number, form.Time("ArchiveCreateTime"),
                   form.Text("ArchiveData", Form::Longest), today);

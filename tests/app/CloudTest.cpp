@@ -32,6 +32,20 @@ TEST_F(CloudTest, KeepsACopyOfASlotAndBringsItBack) {
     EXPECT_EQ(view.tips.size(), 3u);
 }
 
+TEST_F(CloudTest, ADayBeginsWhereThePlayerLives) {
+    Register();
+    constexpr int again = 505;
+    for (const auto& [zone, answer] :
+         {std::pair{"West12", 200}, {"West12", again}, {"East-14", 200}, {"West12", again}}) {
+        setenv("TZ", zone, 1);
+        tzset();
+        client.archiveUpload(client.userID, 1, 5, "the town");
+        EXPECT_EQ(Json::Parse(Await("archiveUpload1"))["reCode"].Int(), answer) << zone;
+    }
+    unsetenv("TZ");
+    tzset();
+}
+
 TEST_F(CloudTest, ShowsNoSuccessForADamagedCopy) {
     Register();
     for (const char* copy :

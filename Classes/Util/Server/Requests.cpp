@@ -1,4 +1,5 @@
 // What the game asks of its server, operation by operation.
+#include "Clock.h"
 #include "Format.h"
 #include "Http.h"
 #include "HttpHelper.h"
@@ -58,6 +59,7 @@ void HttpHelper::archiveUpload(int userId, int archiveIndex, std::int64_t create
         Form({{"userID", userId},
               {"arciveIndex", archiveIndex},
               {"ArchiveCreateTime", createTime},
+              {"utcOffset", Clock::Local(Clock::Seconds()).tm_gmtoff},
               {"ArchiveData", packed}}),
         Format("archiveUpload%d", archiveIndex),
         [archiveIndex, archiveText] { s_archiveMapCache[archiveIndex] = archiveText; });

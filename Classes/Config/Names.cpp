@@ -1,6 +1,5 @@
 #include "Names.h"
 
-#include <algorithm>
 #include <cstdlib>
 
 #include "Characters.h"
@@ -101,12 +100,9 @@ std::string FindNameStr(int townNameId) {
     return std::string(townnameConfigMgr::Instance()[townNameId].name);
 }
 
-std::string ReadName(std::string name) {
-    constexpr std::size_t longest = 100;
-    std::size_t size = std::min(name.size(), longest);
-    while (size > 0 && size < name.size() && !StartsCharacter(name[size])) --size;
-    name.resize(size);
-    return name;
+std::string ReadName(std::string_view name) {
+    constexpr int longest = 20, bytes = 4;  // of a character, at most
+    return FirstLine(name.substr(0, longest * bytes), longest);
 }
 
 }  // namespace Helper

@@ -23,6 +23,6 @@ int FindNameId(std::string_view townName);
 std::string FindNameStr(int townNameId);
 
 // A name out of a save or from another player: no longer than any that the game gives or lets be typed.
-std::string ReadName(std::string name);
+std::string ReadName(std::string_view name);
 
 }  // namespace Helper

@@ -1,6 +1,7 @@
 // The characters of a UTF-8 text.
 #pragma once
 #include <cstddef>
+#include <string>
 #include <string_view>
 
 inline bool StartsCharacter(char byte) {
@@ -15,4 +16,13 @@ inline char32_t CharacterAt(std::string_view text, std::size_t at, std::size_t& 
     next = at + 1;
     for (int i = 0; i < more && next < text.size(); ++i, ++next) character = character << 6 | (text[next] & 0x3f);
     return character;
+}
+
+// One line, cut after so many whole characters.
+inline std::string FirstLine(std::string_view text, int characters) {
+    text = text.substr(0, text.find_first_of("\r\n"));
+    std::size_t end = 0;
+    for (; end < text.size(); ++end)
+        if (StartsCharacter(text[end]) && characters-- == 0) break;
+    return std::string(text.substr(0, end));
 }

@@ -11,15 +11,6 @@
 
 namespace {
 
-// One line, cut after so many whole characters.
-std::string FirstLine(std::string_view text, int characters) {
-    text = text.substr(0, text.find_first_of("\r\n"));
-    size_t end = 0;
-    for (; end < text.size(); ++end)
-        if (StartsCharacter(text[end]) && characters-- == 0) break;
-    return std::string(text.substr(0, end));
-}
-
 NodeRef<EditBox> typing;  // the one that has the keyboard
 
 }  // namespace

@@ -22,7 +22,7 @@ TEST_F(VisitsTest, AForgedHeroIsHeldToWhatTheGameAllows) {
     ASSERT_EQ(Visits::Welcome("visit", record), 0);
 
     Hero& guest = *heroes.Heroes().back();
-    EXPECT_LT(guest.GetName(false).size(), 200);
+    EXPECT_EQ(guest.GetName(false).size(), 20);
     EXPECT_EQ(guest.bag[sword], 9999);
     EXPECT_EQ(guest.age, 120);
     EXPECT_EQ(guest.talents.size(), 3);

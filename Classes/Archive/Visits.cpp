@@ -8,6 +8,7 @@
 #include "Format.h"
 #include "HttpHelper.h"
 #include "Json.h"
+#include "Market.h"
 #include "Recruits.h"
 #include "Roster.h"
 #include "Store.h"
@@ -27,7 +28,6 @@ std::string Stored(const std::string& key) {
 // He takes along what he is and has: not what he was about to do, nor what he did, owed or carried for his town.
 void LeaveTown(Hero& hero) {
     const HeroRecord anew;
-    hero.TakePay();
     hero.SetDefault();
     hero.stationMark = anew.stationMark;
     hero.tmpWaitingTime = anew.tmpWaitingTime;
@@ -38,6 +38,7 @@ void LeaveTown(Hero& hero) {
     hero.attention = anew.attention;
     hero.reviveFee = anew.reviveFee;
     hero.worldExpGiven = anew.worldExpGiven;
+    hero.bag.erase(kTicket);
     hero.tradeBag.clear();
     hero.tradeMap.clear();
     hero.logCounters = anew.logCounters;
@@ -45,7 +46,9 @@ void LeaveTown(Hero& hero) {
 }
 
 std::string RecordOf(Hero& hero) {
+    hero.TakePay();
     hero.Unload();
+    if (const int tickets = hero.Tickets(); tickets > 0) hero.SellTicket(tickets);  // no other bank owes him for them
     LeaveTown(hero);
     hero.Save();
     return ZLibHelper::ZLibStr(Stored("hero" + std::to_string(hero.id)));

@@ -13,8 +13,6 @@
 
 namespace {
 
-constexpr int kHeroIds = 1000;  // that may have a record
-
 struct Topic {
     std::span<const Section> (*sections)();
     int name;
@@ -40,7 +38,7 @@ const std::vector<std::string>& KeysOfASlot() {
         std::vector<std::string> keys{"ids", "battle"};
         for (const Keys* some : {&SavedSections(), &OtherKeys()}) keys.insert(keys.end(), some->begin(), some->end());
         for (const SlotNumber& number : SlotNumbers()) keys.push_back(number.key);
-        for (int id = 0; id < kHeroIds; ++id) keys.push_back(HeroKey(id));
+        for (int id = 0; id < EntityManager::MostIds; ++id) keys.push_back(HeroKey(id));
         return keys;
     }();
     return all;
@@ -80,7 +78,7 @@ Damage DamageOf(int slot) {
     };
     check("ids");
     for (const Section& section : Sections()) check(section.key);
-    for (int id = 0; id < kHeroIds; ++id) check(HeroKey(id));
+    for (int id = 0; id < EntityManager::MostIds; ++id) check(HeroKey(id));
 
     Damage damage{{damaged.begin(), damaged.end()}, {}};
     const auto miss = [&](int message, int count) {
@@ -109,7 +107,7 @@ void GiveUp(const Damage& damage) {
         UserData::SetIntValue("Init", 1);
     if (std::ranges::find(damage.keys, "ids") == damage.keys.end()) return;
     std::vector<int> heroes;
-    for (int id = 0; id < kHeroIds; ++id)
+    for (int id = 0; id < EntityManager::MostIds; ++id)
         if (!UserData::GetStringValue(HeroKey(id).c_str(), "", true).empty()) heroes.push_back(id);
     UserData::SetStringValue("ids", Flat("v2", heroes), true);
 }

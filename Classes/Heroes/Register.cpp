@@ -11,8 +11,6 @@
 
 namespace {
 
-constexpr int kIds = 500;  // that may have a record in a slot
-
 std::string KeyOf(int id) {
     return "hero" + std::to_string(id);
 }
@@ -60,7 +58,7 @@ void EntityManager::Load() {
 void EntityManager::Clear(bool deleteKeys) {
     if (deleteKeys) {
         const Store::Batch batch;
-        for (int id = 0; id < kIds; ++id) UserData::deleteValueForKey(KeyOf(id).c_str());
+        for (int id = 0; id < MostIds; ++id) UserData::deleteValueForKey(KeyOf(id).c_str());
         UserData::deleteValueForKey("ids");
     }
     mHeroes.clear();

@@ -68,17 +68,8 @@ void DataManager::Clear(bool deleteKeys) {
         for (const Keys* keys : {&TravellingSections(), &OtherKeys()})
             for (const std::string& key : *keys) UserData::deleteValueForKey(key.c_str());
     }
-    static_cast<PurseState&>(*this) = {};
-    static_cast<BuildingState&>(*this) = {};
-    static_cast<GoodsState&>(*this) = {};
-    static_cast<ProductionState&>(*this) = {};
-    static_cast<PeopleState&>(*this) = {};
-    static_cast<MissionState&>(*this) = {};
-    static_cast<ChronicleState&>(*this) = {};
+    static_cast<TownState&>(*this) = {};
     teamIds.assign(teamCount * teamSize, -1);
-    achievements = {};
-    calendar = {};
-    mLoaded = false;
     recruitTime = Clock::Seconds() + DataHelper::RecruitTime();
     lastSaveTime = Clock::Seconds();
     FitDaily();

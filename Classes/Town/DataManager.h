@@ -21,18 +21,20 @@
 #include "PurseState.h"
 #include "townclassConfig.h"
 
-class DataManager : public PurseState,
-                    public BuildingState,
-                    public GoodsState,
-                    public ProductionState,
-                    public PeopleState,
-                    public MissionState,
-                    public ChronicleState {
-public:
-    static DataManager* Instance();
-
+// All that goes with the town when another one is opened.
+struct TownState : PurseState, BuildingState, GoodsState, ProductionState, PeopleState, MissionState, ChronicleState {
     DaytAccelerateHelper calendar;
     AchievementHelper achievements;
+
+protected:
+    float mTiredFor = 0;      // seconds since heroes last grew tired
+    std::int64_t mClock = 0;  // when the town last looked at it
+    bool mLoaded = false;     // this town is what the open slot holds; no other may be saved over it
+};
+
+class DataManager : public TownState {
+public:
+    static DataManager* Instance();
 
     // Outlives every town.
     int fishCoin = 0;  // one balance for all archives
@@ -221,8 +223,4 @@ private:
     void DisbandClosedTeams();
     bankItemInfo& BankItem(int id);
     mainQuestInfo& MainQuest(int id);
-
-    float mTiredFor = 0;      // seconds since heroes last grew tired
-    std::int64_t mClock = 0;  // when the town last looked at it
-    bool mLoaded = false;     // this town is what the open slot holds; no other may be saved over it
 };

@@ -31,8 +31,6 @@ int Odds(int gap) {
     return Helper::Whole(names[std::min(gap, 4)]);
 }
 
-bool firstDraw = true;
-
 // A draw: what stays on the board, and what may come.
 struct Draw {
     explicit Draw(const std::vector<int>& board);
@@ -91,9 +89,6 @@ void RefreshMisson(std::vector<int>& board) {
         --wanted;
     }
 
-    if (std::exchange(firstDraw, false) &&
-        std::ranges::count(pool, kFirstMisson, [](const Candidate& candidate) { return candidate.misson->id; }))
-        front.id = kFirstMisson;
     if (front.id == -1) {
         const auto next =
             std::ranges::find_if(pool, [](const Candidate& candidate) { return candidate.misson->type == kMainLine; });

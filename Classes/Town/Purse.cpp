@@ -106,11 +106,10 @@ void DataManager::SaveFishCoin() {
 }
 
 void DataManager::LoadFishCoin() {
+    constexpr const char* none = R"({"fc":[0,-1]})";
     try {
-        if (const std::string text = Store::GetText("fc"); !text.empty()) {
-            const Json checks = Json::Parse(text)["fc"];
-            if (checks.Size() >= 2) fishCoin = BalanceOf({checks[0].Int(), checks[1].Int(), 0, 0}, fishCoin);
-        }
+        const Json checks = Json::Parse(Store::GetText("fc", none))["fc"];
+        if (checks.Size() >= 2) fishCoin = BalanceOf({checks[0].Int(), checks[1].Int(), 0, 0}, fishCoin);
     } catch (const JsonError&) {
         LogNote("The fish coins can't be read.");
     }

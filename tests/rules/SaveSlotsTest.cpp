@@ -45,6 +45,20 @@ TEST_F(SaveSlotsTest, ATownThatIsLetGoIsNotSavedIntoTheNextSlot) {
     EXPECT_EQ(Stored("base"), "");
 }
 
+TEST_F(SaveSlotsTest, NothingOfATownReachesTheNextOne) {
+    FoundTown(0, "First");
+    town.Update(59);
+    Store("hero999", "{}");
+    DelArchive(0);
+    EXPECT_EQ(Stored("hero999"), "");
+
+    FoundTown(0, "Second");
+    Hero& hero = AddHero(1);
+    hero.fatigue = 50;
+    town.Update(1);
+    EXPECT_EQ(hero.fatigue, 50) << "he has lived here for a second, not for a minute";
+}
+
 TEST_F(SaveSlotsTest, ASummaryTellsTheSameOfASlotAndOfItsCopy) {
     FoundTown(1, "Two Rivers");
     town.AddWorldExp(DataHelper::WorldTotalExpByLev(5), false, false);

@@ -21,8 +21,6 @@
 
 namespace {
 
-int lastChosen = -1;  // also in an earlier opening
-
 const Hero* InTown(int specialHero) {
     const auto& heroes = EntityManager::Instance()->Heroes();
     const auto hero = std::ranges::find(heroes, specialHero, &Hero::spId);
@@ -59,7 +57,7 @@ void UIPokekdexPage0::OnEntered() {
 }
 
 void UIPokekdexPage0::DoSelect(int specialHero) {
-    lastChosen = specialHero;
+    mChosen = specialHero;
     if (mContainer) mContainer->Choose(specialHero);
     const spheroConfig& hero = spheroConfigMgr::Instance()[specialHero];
     UpdateLable(mName, hero.name);
@@ -92,19 +90,19 @@ void UIPokekdexPage0::DoSelect(int specialHero) {
 
 void UIPokekdexPage0::UpdateCardNum() {
     if (!mCardCost) return;
-    mCardCost->Parent()->SetVisible(Helper::InvitationOf(lastChosen) != Helper::Invitation::None);
-    UpdateLable(mCardCost, Format("%d/%d", DataManager::Instance()->GetHeroCard(),
-                                  spheroConfigMgr::Instance()[lastChosen].cardCost));
+    mCardCost->Parent()->SetVisible(Helper::InvitationOf(mChosen) != Helper::Invitation::None);
+    UpdateLable(mCardCost,
+                Format("%d/%d", DataManager::Instance()->GetHeroCard(), spheroConfigMgr::Instance()[mChosen].cardCost));
 }
 
 void UIPokekdexPage0::OnConvert(Node* sender, int) {
     constexpr int question = 2138;
-    if (const int why = Helper::Invite(lastChosen, !sender)) {
+    if (const int why = Helper::Invite(mChosen, !sender)) {
         if (why > 0) UITextTip::Say(why);
         return;
     }
     if (!sender) {
-        DoSelect(lastChosen);
+        DoSelect(mChosen);
         if (UIPokekdex::Self()) UIPokekdex::Self()->UpdateCount();
         if (UIHeroRecruit::Self()) UIHeroRecruit::Self()->ShowRecruitHero();
         if (UIHero::Self()) UIHero::Self()->UpdateHeroList();
@@ -112,7 +110,7 @@ void UIPokekdexPage0::OnConvert(Node* sender, int) {
     }
     auto dialog = UIDomobDlg::createNode("UIDomobDlg2.ccbi");
     if (!dialog) return;
-    const spheroConfig& hero = spheroConfigMgr::Instance()[lastChosen];
+    const spheroConfig& hero = spheroConfigMgr::Instance()[mChosen];
     UpdateLable(dialog->Question(), Format(Helper::TextFromCode(question), hero.cardCost, hero.name));
     dialog->SetCallBk(this, &UIPokekdexPage0::OnConvert);
     Director::Instance().RunningScene()->Add(std::move(dialog), 999, 4);

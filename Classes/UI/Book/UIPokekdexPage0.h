@@ -26,6 +26,7 @@ private:
     Sprite* mType = nullptr;
     Node* mAniContainer = nullptr;
     std::vector<int> mHeroes;
+    int mChosen = -1;
 };
 
 // Says whether a hero can be invited, by its timelines.

@@ -1,5 +1,4 @@
-#include <filesystem>
-
+#include "ScratchFolder.h"
 #include "ServerFixture.h"
 #include "ZLibHelper.h"
 
@@ -86,8 +85,8 @@ TEST_F(CloudTest, AnotherDeviceGetsTheTownsWithCodeAndPassword) {
 }
 
 TEST_F(CloudTest, ACodeRestsAfterFiveWrongPasswordsAndLongerAfterEachFurtherOne) {
-    const std::string file = testing::TempDir() + "transfers.db";
-    std::filesystem::remove(file);
+    const ScratchFolder folder;
+    const std::string file = folder.path / "transfers.db";
     std::string code;
     const auto fetch = [&](const char* password) {
         client.archiveTransfer(client.userID, code, password);

@@ -9,6 +9,7 @@
 #include <list>
 
 #include "Files.h"
+#include "ScratchFolder.h"
 #include "ServerFixture.h"
 #include "Timers.h"
 #include "UserData.h"
@@ -159,8 +160,8 @@ TEST_F(ServerTest, AStrangerWhoKnowsANumberIsNotThatPlayer) {
 }
 
 TEST_F(ServerTest, KeepsThePlayersOfAnOlderServerAndOfALostAnswer) {
-    const std::string file = testing::TempDir() + "older_server.db";
-    std::filesystem::remove(file);
+    const ScratchFolder folder;
+    const std::string file = folder.path / "older_server.db";
     {
         Database older(file);
         older.Run("CREATE TABLE users (id INTEGER PRIMARY KEY, device TEXT UNIQUE)");
@@ -196,10 +197,8 @@ TEST_F(ServerTest, AsksAgainWhenTheServerWasAway) {
 }
 
 TEST(GameServer, BeginsAnewBesideADamagedFile) {
-    const std::filesystem::path folder = testing::TempDir() + "damaged_server";
-    std::filesystem::remove_all(folder);
-    std::filesystem::create_directory(folder);
-    const std::string file = folder / "server.db";
+    const ScratchFolder folder;
+    const std::string file = folder.path / "server.db";
     EXPECT_TRUE(GameServer::Start(file));
     EXPECT_EQ(GameServer::Start(file)->Damage().keptAs, "");
     for (const char* damage : {"no database", "another one"}) {
@@ -208,15 +207,13 @@ TEST(GameServer, BeginsAnewBesideADamagedFile) {
         std::getline(std::ifstream(GameServer::Start(file)->Damage().keptAs), kept);
         EXPECT_EQ(kept, damage);
     }
-    EXPECT_FALSE(GameServer::Start(folder / "missing" / "server.db"));
+    EXPECT_FALSE(GameServer::Start(folder.path / "missing" / "server.db"));
 }
 
 // The oldest files have no digests yet.
 TEST(GameServer, LosesOnlyTheDamagedRecord) {
-    const std::filesystem::path folder = testing::TempDir() + "damaged_record";
-    std::filesystem::remove_all(folder);
-    std::filesystem::create_directory(folder);
-    const std::string file = folder / "server.db";
+    const ScratchFolder folder;
+    const std::string file = folder.path / "server.db";
     const auto towns = [&file] {
         std::string names;
         for (const auto& row : Database(file).Run("SELECT name FROM towns ORDER BY user")) names += row[0].Text() + ' ';

@@ -14,16 +14,13 @@
 #include <thread>
 
 #include "Files.h"
+#include "ScratchFolder.h"
 #include "StoreFile.h"
 
 struct StoreTest : testing::Test {
-    StoreTest() { std::filesystem::create_directories(folder); }
-    ~StoreTest() override {
-        Store::Open("");
-        std::filesystem::remove_all(folder);
-    }
-    const std::filesystem::path folder =
-        std::filesystem::temp_directory_path() / ("store_test_" + std::to_string(getpid()));
+    ~StoreTest() override { Store::Open(""); }
+    const ScratchFolder scratch;
+    const std::filesystem::path& folder = scratch.path;
     const std::string path = folder / "store.db";
 };
 

@@ -12,6 +12,7 @@
 #include "NineSlice.h"
 #include "PictureFamily.h"
 #include "Progress.h"
+#include "ScratchFolder.h"
 #include "SdlCanvas.h"
 #include "Sprite.h"
 #include "Touches.h"
@@ -118,14 +119,14 @@ TEST_F(DrawingTest, DrawsAFamilyFromThePartsThatANameAsksFor) {
 }
 
 TEST_F(DrawingTest, FindsNamesThatTwoDrawingsClaim) {
-    const std::string folder = testing::TempDir() + "claimed_names/";
-    std::filesystem::create_directories(folder);
+    const ScratchFolder scratch;
+    const std::filesystem::path& folder = scratch.path;
     const auto claimed = [&](const char* file, const char* names) {
-        std::ofstream(folder + file) << "<svg width=\"1\" height=\"1\"/>";
-        std::ofstream(folder + "coat.family.svg") << "<!--\nnames " << names << "\n--><svg width=\"1\" height=\"1\"/>";
+        std::ofstream(folder / file) << "<svg width=\"1\" height=\"1\"/>";
+        std::ofstream(folder / "coat.family.svg") << "<!--\nnames " << names << "\n--><svg width=\"1\" height=\"1\"/>";
         Files::Instance().SetFolders({folder});
         const size_t twice = PictureFamilies::Instance().ClaimedTwice().size();
-        std::filesystem::remove(folder + file);
+        std::filesystem::remove(folder / file);
         return twice;
     };
     EXPECT_EQ(claimed("hat.svg", "coat{tier:1}.png coat{tier:1}_small.png"), 0u);
@@ -134,7 +135,6 @@ TEST_F(DrawingTest, FindsNamesThatTwoDrawingsClaim) {
     EXPECT_EQ(claimed("coat7.svg", "coat{look:20..35}.png"), 0u);
     EXPECT_EQ(claimed("coat27.svg", "coat{look:20..35}.png"), 1u);
     EXPECT_EQ(claimed("hat.svg", "coat{look}1.png coat2{look:2}.png"), 1u);
-    std::filesystem::remove_all(folder);
 }
 
 TEST_F(DrawingTest, DrawsTheShapeOfAPictureForTinting) {

@@ -9,6 +9,7 @@
 #include "Button.h"
 #include "Files.h"
 #include "Label.h"
+#include "ScratchFolder.h"
 #include "Screen.h"
 #include "ScrollView.h"
 #include "Stage.h"
@@ -65,18 +66,17 @@ namespace {
 struct LayoutTest : Stage {
     LayoutTest() {
         LayoutClasses::Add<TestScreen, InnerCard>();
-        std::filesystem::create_directories(folder + "/layouts/parts");
+        std::filesystem::create_directories(scratch.path / "layouts/parts");
         gLog.clear();
         old = std::clog.rdbuf(errors.rdbuf());
     }
     ~LayoutTest() override {
         std::clog.rdbuf(old);
-        std::filesystem::remove_all(folder);
         Files::Instance().SetFolders({"assets"});
     }
     void Write(const std::string& name, const std::string& json) {
-        std::ofstream(folder + "/layouts/" + name + ".json") << json;
-        Files::Instance().SetFolders({folder});
+        std::ofstream(scratch.path / "layouts" / (name + ".json")) << json;
+        Files::Instance().SetFolders({scratch.path});
     }
     // Each layout is kept once it is read, so each gets a name of its own.
     template <class T = TestScreen>
@@ -92,7 +92,7 @@ struct LayoutTest : Stage {
         return text;
     }
 
-    const std::string folder = testing::TempDir() + "layout_test";
+    const ScratchFolder scratch;
     std::string name;
     static inline int count = 0;
     std::stringstream errors;

@@ -11,18 +11,15 @@
 #include <random>
 #include <thread>
 
+#include "ScratchFolder.h"
 #include "Store.h"
 
 class Disk {
 public:
-    Disk() {
-        std::filesystem::create_directories(mFolder);
-        Restart();
-    }
+    Disk() { Restart(); }
     ~Disk() {
         Fill(false);
         Store::Open("");
-        std::filesystem::remove_all(mFolder);
     }
     void Restart() const { Store::Open(mFile); }
 
@@ -72,8 +69,7 @@ public:
     }
 
 private:
-    const std::filesystem::path mFolder =
-        std::filesystem::temp_directory_path() / ("disk_test_" + std::to_string(getpid()));
-    const std::string mFile = (mFolder / "towns.db").string();
+    const ScratchFolder mFolder;
+    const std::string mFile = mFolder.path / "towns.db";
     std::mt19937 mRandom{5};
 };

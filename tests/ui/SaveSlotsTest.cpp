@@ -7,6 +7,7 @@
 #include "Json.h"
 #include "Keyboard.h"
 #include "Login.h"
+#include "LoginPreview.h"
 #include "Messages.h"
 #include "NewGame.h"
 #include "Platform.h"
@@ -28,6 +29,7 @@ struct SaveSlotsTest : ScreenTest {
     void GoHome() {
         Director::Instance().Run(Login::createScene("Login.ccbi"));
         Frame();
+        if (LoginPreview::Self()) LoginPreview::Self()->Remove();  // comes once a start
         Login::Self()->OnStart(nullptr, Released);
     }
     UIArchiveItem& Row(int slot) { return *All<UIArchiveItem>(UIArchive::Self())[slot]; }

@@ -13,11 +13,12 @@ struct SdkHelperTest : testing::Test {
         std::vector<std::string> titles;
     };
     int RemindersAfter(const std::string& version) {
-        SdkHelper helper;
+        SdkHelper& helper = *SdkHelper::Instance();
         Device device;
         const std::string text = R"({"reCode":200,"data":{"appVersion":)" + version + "}}";
         for (int i = 0; i < 2; ++i) Events::Instance().Send("versionMsg", std::string_view(text));
         for (int second = 0; second < 7; ++second) Timers::Instance().Tick(1);
+        Timers::Instance().UnscheduleAll(&helper);
         return static_cast<int>(device.titles.size());
     }
 };

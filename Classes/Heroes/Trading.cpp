@@ -7,7 +7,6 @@
 #include "Format.h"
 #include "Market.h"
 #include "Maths.h"
-#include "NpcBufferHelper.h"
 #include "Random.h"
 #include "buildingConfig.h"
 
@@ -86,20 +85,14 @@ Hero::Deal Hero::DoTrade(int offer) {
 }
 
 void DataManager::UpdateBankTicket() {
-    constexpr int issuesMore = 59;  // a research
-    const int level = BuildingLevel(Building::Bank);
-    if (level < 1) return;
-    bankItemInfo& ticket = BankItem(kTicket);
-    ticket.price = kTicketPrice;
-    ticket.soldCount = 0;
-    for (const Hero* hero : EntityManager::Instance()->Heroes()) ticket.soldCount += hero->Tickets();
-    const float raised = 1 + NpcBufferHelper::NewNpcBuffer(issuesMore) / 100;
-    ticket.issuedCount = Cut(raised * static_cast<float>(level) * 1000);
+    if (BuildingLevel(Building::Bank) < 1) return;
+    int& sold = BankTicket().soldCount = 0;
+    for (const Hero* hero : EntityManager::Instance()->Heroes()) sold += hero->Tickets();
 }
 
 void Hero::Ai_CheckTicket() {
     DataManager& town = *DataManager::Instance();
-    const int price = town.bankItemInfoMap[kTicket].price;
+    const int price = town.BankTicket().price;
     if (price < 1) return;
     const int drawn = Random::Int(0, 100), held = Tickets();
     if (held > 0 && drawn <= 30) {
@@ -113,7 +106,7 @@ void Hero::Ai_CheckTicket() {
 
 void Hero::BuyTicket(int count) {
     DataManager& town = *DataManager::Instance();
-    DataManager::bankItemInfo& bank = town.bankItemInfoMap[kTicket];
+    DataManager::bankItemInfo& bank = town.BankTicket();
     const int bought = std::min(bank.issuedCount - bank.soldCount, count);
     const std::int64_t cost = std::int64_t{bank.price} * bought;
     if (bought < 1 || coin < cost || !town.HasRoomFor(static_cast<int>(cost))) return;
@@ -127,7 +120,7 @@ void Hero::BuyTicket(int count) {
 
 void Hero::SellTicket(int count) {
     DataManager& town = *DataManager::Instance();
-    DataManager::bankItemInfo& bank = town.bankItemInfoMap[kTicket];
+    DataManager::bankItemInfo& bank = town.BankTicket();
     if (bank.soldCount < 1 || Tickets() < count) return;
     const int payment = Helper::TicketPayment(count);
     if (!town.IsEnoughCoin(payment)) return;

@@ -155,7 +155,8 @@ public:
     void ChangeSellFlag(int productId, int value);
     bool IsCanBuy(int productId);
     bool IsCanSell(int productId);
-    void UpdateBankTicket();  // Heroes/Trading.cpp
+    bankItemInfo& BankTicket();  // as many as the bank's level and research let it issue now
+    void UpdateBankTicket();     // counts those that heroes hold (Heroes/Trading.cpp)
     void UpdateMarketInfoMap();
     void AddTradeInfo(int coins, std::int64_t endTime);
     bool UpdateTradeInfo();  // the ship unloads; false: it waits, as the vault is full

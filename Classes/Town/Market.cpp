@@ -22,6 +22,16 @@ DataManager::bankItemInfo& DataManager::BankItem(int id) {
     return bankItemInfoMap.try_emplace(id, bankItemInfo{id, 0, 0, 0, 1, 1}).first->second;
 }
 
+DataManager::bankItemInfo& DataManager::BankTicket() {
+    constexpr int issuesMore = 59;  // a research
+    bankItemInfo& ticket = BankItem(kTicket);
+    if (const int level = BuildingLevel(Building::Bank); level > 0) {
+        ticket.price = kTicketPrice;
+        ticket.issuedCount = Cut(Raise(static_cast<float>(level) * 1000, NpcBufferHelper::NewNpcBuffer(issuesMore)));
+    }
+    return ticket;
+}
+
 void DataManager::ChangeBuyFlag(int productId, int value) {
     BankItem(productId).canBuy = value;
 }
@@ -106,7 +116,7 @@ void Helper::SetShop(const DataManager::shopSettingInfo& setting) {
 }
 
 int Helper::TicketPayment(int tickets) {
-    return Cut(static_cast<float>(tickets * DataManager::Instance()->bankItemInfoMap[kTicket].price) * 1.05f);
+    return Cut(static_cast<float>(tickets * DataManager::Instance()->BankTicket().price) * 1.05f);
 }
 
 int Helper::BlackMaterialPrice(const materialConfig& material) {

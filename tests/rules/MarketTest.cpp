@@ -44,6 +44,10 @@ TEST_F(MarketTest, TheBankIssuesTicketsByItsLevel) {
     town.UpdateBankTicket();
     const auto& ticket = town.bankItemInfoMap.at(990);
     EXPECT_EQ(std::tie(ticket.price, ticket.soldCount, ticket.issuedCount), std::tuple(1000, 42, 2400));
+    town.StartTownUpdate(59, Now + 60);
+    EXPECT_EQ(town.BankTicket().issuedCount, 2000);
+    Clock::Advance(60);
+    EXPECT_EQ(town.BankTicket().issuedCount, 2400) << "from the moment when the research ends";
     town.ChangeBuyFlag(990, 0);
     EXPECT_FALSE(town.IsCanBuy(990));
     EXPECT_TRUE(town.IsCanSell(990));

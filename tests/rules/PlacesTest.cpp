@@ -209,8 +209,8 @@ TEST_F(PlacesTest, OtherGoodsAreOthersIndeed) {
 }
 
 TEST_F(PlacesTest, TicketsAreSavings) {
-    constexpr int ticket = 990;
-    auto& bank = town.bankItemInfoMap[ticket] = {ticket, 1000, 0, 10, 1, 1};
+    auto& bank = town.BankTicket();
+    const int others = bank.soldCount = bank.issuedCount - 10;
     hero.coin = 15000;
     hero.BuyTicket(12);
     EXPECT_EQ(hero.Tickets(), 10) << "there are no more";
@@ -218,7 +218,7 @@ TEST_F(PlacesTest, TicketsAreSavings) {
     EXPECT_EQ(town.coin, 110000);
     hero.SellTicket(2);
     EXPECT_EQ(hero.coin, 7100);
-    EXPECT_EQ(bank.soldCount, 8);
+    EXPECT_EQ(bank.soldCount, others + 8);
     EXPECT_EQ(Log(Building::Bank), (std::vector<std::string>{"53|c2&h10|10|m990|10000", "52|c2&h10|2|m990|2100"}));
     bank.canBuy = bank.canSell = 0;
     for (int visit = 0; visit < 20; ++visit) Visit(InBuild24);

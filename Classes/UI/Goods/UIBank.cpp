@@ -22,7 +22,7 @@ Hero* Find(int id) {
 
 // A hero is offered half of what he could pay, and no more than suits his level.
 int Offer(const Hero& hero) {
-    const DataManager::bankItemInfo& bank = DataManager::Instance()->bankItemInfoMap[kTicket];
+    const DataManager::bankItemInfo& bank = DataManager::Instance()->BankTicket();
     const int room = bank.issuedCount - bank.soldCount;
     const int most = static_cast<int>(std::min<std::int64_t>(hero.coin / std::max(bank.price, 1), room));
     if (most < 1) return 0;
@@ -44,7 +44,7 @@ void BankList::Load() {
     if (UIConfirmDlg::Self()) return;  // the row that has asked stays as it is
     std::vector<Hero*> heroes = EntityManager::Instance()->Townsmen();
     const auto all = heroes.size();
-    int& sold = DataManager::Instance()->bankItemInfoMap[kTicket].soldCount = 0;
+    int& sold = DataManager::Instance()->BankTicket().soldCount = 0;
     for (const Hero* hero : heroes) sold += hero->Tickets();
     std::erase_if(heroes,
                   [this](const Hero* hero) { return mHolders ? hero->Tickets() < 1 : hero->coin < kLeastCoins; });
@@ -59,7 +59,7 @@ void BankList::Load() {
 }
 
 void BankList::Header() {
-    const DataManager::bankItemInfo& bank = DataManager::Instance()->bankItemInfoMap[kTicket];
+    const DataManager::bankItemInfo& bank = DataManager::Instance()->BankTicket();
     UpdateCoin(mPrice, bank.price);
     UpdateLable(mMaxNum, Format("%d/%d", bank.soldCount, bank.issuedCount));
 }
@@ -115,7 +115,7 @@ void UIBankItem::OnDeal(Node* sender, int) {
             mPending = Offer(*hero);
         if (mPending < 1) return;
     }
-    const int coins = mBuysBack ? Helper::TicketPayment(mPending) : mPending * town.bankItemInfoMap[kTicket].price;
+    const int coins = mBuysBack ? Helper::TicketPayment(mPending) : mPending * town.BankTicket().price;
     if (!mBuysBack && !town.HasRoomFor(coins)) return UITextTip::Say(Helper::kNoRoom);
     if (sender) {
         const std::string question = Helper::TextFromCode(mBuysBack ? backQuestion : offer);

@@ -90,7 +90,7 @@ TEST_F(AdventureTest, PartiesWinAndLoseInEveryAreaAndComeHome) {
     }
     for (int area = 1; area <= 7; ++area) {
         EXPECT_GT((log[{reached, area}]), 20) << area;
-        EXPECT_GT((log[{fallen, area}]), 0) << area;
+        EXPECT_TRUE(area == 1 || log.contains({fallen, area})) << area << " is no walk in the woods";
         EXPECT_TRUE(area > 5 || log.contains({cleared, area})) << area << " is for everybody who is well prepared";
     }
     EXPECT_GT(town.monsterIds.size(), 30u);

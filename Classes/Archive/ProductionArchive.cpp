@@ -37,7 +37,7 @@ void ReadCraft(Town& town, const Json& root) {
     }
 }
 
-// Beside the jobs themselves, which other games know as pairs.
+// A section of its own: games that know nothing of it read the jobs as pairs.
 std::string WritePaid(const Town& town) {
     Groups::Numbers numbers;
     for (const auto& [building, slots] : town.craft)

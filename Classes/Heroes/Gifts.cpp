@@ -12,22 +12,21 @@
 #include "Storekeeping.h"
 
 std::string Helper::Give(Hero& hero, shopItemInfo& piece) {
-    constexpr int overjoyed = 2031, satisfied = 2032, modest = 2034, penniless = 2035, useless = 2036, joy = 10;
+    constexpr int overjoyed = 2031, satisfied = 2032, modest = 2034, penniless = 2035, noUse = 2036, joy = 10;
     constexpr int least = 50, most = 300;  // percent of its worth
     if (Helper::HasGone(piece)) return "";
     DataManager& town = *DataManager::Instance();
     const auto thanksAt = [worth = static_cast<float>(Worth(piece.itemKey))](int percent) {
         return Cut(static_cast<float>(percent) / 100 * worth);
     };
-    const auto payable = [&hero](int thanks) {
-        return static_cast<int>(std::clamp<std::int64_t>(hero.coin, 0, thanks));
-    };
-    if (BetterItem(hero, piece.itemKey) && !town.HasRoomFor(payable(thanksAt(most)))) return TextFromCode(kNoRoom);
+    const auto payable = [&hero](int thanks) { return static_cast<int>(std::min<std::int64_t>(hero.coin, thanks)); };
+    const bool useful = BetterItem(hero, piece.itemKey);
+    if (useful && !town.HasRoomFor(payable(thanksAt(most)))) return TextFromCode(kNoRoom);
     const std::string name = hero.GetClassName(false, false);
     Helper::TakeAway(piece);
-    if (!BetterItem(hero, piece.itemKey)) {
+    if (!useful) {
         ++hero.bag[piece.itemKey];
-        return Format(TextFromCode(useless), name);
+        return Format(TextFromCode(noUse), name);
     }
     hero.Wear(piece.itemKey);
     hero.AddMoodPoint(joy);

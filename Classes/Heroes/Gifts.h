@@ -1,5 +1,5 @@
 // Equipment as a gift of the mayor's. A hero to whom it is of use wears it at once, is glad, and gives back what he
-// thinks it is worth, as far as his purse goes. Anything else ends up in his bag.
+// thinks it is worth, as far as his purse goes; so the vault must have room for it. Anything else ends up in his bag.
 #pragma once
 #include <string>
 

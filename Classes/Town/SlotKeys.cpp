@@ -6,10 +6,9 @@
 const Keys& SavedSections() {
     static const Keys keys = Helper::splitStr(
         "base build bag shop task craft craftPaid taskHot formula rRecord rsp hotelIds eventIds skill duplicate log "
-        "teamIds "
-        "missonIds missonRecord ad monsterIds offline npcExp archievementIds npcStory skillPrice classTreeInfo "
-        "corpInfo foodInfo prayInfo marketInfo mainQuestInfo changeClassInfo workerInfo bankItemInfo revenueInfo "
-        "buildTradeInfo dropEqu tradeInfo exchangeInfo townup sSInfo daily equLike dateInfo letters",
+        "teamIds missonIds missonRecord ad monsterIds offline npcExp archievementIds npcStory skillPrice "
+        "classTreeInfo corpInfo foodInfo prayInfo marketInfo mainQuestInfo changeClassInfo workerInfo bankItemInfo "
+        "revenueInfo buildTradeInfo dropEqu tradeInfo exchangeInfo townup sSInfo daily equLike dateInfo letters",
         " ");
     return keys;
 }

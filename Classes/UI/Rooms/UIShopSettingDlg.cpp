@@ -8,10 +8,13 @@
 #include "Market.h"
 #include "Messages.h"
 #include "UITextTip.h"
+#include "buildingConfig.h"
 
 void ShopSettings::Show(const GoodsState::shopSettingInfo& setting) {
     mOnSale = setting.onSale;
     mAutoCraft = setting.autoCraft;
+    constexpr int allGoods = 3220;  // other shops price new ones
+    if (setting.buildingId == Building::AlchemyShop) UpdateLable(mGoods, Helper::TextFromCode(allGoods));
     mSlider->SetValue(static_cast<float>(setting.pricePercent) / 100);
     ShowState();
 }
@@ -40,6 +43,7 @@ template class ShopSettingDialog<UIShopSettingDlg2>;
 void UIShopSettingDlg::Bind(Binder<UIShopSettingDlg>& layout) {
     ShopSettingDialog::Bind(layout);
     layout.Member("mBtnCraft", &UIShopSettingDlg::mBtnCraft);
+    layout.Member("mGoods", &UIShopSettingDlg::mGoods);
     layout.Press("OnAutoCraft", [](UIShopSettingDlg& dialog, Node*, int) {
         constexpr int heroesOrder = 2310;
         dialog.mAutoCraft = !dialog.mAutoCraft;

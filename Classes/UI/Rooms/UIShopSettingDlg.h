@@ -15,7 +15,7 @@ struct ShopSettings {
     void Store(int building) const;
 
     Slider* mSlider = nullptr;
-    Label* mPercent = nullptr;
+    Label *mPercent = nullptr, *mGoods = nullptr;  // the percentage, and what it is for
     Button *mBtnSale = nullptr, *mBtnCraft = nullptr;
     bool mOnSale = true, mAutoCraft = false;
 };

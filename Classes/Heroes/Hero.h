@@ -130,6 +130,7 @@ public:
     void Pay(int building, int coins);  // to the town
     void SetDefaultCoin();
     int AddReputation(int points);
+    static constexpr int MostMood = 255;
     void AddMoodPoint(int points);
     int MoodPointLevel() const;  // 1 to 5
     int MonthRevenue() const;    // the tax that he pays for this month

@@ -174,7 +174,7 @@ void SettleValues(Hero& hero, bool hasMonth) {
     hero.birthMonth = std::clamp(hero.birthMonth, 1, 12);
     hero.look = std::clamp(hero.look, 1, Helper::SkinCount(hero.gender));
     hero.quality = std::clamp(hero.quality, 1, 5);
-    hero.moodPoint = std::clamp(hero.moodPoint, 0, 255);
+    hero.moodPoint = std::clamp(hero.moodPoint, 0, Hero::MostMood);
     hero.coin = std::clamp<std::int64_t>(hero.coin, 0, kMostCoins);
     hero.reputation = std::max(hero.reputation, 0);
     hero.exp = std::clamp<std::int64_t>(hero.exp, town.heroMinExp, town.heroMaxExp);

@@ -38,7 +38,7 @@ int Hero::AddReputation(int points) {
 }
 
 void Hero::AddMoodPoint(int points) {
-    moodPoint = std::clamp(moodPoint + points, 0, 255);
+    moodPoint = std::clamp(moodPoint + points, 0, MostMood);
 }
 
 int Hero::MoodPointLevel() const {

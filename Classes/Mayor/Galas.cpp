@@ -28,6 +28,17 @@ bool Pay(const galaConfig& gala, int heroes) {
     return true;
 }
 
+bool IsOfUse(const galaConfig& gala, const Hero& hero) {
+    if (gala.effectKind == Effect::Mood) return hero.moodPoint < Hero::MostMood;
+    return gala.effectKind != Effect::Stamina || hero.fatigue < DataHelper::FatigueMax(hero.classId);
+}
+
+std::vector<Hero*> Guests(const galaConfig& gala) {
+    std::vector<Hero*> guests = EntityManager::Instance()->Townsmen();
+    std::erase_if(guests, [&gala](const Hero* hero) { return !IsOfUse(gala, *hero); });
+    return guests;
+}
+
 // A line about what he has gained; empty for nothing.
 std::string Enjoy(Hero& hero, const galaConfig& gala) {
     constexpr int mood = 3114, coins = 3115, stamina = 3116;
@@ -59,9 +70,9 @@ std::string Enjoy(Hero& hero, const galaConfig& gala) {
 }  // namespace
 
 int Helper::MostGuests(int gala) {
-    const bool forTheTown = galaConfigMgr::Instance()[gala].effectKind == Effect::Visitors;
-    const int heroes = EntityManager::Instance()->GetCount();
-    return forTheTown ? std::min(heroes, 1) : heroes;
+    const galaConfig& row = galaConfigMgr::Instance()[gala];
+    const auto guests = static_cast<int>(Guests(row).size());
+    return row.effectKind == Effect::Visitors ? std::min(guests, 1) : guests;
 }
 
 int Helper::GalasLeft() {
@@ -71,9 +82,8 @@ int Helper::GalasLeft() {
 
 std::optional<std::vector<std::string>> Helper::DoGalaEvent(int gala, int heroes) {
     const galaConfig* row = galaConfigMgr::Instance().Find(gala);
-    std::vector<Hero*> guests = EntityManager::Instance()->Townsmen();
-    if (row && row->effectKind == Effect::Visitors) heroes = 1;
-    if (!row || heroes < 1 || GalasLeft() < 1 || guests.empty() || !Pay(*row, heroes)) return std::nullopt;
+    heroes = row ? std::min(heroes, MostGuests(gala)) : 0;
+    if (heroes < 1 || GalasLeft() < 1 || !Pay(*row, heroes)) return std::nullopt;
     UserData::SetIntValue(kHeld, UserData::GetIntValue(kHeld, 0) + 1);
     std::vector<std::string> lines;
     if (row->effectKind == Effect::Visitors) {
@@ -83,6 +93,7 @@ std::optional<std::vector<std::string>> Helper::DoGalaEvent(int gala, int heroes
         lines.push_back(Format(TextFromCode(more), percent));
         return lines;
     }
+    std::vector<Hero*> guests = Guests(*row);
     while (std::ssize(guests) > heroes)
         guests.erase(guests.begin() + Random::Int(0, static_cast<int>(guests.size()) - 1));
     for (Hero* hero : guests)

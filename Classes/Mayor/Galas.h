@@ -1,4 +1,4 @@
-// Festivals: the mayor pays for so many heroes, drawn by lot, and each of them may gain something.
+// Festivals: the mayor pays for so many heroes, drawn by lot among those who can gain by it.
 #pragma once
 #include <optional>
 #include <string>

@@ -44,7 +44,7 @@ int PrayerPrice(int tries) {
 std::vector<int> DoGodAlgo(int god, int tries) {
     DataManager& town = *DataManager::Instance();
     const int price = PrayerPrice(tries);
-    if (price < 1 || !town.IsEnoughCoin(price)) return {};
+    if (price < 1 || !town.IsEnoughCoin(price) || GodLevel(god) >= GodLevelLimit()) return {};
     town.AddCoin(-price, true);
     std::vector<int> results;
     for (int i = 0; i < tries; ++i) {

@@ -36,11 +36,23 @@ TEST_F(TownHallPanelsTest, ThreeFestivalsAMonthArePaidForAndMakeHeroesGlad) {
     ASSERT_TRUE(Helper::DoGalaEvent(coins500, 1));
     EXPECT_EQ(town.coin, 19500);
     EXPECT_GE(One().coin, purse + 500);
-    EXPECT_FALSE(Helper::DoGalaEvent(coins500, 1000)) << "too dear";
+    town.coin = 499;
+    EXPECT_FALSE(Helper::DoGalaEvent(coins500, 1)) << "too dear";
+    town.coin = 19500;
     EXPECT_EQ(Helper::GalasLeft(), 2);
     Helper::DoGalaEvent(coins500, 1);
     Helper::DoGalaEvent(coins500, 1);
     EXPECT_FALSE(Helper::DoGalaEvent(coins500, 1));
+}
+
+TEST_F(TownHallPanelsTest, NobodyIsPaidForWhomAFestivalCannotMakeGladder) {
+    constexpr int watermelon = 1;
+    UserData::SetIntValue("tv3", 0);
+    One().moodPoint = 254;
+    EXPECT_EQ(Helper::MostGuests(watermelon), 1);
+    One().moodPoint = 255;
+    EXPECT_FALSE(Helper::DoGalaEvent(watermelon, 1));
+    EXPECT_EQ(town.coin, 20000);
 }
 
 TEST_F(TownHallPanelsTest, AWelcomeForVisitorsIsHeldForTheWholeTown) {

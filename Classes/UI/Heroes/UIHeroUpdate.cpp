@@ -51,6 +51,7 @@ void UIHeroUpdate::UpdateInfo() {
                          met[0] ? Color::Green : Color::Red);
     UpdateLableWithColor(mNeedLevel, Format("Lv.%d", grade.guildLevel), met[1] ? Color::Green : Color::Red);
     for (std::size_t i = 0; i < mTicks.size(); ++i) UpdateFrame(mTicks[i], met[i] ? "check.png" : "cross.png");
+    Touches::Instance().ForgetWhatLiesThere();
 }
 
 void UIHeroUpdate::OnUpdate(Node*, int) {

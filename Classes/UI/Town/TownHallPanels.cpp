@@ -79,8 +79,9 @@ void UITownEventList::Refresh() {
 }
 
 void UITownEventList::Hold(int gala) {
-    constexpr int nobody = 2092;
+    constexpr int nobody = 2092, noNeed = 3242;
     if (EntityManager::Instance()->GetCount() < 1) return UITextTip::Say(nobody);
+    if (Helper::MostGuests(gala) < 1) return UITextTip::Say(noNeed);
     const galaConfig& row = galaConfigMgr::Instance()[gala];
     mGala = gala;
     UIAmountDlg::Ask({.picture = "people.png",

@@ -4,6 +4,7 @@
 #include "Develop.h"
 #include "Random.h"
 #include "ScreenTest.h"
+#include "UIConfirmDlg.h"
 #include "UICropProcess.h"
 #include "UIDevelop.h"
 #include "UIEquBoost.h"
@@ -12,6 +13,7 @@
 #include "UIManufactureSp.h"
 #include "UITown.h"
 #include "buildingConfig.h"
+#include "itemConfig.h"
 
 namespace {
 
@@ -119,6 +121,18 @@ TEST_F(WorkshopScreensTest, GearIsBrokenUpIntoWhatThePanelShows) {
     EXPECT_TRUE(Shows("0/20"));
     EXPECT_EQ(town.bag, (std::map<int, int>{{201, 1}, {301, 1}}));
     EXPECT_EQ(town.shop[0].front()->saleTime, -1);
+}
+
+TEST_F(WorkshopScreensTest, APieceThatBreaksDownIntoNothingSaysSo) {
+    constexpr int novice = 999301;
+    town.shop[0].push_back(std::make_shared<shopItemInfo>(shopItemInfo{0, novice, 1, 100, SaleFlag::Unsold, 100}));
+    Root()->Add(UIEquDisassemble::createNode("UIEquDisassemble.ccbi"));
+    Frame();
+    Tap({220, 520});
+    const std::string name(itemConfigMgr::Instance()[novice / 10].name);
+    EXPECT_TRUE(Shows("On its own, " + name + " breaks down into nothing."));
+    Press("Disassemble");
+    EXPECT_FALSE(UIConfirmDlg::Self());
 }
 
 TEST_F(WorkshopScreensTest, ALargeOrderGoesFromItsMaterialsToTheWarehouse) {

@@ -32,12 +32,11 @@ void UIEquBoost::LoadItems() {
     constexpr int nothingKept = 2359, allFinished = 3241;
     const ShopItems targets = Boost::Targets();
     const auto last = std::ranges::find(targets, mInfo->boost.Target());
-    const bool first = !targets.empty() && Helper::IsRefinable(targets.front()->itemKey);
-    Choose(last != targets.end() ? *last : first ? targets.front() : nullptr);
+    const int place = last == targets.end() ? 0 : static_cast<int>(last - targets.begin());
+    const bool possible = !targets.empty() && Helper::IsRefinable(targets[place]->itemKey);
+    Choose(possible ? targets[place] : nullptr);
     mList.Show(targets);
-    if (const auto index = static_cast<int>(last - targets.begin());
-        last != targets.end() && !mContainer->CellAt(index))
-        mContainer->ScrollTo(index);
+    if (!targets.empty() && !mContainer->CellAt(place)) mContainer->ScrollTo(place);
     mContainer->SetVisible(!targets.empty());
     UpdateEmpty(mText, Helper::KeptGear().empty() ? nothingKept : allFinished, targets.empty());
 }

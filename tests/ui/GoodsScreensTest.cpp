@@ -203,6 +203,18 @@ TEST_F(GoodsScreensTest, TheShipTakesWhatFitsAndComesHomeWithItsWorth) {
     EXPECT_TRUE(town.tradeInfoList.empty());
 }
 
+TEST_F(GoodsScreensTest, WhoBuysAllIsAskedAnewWhenAPieceHasGoneMeanwhile) {
+    Put(SaleFlag::OnSale, 7);
+    const ShopItem other = Put(SaleFlag::OnSale, 7);
+    Open<UIShopSell>("UIShopSell.ccbi", 1);
+    UIShopSell::Self()->OnBuyAll(UIShopSell::Self(), Released);
+    Helper::TakeAway(*other);
+    Press("Confirm");
+    EXPECT_EQ(town.coin, 10000);
+    Press("Confirm");
+    EXPECT_EQ(town.coin, 9900);
+}
+
 TEST_F(GoodsScreensTest, TheBoardAsksForWhatIsPaidAndTakesItBack) {
     town.task = {{101, {}}};
     Open<UITask>("UITask.ccbi", 0);

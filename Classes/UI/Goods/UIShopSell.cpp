@@ -95,6 +95,7 @@ void UIShopSell::OnBuy(Node*, int) {
 
 void UIShopSell::OnBuyAll(Node* sender, int) {
     constexpr int all = 2315, bought = 2057;
+    if (sender) LoadItems();  // others buy, too
     int total = 0;
     for (const ShopItem& good : mGoods) total += Helper::TownPrice(*good, Clock::Now());
     if (mGoods.empty()) return;

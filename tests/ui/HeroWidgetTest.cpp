@@ -55,6 +55,23 @@ TEST_F(HeroWidgetTest, ARestEndsAtOnceForDiamonds) {
     EXPECT_FALSE(UINewTeamTimeFastDlg::Self());
 }
 
+TEST_F(HeroWidgetTest, WhoPaysForARestPaysForNothingElse) {
+    Hero& hero = AddHero(7);
+    hero.location = Location::InnRoom;
+    hero.waitTime = 120;
+    town.diamond = 100;
+    auto made = UINewTeamTimeFastDlg::createNode("UINewTeamTimeFastDlg.ccbi");
+    made->SetTag(7);
+    auto* dialog = Root()->Add(std::move(made));
+    hero.waitTime = 0;
+    hero.trainId = 1;
+    hero.trainTime = 300;
+    dialog->OnOk(nullptr, Released);
+    EXPECT_EQ(town.diamond, 100);
+    Frame(1);
+    EXPECT_FALSE(UINewTeamTimeFastDlg::Self());
+}
+
 TEST_F(HeroWidgetTest, AHeroWhoHasGoneKeepsNobodyBusy) {
     auto made = UINewTeamTimeFastDlg::createNode("UINewTeamTimeFastDlg.ccbi");
     made->SetTag(99);

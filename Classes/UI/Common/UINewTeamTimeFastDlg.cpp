@@ -41,7 +41,8 @@ void UINewTeamTimeFastDlg::Bind(Binder<UINewTeamTimeFastDlg>& layout) {
 }
 
 Hero* UINewTeamTimeFastDlg::Busy() const {
-    return EntityManager::Instance()->GetEntityFromID(Tag());
+    Hero* hero = EntityManager::Instance()->GetEntityFromID(Tag());
+    return hero && (!mActivity || mActivity == hero->HeroState()) ? hero : nullptr;
 }
 
 int UINewTeamTimeFastDlg::SecondsLeft(int heroId) {
@@ -53,6 +54,7 @@ int UINewTeamTimeFastDlg::SecondsLeft(int heroId) {
 void UINewTeamTimeFastDlg::OnEntered() {
     const Hero* hero = Busy();
     if (!hero) return;
+    mActivity = hero->HeroState();
     UpdateFrame(mEvenIcon, hero->GetTxSFileName());
     if (IsOut(*hero)) {
         UpdateFrame(mMoney, "coin.png");
@@ -60,7 +62,7 @@ void UINewTeamTimeFastDlg::OnEntered() {
         return;
     }
     if (const Activity* activity = ActivityOf(hero)) UpdateLable(mEventIntro, Helper::TextFromCode(activity->text));
-    const auto left = [id = Tag()] { return SecondsLeft(id); };
+    const auto left = [this] { return Busy() ? SecondsLeft(Tag()) : 0; };
     CountDown(mTime, left, [this] { Remove(); });
     CountDownPrice(mNeedCoin, left);
 }

@@ -21,8 +21,9 @@ protected:
     void OnEntered() override;
 
 private:
-    Hero* Busy() const;  // null when he has gone meanwhile
+    Hero* Busy() const;  // null when he has gone meanwhile, or does something else
 
     Sprite *mEvenIcon = nullptr, *mMoney = nullptr;
     Label *mEventIntro = nullptr, *mTime = nullptr, *mNeedCoin = nullptr;
+    int mActivity = 0;  // that the dialog is about, as HeroState says
 };

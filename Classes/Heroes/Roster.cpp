@@ -7,6 +7,7 @@
 #include "EntityManager.h"
 #include "Format.h"
 #include "Maths.h"
+#include "Messages.h"
 #include "TownView.h"
 #include "buildingConfig.h"
 #include "nameConfig.h"
@@ -103,6 +104,11 @@ int AvgLevel() {
     int sum = 0;
     for (const Hero* hero : heroes) sum += hero->level;
     return heroes.empty() ? 1 : sum / static_cast<int>(heroes.size());
+}
+
+std::string WhyHeStays(const Hero& hero) {
+    constexpr int isSent = 3250;
+    return hero.IsSent() ? Format(TextFromCode(isSent), hero.GetName(false)) : "";
 }
 
 void RemoveHero(Hero& hero) {

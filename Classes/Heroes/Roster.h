@@ -1,5 +1,6 @@
 // The heroes of the town as lists, and how one of them leaves for good.
 #pragma once
+#include <string>
 #include <vector>
 
 class Hero;
@@ -28,6 +29,7 @@ int AvgLevel();
 // Newcomers walk in five by five: how many seconds the one at this place of the line waits at the gate.
 float ArrivalDelay(int place);
 
+std::string WhyHeStays(const Hero& hero);  // for the player; empty for who may leave for good
 // He loses his places at once. The register forgets him when he has walked out of the town.
 void RemoveHero(Hero& hero);
 void Dismiss(Hero& hero);  // the same, and the town talks about it

@@ -5,9 +5,11 @@
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "HeroView.h"
+#include "Messages.h"
 #include "Places.h"
 #include "Random.h"
 #include "Teams.h"
+#include "TownView.h"
 
 namespace {
 
@@ -40,6 +42,11 @@ int AreaByLevel(int level) {
 Hero* Hero::findLeader() {
     Hero* leader = teamId == id ? this : Find(teamId);
     return leader && leader->teamId == leader->id ? leader : nullptr;
+}
+
+bool Hero::IsSent() const {
+    const Hero* leader = Find(teamId);
+    return leader && leader->expedition != 0;
 }
 
 // With its leader the whole team breaks up.
@@ -109,7 +116,8 @@ void Hero::SetTeamTmpWaitingTime(float step) {
 
 // The town pays when the team really comes home.
 bool Hero::Recall(bool confirmed, bool free) {
-    if (!confirmed && expedition < 0) {
+    constexpr int tooPoor = 2093;
+    if (!confirmed && IsSent()) {
         HeroView::Current().AsksForRecall(*this);
         return false;
     }
@@ -117,7 +125,10 @@ bool Hero::Recall(bool confirmed, bool free) {
     if (!leader || !(leader->tripState || IsOutside(leader->location))) return false;
     DataManager& town = *DataManager::Instance();
     if (const int cost = free ? 0 : Helper::CalTeamNeedCoin(teamId); cost > 0) {
-        if (!town.IsEnoughCoin(cost)) return false;
+        if (!town.IsEnoughCoin(cost)) {
+            TownView::Current().ShowTip(Helper::TextFromCode(tooPoor));
+            return false;
+        }
         town.AddCoin(-cost, true);
     }
     BattleManager::Instance()->CallOff(*leader);

@@ -79,9 +79,11 @@ TEST_F(TripTest, ARecallIsPaidWhenItBringsThemHome) {
     EXPECT_FALSE(leader.Recall(true, false)) << "they are still in the town";
     EXPECT_EQ(town.coin, 100000);
     Pass(4);
-    leader.expedition = -1011;
-    EXPECT_FALSE(leader.Recall(false, false));
-    EXPECT_EQ(view.asked, 1);
+    for (const int orders : {1011, -11}) {
+        leader.expedition = orders;
+        EXPECT_FALSE(heroes.GetEntityFromID(3)->Recall(false, false));
+    }
+    EXPECT_EQ(view.asked, 2) << "they have been sent out";
     EXPECT_TRUE(heroes.GetEntityFromID(3)->Recall(true, false));
     EXPECT_LT(town.coin, 100000);
     EXPECT_EQ(leader.expedition, 0);

@@ -37,6 +37,10 @@ struct RosterTest : ScreenTest {
         heroes.RegisterEntity(std::move(hero), false);
         return *heroes.GetEntityFromID(id);
     }
+    void Send(Hero& hero, int misson) {
+        hero.teamId = hero.id;
+        hero.expedition = misson;
+    }
     UIHero& Open() { return *Root()->Add(UIHero::createNode("UIHero.ccbi")); }
 };
 
@@ -84,9 +88,14 @@ TEST_F(RosterTest, AnOpenMenuCoversTheButtonsBelowAndFoldsWithATapBesideIt) {
 }
 
 TEST_F(RosterTest, WhoIsDismissedLeavesTheStripAndTheTownTalksAboutIt) {
-    AddHero(2, 2, 20);
+    Hero& leader = AddHero(2, 2, 20);
     AddHero(3, 2, 10);
     UIHero& roster = Open();
+    Send(leader, 1011);
+    UIHeroAttr::Self()->OnDel(&roster, Released);
+    EXPECT_TRUE(Shows("Hero 2 is out on a mission. Wait until the team is home!"));
+    EXPECT_FALSE(UIConfirmDlg::Self());
+    Send(leader, 0);
     UIHeroAttr::Self()->OnDel(&roster, Released);
     EXPECT_TRUE(Shows("Do you really want to dismiss Hero 2?"));
     EXPECT_EQ(heroes.GetCount(), 2);
@@ -207,12 +216,16 @@ TEST_F(RosterTest, TheOverviewShowsHowLongTheBusyTakeAndOffersToEndIt) {
 TEST_F(RosterTest, TwoHeroesAreMergedStepByStep) {
     AddHero(2, 2, 9);
     Hero& main = AddHero(3, 2, 12);
-    AddHero(4, 3, 15, 2);
+    Hero& material = AddHero(4, 3, 15, 2);
     Root()->Add(UIHeroMerge::createNode("UIHeroMerge.ccbi"));
     EXPECT_TRUE(Shows("Required to reach level 20!"));  // the strongest comes first
     HeroStrip::Self()->Choose(3);
     Press("Confirm");
     EXPECT_TRUE(Shows("Lv.15 Hero 4") && !Shows("Lv.9 Hero 2"));
+    Send(material, 1011);
+    Press("Confirm");
+    EXPECT_FALSE(UIHeroMergeDlg::Self()) << "he leads a team";
+    Send(material, 0);
     Press("Confirm");
     EXPECT_EQ(heroes.GetCount(), 3);
     const int age = main.age - Helper::MergeYears(main, *heroes.GetEntityFromID(4));

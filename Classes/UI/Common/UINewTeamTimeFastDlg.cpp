@@ -4,7 +4,6 @@
 #include "EntityManager.h"
 #include "Fill.h"
 #include "Messages.h"
-#include "Teams.h"
 
 namespace {
 constexpr int kFighting = 1;
@@ -25,9 +24,6 @@ const Activity* ActivityOf(const Hero* hero) {
     const int state = hero ? hero->HeroState() : -1;
     return state > kFighting ? &kActivities[state - kFighting - 1] : nullptr;
 }
-bool IsOut(const Hero& hero) {
-    return hero.HeroState() == kFighting || hero.expedition < 0;
-}
 }  // namespace
 
 void UINewTeamTimeFastDlg::Bind(Binder<UINewTeamTimeFastDlg>& layout) {
@@ -35,7 +31,6 @@ void UINewTeamTimeFastDlg::Bind(Binder<UINewTeamTimeFastDlg>& layout) {
     layout.Member("mEventIntro", &UINewTeamTimeFastDlg::mEventIntro);
     layout.Member("mTime", &UINewTeamTimeFastDlg::mTime);
     layout.Member("mNeedCoin", &UINewTeamTimeFastDlg::mNeedCoin);
-    layout.Member("mMoney", &UINewTeamTimeFastDlg::mMoney);
     layout.Press("OnOk", &UINewTeamTimeFastDlg::OnOk);
     layout.Press("OnClose", &UINewTeamTimeFastDlg::OnClose);
 }
@@ -56,11 +51,6 @@ void UINewTeamTimeFastDlg::OnEntered() {
     if (!hero) return;
     mActivity = hero->HeroState();
     UpdateFrame(mEvenIcon, hero->GetTxSFileName());
-    if (IsOut(*hero)) {
-        UpdateFrame(mMoney, "coin.png");
-        UpdateNeedCoin(mNeedCoin, Helper::CalTeamNeedCoin(hero->teamId));
-        return;
-    }
     if (const Activity* activity = ActivityOf(hero)) UpdateLable(mEventIntro, Helper::TextFromCode(activity->text));
     const auto left = [this] { return Busy() ? SecondsLeft(Tag()) : 0; };
     CountDown(mTime, left, [this] { Remove(); });
@@ -69,8 +59,6 @@ void UINewTeamTimeFastDlg::OnEntered() {
 
 void UINewTeamTimeFastDlg::OnOk(Node*, int) {
     Hero* hero = Busy();
-    if (!hero) return;
     const Activity* activity = ActivityOf(hero);
-    const bool done = activity ? activity->finish(*hero) : IsOut(*hero) && hero->Recall(false, false);
-    if (done) Remove();
+    if (activity && activity->finish(*hero)) Remove();
 }

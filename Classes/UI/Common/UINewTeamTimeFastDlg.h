@@ -1,5 +1,5 @@
 // What keeps a hero busy and for how long, with an offer to end it at once: his rest, his revival, a course or his work
-// for diamonds, a fight for coins. Its tag is his id.
+// for diamonds. Its tag is his id.
 #pragma once
 #include "Label.h"
 #include "Screen.h"
@@ -23,7 +23,7 @@ protected:
 private:
     Hero* Busy() const;  // null when he has gone meanwhile, or does something else
 
-    Sprite *mEvenIcon = nullptr, *mMoney = nullptr;
+    Sprite* mEvenIcon = nullptr;
     Label *mEventIntro = nullptr, *mTime = nullptr, *mNeedCoin = nullptr;
     int mActivity = 0;  // that the dialog is about, as HeroState says
 };

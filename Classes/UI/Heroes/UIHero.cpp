@@ -9,6 +9,7 @@
 #include "TownCover.h"
 #include "UIConfirmDlg.h"
 #include "UIHeroAttr.h"
+#include "UITextTip.h"
 
 namespace {
 
@@ -95,6 +96,7 @@ void UIHero::OnDel(Node* sender, int) {
     constexpr int question = 2143;
     Hero* hero = Chosen();
     if (!hero) return;
+    if (const std::string why = Helper::WhyHeStays(*hero); !why.empty()) return UITextTip::Say(why);
     if (sender)
         return UIConfirmDlg::Ask(Format(Helper::TextFromCode(question), hero->GetName(false)), this, &UIHero::OnDel);
     Helper::Dismiss(*hero);

@@ -10,7 +10,9 @@
 #include "Merge.h"
 #include "Messages.h"
 #include "MyArmature.h"
+#include "Roster.h"
 #include "SkillItems.h"
+#include "UITextTip.h"
 #include "UITriumph.h"
 #include "qualityConfig.h"
 
@@ -110,6 +112,7 @@ void UIHeroMerge::OnSave(Node* sender, int) {
         mMain = chosen->id;
         return mStrip->Load();
     }
+    if (const std::string why = Helper::WhyHeStays(*chosen); !why.empty()) return UITextTip::Say(why);
     if (sender && asks)
         Director::Instance()
             .RunningScene()

@@ -131,10 +131,9 @@ void UIPlazaList::OnTrace(Node*, int) {
 
 void UIPlazaList::OnDelTeam(Node*, int) {
     Hero* hero = Find(mShown);
-    const bool asks = hero && hero->expedition < 0;
-    if (hero) hero->Recall(false, false);
+    if (!hero || !hero->Recall(false, false)) return;
     DataManager::Instance()->Save(true);
-    if (!asks) LoadItems();
+    LoadItems();
 }
 
 void UIPlazaList::ShowEquInfo(int slot) {

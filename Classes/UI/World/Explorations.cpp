@@ -100,9 +100,12 @@ void UIOfflineStep3::Bind(Binder<UIOfflineStep3>& layout) {
 }
 
 void UIOfflineStep3::OnEntered() {
-    constexpr int callThemBack = 2141;
-    const Hero* hero = EntityManager::Instance()->GetEntityFromID(Tag());
-    if (hero) UpdateLable(mText, Format(Helper::TextFromCode(callThemBack), Helper::CalTeamNeedCoin(hero->teamId)));
+    constexpr int callThemBack = 2141, failsThen = 3251;
+    Hero* hero = EntityManager::Instance()->GetEntityFromID(Tag());
+    const Hero* leader = hero ? hero->findLeader() : nullptr;
+    if (!leader) return;
+    const int question = leader->expedition > 0 ? failsThen : callThemBack;
+    UpdateLable(mText, Format(Helper::TextFromCode(question), Helper::CalTeamNeedCoin(leader->id)));
 }
 
 void UIOfflineStep3::OnYes(Node*, int) {

@@ -26,12 +26,6 @@ bool IsLocked(int team) {
 int StateOf(const Hero* hero) {
     return !hero ? -1 : hero->expedition < 0 ? kFights : hero->HeroState();
 }
-
-bool CanCall(const Hero& hero) {
-    const DataManager& town = *DataManager::Instance();
-    if (StateOf(&hero) == kFights) return town.IsEnoughCoin(Helper::CalTeamNeedCoin(hero.teamId));
-    return town.IsEnoughDiamond(DataHelper::FastBuilding(UINewTeamTimeFastDlg::SecondsLeft(hero.id)));
-}
 }  // namespace
 
 int MostTeams() {
@@ -132,13 +126,12 @@ void UIMissonGarrison::UpdateState() {
 // What keeps him can be ended, if the town can pay that.
 void UIMissonGarrison::OnHeroSt(int place) {
     constexpr int tooPoor = 2093;  // to call him back, to wake and to revive him
-    Hero* hero = EntityManager::Instance()->GetEntityFromID(mMembers[place]);
-    const int state = StateOf(hero);
-    if (state < kFights || state > kDead) return;
-    if (hero->expedition < 0)
-        hero->Recall(false, false);
-    else if (CanCall(*hero))
-        OpenScreen("UINewTeamTimeFastDlg.ccbi", hero->id);
+    const int hero = mMembers[place], state = StateOf(EntityManager::Instance()->GetEntityFromID(hero));
+    if (state == kFights) OpenScreen("UIOfflineStep3.ccbi", hero);
+    if (state <= kFights || state > kDead) return;
+    const int price = DataHelper::FastBuilding(UINewTeamTimeFastDlg::SecondsLeft(hero));
+    if (DataManager::Instance()->IsEnoughDiamond(price))
+        OpenScreen("UINewTeamTimeFastDlg.ccbi", hero);
     else
         UITextTip::Say(tooPoor + state - kFights);
 }

@@ -5,11 +5,13 @@
 #include "Events.h"
 #include "Format.h"
 #include "Messages.h"
+#include "MissonResults.h"
 #include "NewGame.h"
 #include "PaidProducts.h"
 #include "SaveSlots.h"
 #include "ScreenTest.h"
 #include "TimeHelper.h"
+#include "TownScreens.h"
 #include "UIProfit4.h"
 #include "UserData.h"
 
@@ -71,6 +73,21 @@ TEST_F(DawnhallTest, WhoLeavesAgainBeforeHeHasReadTheReportFindsBothAbsencesInIt
         WaitForReport();
     }
     EXPECT_TRUE(Shows(Format(Helper::TextFromCode(2142), 2, 0)));
+}
+
+TEST_F(DawnhallTest, HowAMissionHasEndedMeanwhileIsToldAfterTheReport) {
+    const TownScreens screens;
+    Open();
+    WaitForReport();
+    Tap({640, 100});
+    Return(3600);
+    TownView::Current().MissonLost(1011);
+    WaitForReport();
+    Tap({640, 100});
+    EXPECT_FALSE(UIMissonFail::Self());
+    Press("Confirm");
+    Frame();
+    EXPECT_TRUE(UIMissonFail::Self());
 }
 
 TEST_F(DawnhallTest, LeavingInTheMiddleLetsTheNextTownLive) {

@@ -15,15 +15,15 @@
 #include "UITown.h"
 
 namespace {
-// A team may be back before the tutorial has come to its end: then the news waits for the end of the chapter.
+// A team may be back while a chapter of the tutorial runs, or while the player is away: the news comes after the
+// chapter, or after the report of his absence.
 void Report(const char* layout, int missonId) {
-    const auto open = [layout, missonId] {
-        if (UITown::Self() && !Dawnhall::bUpdateLock) OpenScreen(layout, missonId);
-    };
-    if (UIGuide::Self())
-        UIGuide::Self()->SetLeaveCall(open);
-    else
-        open();
+    if (!UITown::Self()) return;
+    UITown::Self()->Schedule(layout, 0, [layout, missonId](float) {
+        if (UIGuide::Self() || Dawnhall::bUpdateLock || IsReportOpen()) return;
+        OpenScreen(layout, missonId);
+        UITown::Self()->Unschedule(layout);
+    });
 }
 }  // namespace
 

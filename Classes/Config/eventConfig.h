@@ -8,7 +8,7 @@ struct eventConfig {
     int id = 0;
     int weight = 0;
     Effect effectKind1 = Effect::Talk;
-    IntList amount1;  // from~to or one number; empty: nothing happens
+    IntList amount1;  // from~to or one number; empty when there is none
     TextGroup text;   // the log's sentence, with a %s for the hero and one for the amount
 
     static Columns columns() {

@@ -91,9 +91,9 @@ TEST_F(LifeTest, ATownLivesForTenYears) {
         town.buildingLogs.clear();
     }
     for (int place : kTour) EXPECT_GT(view.guests[place == Location::Inn ? Location::InnHall : place], 1000) << place;
-    for (int line : {2,  3,  4,  5,  7,  8,  10, 11, 14, 15, 16, 17, 18, 19, 20, 21,  22,  23,  24, 26, 29,
-                     30, 31, 32, 33, 40, 41, 42, 43, 44, 45, 46, 47, 48, 49, 50, 51,  52,  53,  58, 59, 60,
-                     61, 62, 63, 64, 65, 66, 67, 68, 69, 70, 73, 74, 75, 76, 77, 101, 103, 104, 107})
+    for (int line : {2,  3,  4,  5,  7,  8,  10, 11, 14, 15, 16, 17, 18, 19,  20,  21,  22,  23,  24,  26,  29,  30,
+                     31, 32, 33, 40, 41, 42, 43, 44, 45, 46, 47, 48, 49, 50,  51,  52,  53,  58,  59,  60,  61,  62,
+                     63, 64, 65, 66, 67, 68, 69, 70, 73, 74, 75, 76, 77, 101, 102, 103, 104, 105, 106, 107, 108, 109})
         EXPECT_TRUE(lines.contains(line)) << "nobody has ever written line " << line;
 
     std::int64_t coins = 0, goods = 0, levels = 0;

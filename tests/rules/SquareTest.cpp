@@ -85,7 +85,8 @@ TEST_F(SquareTest, SmallThingsHappen) {
     } cases[] = {{1, {20, 7}, 107, 0, {"101|c1&h10|7"}},
                  {3, {130, 50}, 99, 50, {"103|c1&h10|50"}},
                  {2, {145, 40}, 60, 0, {"104|c1&h10|40"}},
-                 {1, {21}, 100, 0, {}}};
+                 {1, {21}, 100, 0, {"102|c1&h10"}},
+                 {0, {21}, 100, 0, {}}};
     for (const auto& [level, draws, coins, exp, log] : cases) {
         town.buildingLogs.clear();
         hero.coin = 100;

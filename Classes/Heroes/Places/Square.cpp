@@ -193,7 +193,7 @@ bool Hero::UpdateEventTime(float dt) {
     return (eventTime -= dt) < 0;
 }
 
-// The larger the square, the more is at stake there. An event without an amount passes unnoticed.
+// The larger the square, the more is at stake there.
 void Hero::DoPalzaEnvet(int squareLevel) {
     const auto& events = eventConfigMgr::Instance();
     int total = 0;
@@ -201,8 +201,8 @@ void Hero::DoPalzaEnvet(int squareLevel) {
     int drawn = Random::Int(0, total);
     const eventConfig& event =
         *std::ranges::find_if(events, [&](const auto& row) { return (drawn -= row.weight) <= 0; });
-    if (squareLevel < 1 || event.amount1.empty()) return;
-    int amount = event.amount1[0];
+    if (squareLevel < 1) return;
+    int amount = event.amount1.empty() ? 0 : event.amount1[0];
     if (event.amount1.size() == 2) {
         const int raise = squareLevel >= 2 ? squareLevel * 5 : 0;
         amount = Random::Int(amount + raise, event.amount1[1] + 2 * raise);

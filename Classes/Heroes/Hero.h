@@ -130,9 +130,9 @@ public:
     void Pay(int building, int coins);  // to the town
     void SetDefaultCoin();
     int AddReputation(int points);
-    static constexpr int MostMood = 255;
     void AddMoodPoint(int points);
     int MoodPointLevel() const;  // 1 to 5
+    static constexpr int MostMood = 255;
     int MonthRevenue() const;    // the tax that he pays for this month
     void OpenBoxId(int boxId);
     void Unload();  // what he carries for the town is the town's, diamonds among it

@@ -62,8 +62,8 @@ public:
     void CancelAll();
     // The wheel of a mouse goes to the topmost node that has a use for it, but past no layer that takes all touches.
     void Wheel(Vec2 at, float notches);
-    // For lists whose entries move up and texts that unfold: the second half of a double tap was not meant for the next
-    // entry, or to fold the text again.
+    // For lists whose entries move up, offers that others follow and texts that unfold: the second half of a double tap
+    // was not meant for the next one, or to fold the text again.
     void ForgetWhatLiesThere();
     // A list that starts to scroll under a pressed button takes the touch over: every other listener that has claimed
     // it hears `cancelled`, the thief's own listeners get the rest.

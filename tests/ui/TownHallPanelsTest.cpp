@@ -9,6 +9,7 @@
 #include "TownHallPanels.h"
 #include "UIBank.h"
 #include "UIBlackMarket.h"
+#include "UIConfirmDlg.h"
 #include "UIShopSettingDlg.h"
 #include "UITownReward.h"
 #include "UserData.h"
@@ -75,6 +76,22 @@ TEST_F(TownHallPanelsTest, TheBankBuysItsTicketsBack) {
     Press("Confirm");
     EXPECT_EQ(One().Tickets(), 0);
     EXPECT_EQ(town.coin, 20000 - 2100);
+}
+
+TEST_F(TownHallPanelsTest, AHeroIsOfferedWhatTheQuestionSays) {
+    constexpr int ticket = 990;
+    town.bankItemInfoMap[ticket] = {ticket, 1000, 0, 10};
+    One().coin = 9000;
+    Root()->Add(UIBank01::createNode("UIBank01.ccbi"));
+    for (int day = 0; day < 50 && One().Tickets() == 0; ++day) {
+        Press("Selling");
+        const std::string question = All<Label>(UIConfirmDlg::Self()).front()->Text();
+        Press("Confirm");
+        ASSERT_FALSE(UIConfirmDlg::Self());
+        if (One().Tickets() > 0)
+            EXPECT_NE(question.find(Format("x%d =", One().Tickets())), std::string::npos) << question;
+    }
+    EXPECT_GT(One().Tickets(), 0);
 }
 
 TEST_F(TownHallPanelsTest, SmugglersSellWhatTheyHave) {

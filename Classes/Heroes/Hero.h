@@ -186,7 +186,8 @@ public:
     void SetTmpWaitingTime(float seconds) { tmpWaitingTime = seconds; }
     bool UpdateTmpWaitingTime(float dt);
     bool Recall(bool confirmed, bool free);
-    int MapIndex(bool dungeon) const;
+    void ChooseLand();                 // where he leads his team
+    int MapIndex(bool dungeon) const;  // the first floor of the dungeon there, or the road to it
 
     // --- The record in the open slot (HeroArchive.cpp)
     void Save();

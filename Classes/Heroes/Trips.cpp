@@ -5,6 +5,7 @@
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "HeroView.h"
+#include "Layers.h"
 #include "Messages.h"
 #include "Places.h"
 #include "Random.h"
@@ -12,8 +13,6 @@
 #include "TownView.h"
 
 namespace {
-
-constexpr int kRoad = 99;
 
 Hero* Find(int id) {
     return EntityManager::Instance()->GetEntityFromID(id);
@@ -143,18 +142,19 @@ bool Hero::Recall(bool confirmed, bool free) {
     return true;
 }
 
-// Area x 100 + floor: the first floor of a dungeon, or the road that leads there. Without a warrior the team stays a
-// little closer to home.
-int Hero::MapIndex(bool dungeon) const {
-    const int floor = dungeon ? 1 : kRoad;
-    if (stationMark > 0) return mapLayer / 100 * 100 + floor;
+// Without a warrior the team stays a little closer to home.
+void Hero::ChooseLand() {
     const auto& opened = DataManager::Instance()->duplicate;
     const int furthest = opened.empty() ? 1 : opened.rbegin()->first / 100;
     const int area = std::min(AreaByLevel(level), furthest);
-    if (const int starred = StarredArea(area + 1); starred > 0) return starred * 100 + floor;
+    const int starred = StarredArea(area + 1);
     const bool hasWarrior = std::ranges::any_of(memberIds, [](int id) {
         const Hero* member = Find(id);
         return member && member->GetHeroClassType() == 2;
     });
-    return (area > 1 && !hasWarrior ? area - 1 : area) * 100 + floor;
+    mapLayer = (starred > 0 ? starred : area > 1 && !hasWarrior ? area - 1 : area) * 100;
+}
+
+int Hero::MapIndex(bool dungeon) const {
+    return MapLayer::Area(mapLayer) * 100 + (dungeon ? 1 : MapLayer::Road);
 }

@@ -1,3 +1,6 @@
+#include "Battle.h"
+#include "BattleManager.h"
+#include "Format.h"
 #include "Places.h"
 #include "Teams.h"
 #include "TownTest.h"
@@ -53,6 +56,21 @@ TEST_F(SquareTest, AFullTeamPaysAndLeavesInAFile) {
         EXPECT_GT(hero.moveDelay, delay);
         delay = hero.moveDelay;
     }
+}
+
+TEST_F(SquareTest, ATeamGoesWhereItSaid) {
+    for (int area = 4; area <= 7; ++area) town.duplicate[area * 100] = 1;
+    for (int id = 1; id <= 4; ++id) Enter(id, 3, 75);  // they know every land
+    heroes.GetEntityFromID(1)->squareTime = 1;
+    const Battle* battle = nullptr;
+    for (int i = 0; i < 600 && !battle; ++i) {
+        Live(1);
+        battle = BattleManager::Instance()->GetBattleFromID(1);
+    }
+    ASSERT_TRUE(battle);
+    const std::string land = Format("|p%d", battle->layer / 100);
+    EXPECT_EQ(Log().size(), 5u);
+    for (const std::string& line : Log()) EXPECT_TRUE(line.ends_with(land)) << line << land;
 }
 
 TEST_F(SquareTest, TooSmallATeamBreaksUp) {

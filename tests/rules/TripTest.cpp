@@ -111,6 +111,7 @@ TEST_F(TripTest, WhereATeamGoes) {
         leader.level = level;
         for (int id : leader.memberIds) heroes.GetEntityFromID(id)->classId = memberClass;
         Random::Script(draws);
+        leader.ChooseLand();
         EXPECT_EQ(leader.MapIndex(true), layer) << why;
         EXPECT_EQ(Random::Scripted(), 0);
     }

@@ -54,8 +54,10 @@ bool WantsToTravel(const Hero& hero) {
 }
 
 void Join(Hero& hero, Hero& leader) {
+    const bool bolder = IsWarrior(hero) && !HasWarrior(leader);
     hero.teamId = leader.id;
     leader.memberIds.push_back(hero.id);
+    if (bolder) leader.ChooseLand();
     const auto place = static_cast<float>(leader.memberIds.size());
     Room::WalkTo(hero, leader.moveFrom + leader.moveDelta - Vec2{75 * place, 0}, Gathers);
     if (std::ssize(leader.memberIds) == kMostMembers)
@@ -78,6 +80,7 @@ void FindTeam(Hero& hero) {
     const auto leader = std::ranges::find_if(heroes, [&](const Hero* other) { return Welcomes(*other, hero); });
     if (leader != heroes.end()) return Join(hero, **leader);
     hero.teamId = hero.id;
+    hero.ChooseLand();
     Note(Format("31|%s|p%d", Name(hero), hero.MapIndex(true) / 100));
 }
 

@@ -24,7 +24,6 @@
 #include "Store.h"
 #include "StoreFile.h"
 #include "SystemFonts.h"
-#include "Text.h"
 #include "TownOnServer.h"
 #include "TownScreens.h"
 #include "UITextTip.h"
@@ -48,30 +47,26 @@ fs::path Folder(const char* setting, const char* underHome) {
     return fs::path(Setting(setting, Setting("HOME", ".") + '/' + underHome)) / "lanternfell";
 }
 
-// When the towns can't be opened, a window says why.
-bool OpenTowns(const fs::path& file) {
+// Answers 0, or the message that says why the towns can't be opened.
+int OpenTowns(const fs::path& file) {
     constexpr int updateFirst = 3084, runsAlready = 3270, diskFull = 3271, writeProtected = 3272, unreadable = 3273;
-    const auto refuse = [&](int message, const char* reason = "") {
-        SetTextLanguage(Desktop().GetSysLanguage());  // the chosen one stands in the file
-        Window::ShowProblem(Format(Helper::TextFromCode(message), file.string(), reason));
-        return false;
-    };
     try {
         fs::create_directories(file.parent_path());
         Store::Open(file);
-        return true;
+        return 0;
     } catch (const fs::filesystem_error& problem) {
-        return refuse(problem.code() == std::errc::no_space_on_device ? diskFull : writeProtected);
+        return problem.code() == std::errc::no_space_on_device ? diskFull : writeProtected;
     } catch (const DatabaseInUse&) {
-        return refuse(runsAlready);
+        return runsAlready;
     } catch (const NewerStore&) {
-        return refuse(updateFirst);
+        return updateFirst;
     } catch (const DiskFull&) {
-        return refuse(diskFull);
+        return diskFull;
     } catch (const WriteProtected&) {
-        return refuse(writeProtected);
+        return writeProtected;
     } catch (const DatabaseError& problem) {
-        return refuse(unreadable, problem.what());
+        LogError(problem.what());
+        return unreadable;
     }
 }
 
@@ -101,9 +96,15 @@ int main(int count, char** arguments) {
     if (!EnterGameFolder()) return 1;
     const fs::path data = Folder("XDG_DATA_HOME", ".local/share");
     if (!options->serveAt.empty()) return ServeOthers(data / "shared.db", options->serveAt, options->servePort);
-    if (!OpenTowns(data / "towns.db")) return 1;
-    const bool lostPurpleDiamonds = ForgetLostSettings();
     PictureCache::Instance().SetFolder(Folder("XDG_CACHE_HOME", ".cache").string());
+    Font::others = SystemFonts::Find;
+    Desktop desktop;
+    const fs::path ofTowns = data / "towns.db";
+    if (const int problem = OpenTowns(ofTowns)) {
+        GameApp().ShowProblem(options->window, problem, ofTowns);
+        return 1;
+    }
+    const bool lostPurpleDiamonds = ForgetLostSettings();
 
     if (const std::string key = Setting("LANTERNFELL_KEY"); !key.empty()) {
         auto& [a, b, c] = ZLibHelper::key;
@@ -122,11 +123,9 @@ int main(int count, char** arguments) {
     }
     HttpHelper::timeServer = Server("LANTERNFELL_TIME_SERVER", HttpHelper::gameServer);
 
-    Desktop desktop;
     ServerScreens screens;
     TownScreens townScreens;
     TownOnServer town;
-    Font::others = SystemFonts::Find;
     GameApp app;
     if (options->language) Store::SetInt("lg", *options->language);
     if (!app.FinishLaunching(options->window)) return 1;

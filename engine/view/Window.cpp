@@ -81,11 +81,6 @@ Window::~Window() {
     if (gCurrent == this) gCurrent = nullptr;
 }
 
-void Window::ShowProblem(const std::string& text) {
-    LogError(text);
-    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "", text.c_str(), nullptr);
-}
-
 Window* Window::Current() {
     return gCurrent;
 }

@@ -26,8 +26,6 @@ public:
     // Null, with a line in the log, when there is nothing to show a window on.
     static std::unique_ptr<Window> Open(const Options& options);
     static Window* Current();  // null while none is open
-    // Why the game can't start, in a box of its own. The log has it too.
-    static void ShowProblem(const std::string& text);
     ~Window();
 
     Size PixelSize() const;

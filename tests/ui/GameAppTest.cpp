@@ -10,6 +10,7 @@
 #include "Login.h"
 #include "Platform.h"
 #include "Store.h"
+#include "UIMessage.h"
 
 namespace {
 struct Device : Platform {
@@ -54,6 +55,18 @@ TEST_F(GameAppTest, TheDeviceChoosesTheLanguageUntilThePlayerHas) {
         ASSERT_TRUE(app.FinishLaunching({.offscreen = true}));
         EXPECT_EQ(LanguageManager::Instance()->GetLanguage(), 4);
     }
+}
+
+TEST_F(GameAppTest, AWindowSaysWhyItCanNotStartUntilThePlayerClosesIt) {
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    bool wasShown = false;
+    Director::Instance().Post([&] {
+        wasShown = UIMessage::Self();
+        UIMessage::Self()->OnClose(nullptr, 0);
+    });
+    constexpr int runsAlready = 3270;
+    GameApp().ShowProblem({}, runsAlready, "");
+    EXPECT_TRUE(wasShown);
 }
 
 TEST_F(GameAppTest, TellsHowLongThePlayerWasAway) {

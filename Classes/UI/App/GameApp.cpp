@@ -6,14 +6,17 @@
 #include "Clock.h"
 #include "Director.h"
 #include "Events.h"
+#include "Format.h"
 #include "FullScreenFit.h"
 #include "LanguageManager.h"
+#include "Log.h"
 #include "Login.h"
 #include "Messages.h"
 #include "Screens.h"
 #include "SdkHelper.h"
 #include "Store.h"
 #include "TimeHelper.h"
+#include "UIMessage.h"
 
 namespace {
 constexpr int kTitleMessage = 2333;
@@ -23,6 +26,11 @@ void SetVolumes(float share) {
     Audio::Instance().SetMusicVolume(share * static_cast<float>(Store::GetInt("music", 100)) / 100);
     Audio::Instance().SetSoundVolume(share * static_cast<float>(Store::GetInt("sound", 100)) / 100);
 }
+
+void ChooseLanguage() {
+    LanguageManager& language = *LanguageManager::Instance();
+    language.SetLanguage(Store::GetInt("lg", language.GetSysLanguage()));
+}
 }  // namespace
 
 GameApp::~GameApp() {
@@ -31,14 +39,8 @@ GameApp::~GameApp() {
 }
 
 bool GameApp::FinishLaunching(Window::Options window) {
-    LanguageManager& language = *LanguageManager::Instance();
-    language.SetLanguage(Store::GetInt("lg", language.GetSysLanguage()));
-
-    window.title = Helper::TextFromCode(kTitleMessage);
-    mWindow = Window::Open(window);
-    if (!mWindow) return false;
-    FitDesign(mWindow->PixelSize());
-
+    ChooseLanguage();
+    if (!OpenWindow(window)) return false;
     Audio::Instance().Preload("click.mp3");
     Button::sound = [] { Audio::Instance().Play("click.mp3"); };
     SetVolumes(1);
@@ -46,9 +48,27 @@ bool GameApp::FinishLaunching(Window::Options window) {
     Advisor::InitAllCd();
     Helper::TimeHelper::Instance();
     SdkHelper::Instance()->CheckVersion();
-    RegisterScreens();
     Director::Instance().Run(Login::createScene("Login.ccbi"));
     return true;
+}
+
+bool GameApp::OpenWindow(Window::Options options) {
+    options.title = Helper::TextFromCode(kTitleMessage);
+    mWindow = Window::Open(options);
+    if (!mWindow) return false;
+    FitDesign(mWindow->PixelSize());
+    RegisterScreens();
+    return true;
+}
+
+void GameApp::ShowProblem(const Window::Options& window, int message, const std::string& file) {
+    ChooseLanguage();
+    const std::string text = Format(Helper::TextFromCode(message), file);
+    LogError(text);
+    if (window.offscreen || !OpenWindow(window)) return;
+    Director::Instance().Run(std::make_unique<Scene>());
+    UIMessage::Show(text, "");
+    while (UIMessage::Self() && mWindow->Frame()) mWindow->Wait();
 }
 
 void GameApp::FitDesign(Size pixels) {

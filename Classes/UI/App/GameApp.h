@@ -10,6 +10,8 @@ public:
     // Chooses the language, opens the window where there is none yet, and shows the title scene. False without a
     // window.
     bool FinishLaunching(Window::Options window);
+    // Why the game can't start, in a window that shows nothing else. Stays until the player closes it.
+    void ShowProblem(const Window::Options& window, int message, const std::string& file);
     // Away, the game is silent. Coming back sends "OfflineMsg" with the seconds in between.
     void EnterBackground();
     void EnterForeground();
@@ -21,6 +23,8 @@ public:
     static void FitDesign(Size pixels);
 
 private:
+    bool OpenWindow(Window::Options options);
+
     std::unique_ptr<Window> mWindow;
     std::int64_t mBackgroundTime = 0;  // when the player left; 0 while he is here
 };

@@ -62,7 +62,8 @@ int OpenTowns(const fs::path& file) {
         return updateFirst;
     } catch (const DiskFull&) {
         return diskFull;
-    } catch (const WriteProtected&) {
+    } catch (const WriteProtected& problem) {
+        LogError(problem.what());
         return writeProtected;
     } catch (const DatabaseError& problem) {
         LogError(problem.what());

@@ -51,6 +51,7 @@ void DataManager::FitToClock() {
     hold(lastSaveTime, 0);
     for (AssistantMsgInfo& letter : assistantMsgs) letter.postTime = std::clamp(letter.postTime, -now, now);
     for (TownMessage& said : logTown) hold(said.time, 0);
+    achievements.FitToClock(now);
 
     const std::int64_t today = std::max(now, Helper::TimeHelper::Instance()->Now());
     daily[0] = std::min(daily[0], Helper::GetDays(today));

@@ -87,6 +87,12 @@ bool AchievementHelper::RewardAchievement(const std::vector<int>& indexes) {
     return true;
 }
 
+void AchievementHelper::FitToClock(std::int64_t now) {
+    const int latest = std::min(Cut(static_cast<double>(ClaimTime(now))), -1);
+    for (int& progress : mProgress)
+        if (progress < 0) progress = std::max(progress, latest);
+}
+
 static int ChestBit(int category, int chest) {
     return (category - 1) * static_cast<int>(std::size(AchievementHelper::chests)) + chest;
 }

@@ -40,6 +40,8 @@ public:
     // (ChronicleArchive.cpp).
     void CatchUp();
 
+    void FitToClock(std::int64_t now);  // nothing was claimed later than now
+
     std::string Write() const;
     void Read(const Json& root);
 

@@ -15,7 +15,7 @@ FileLock::FileLock(const std::string& path) : mFile(open(path.c_str(), O_RDWR | 
     if (mFile < 0)
         throw std::filesystem::filesystem_error("no lock", path, std::error_code(errno, std::generic_category()));
     constexpr int tries = 100;  // as long as a game that is ending may need
-    for (int i = 0; flock(mFile, LOCK_EX | LOCK_NB) != 0; ++i) {
+    for (int i = 0; flock(mFile, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK; ++i) {  // not every disk knows locks
         if (i == tries) {
             close(mFile);
             throw DatabaseInUse(path + " is locked");

@@ -1,6 +1,7 @@
 // A town whose clock is wrong for a while.
 #include "Advisor.h"
 #include "BuildingSites.h"
+#include "ClaimTime.h"
 #include "CloudKitManager_Bridge.h"
 #include "Dispatch.h"
 #include "NpcBufferHelper.h"
@@ -61,9 +62,12 @@ TEST_F(ClockTest, OnceItIsPutRightNothingWaitsLongerThanItTakes) {
     BeginToWait();
     const auto usual = Waits();
     EXPECT_GT(std::ranges::min(usual), 0);
+    const int claimed = achievementConfigMgr::Instance().Group(Quest::TownHallLevel)[0].id - 1;
     for (const bool playing : {true, false}) {
         Clock::Set(Now + 3.0 * Year);
         BeginToWait();
+        town.achievements.UpdateAchievement(Quest::TownHallLevel, -1, 5, false);
+        town.achievements.RewardAchievement({claimed});
         town.Update(1);
         town.Save(true);
         Clock::Set(Now + 5);
@@ -74,6 +78,7 @@ TEST_F(ClockTest, OnceItIsPutRightNothingWaitsLongerThanItTakes) {
         EXPECT_EQ(Waits(), usual) << playing;
         EXPECT_EQ(Helper::NextSignDay(), 3);
         EXPECT_LT(town.signInState, Now + 20);
+        EXPECT_EQ(ClaimTime(town.achievements.GetAchievementValue(claimed)), Now + 5);
     }
 }
 

@@ -116,8 +116,7 @@ bool StartCraft(int building, int index, int recipe) {
 
 bool DoCraft(int recipe, int count) {
     const formulaConfig* row = Find(recipe);
-    if (!row) return false;
-    Town().AddCoin(-count * CraftCoins(recipe), true);
+    if (!row || !Town().PayCoins(count * CraftCoins(recipe))) return false;
     PayWith(row->res, count);
     return true;
 }
@@ -176,9 +175,8 @@ bool AddCraftPosition(int building, int& price, bool buy) {
     const int held = static_cast<int>(slots.size());
     if (held >= CraftPlaces(building)) return false;
     price = std::max(held - 1, 0) * kSlotPrice;
-    const bool enough = Town().IsEnoughDiamond(price);
-    if (!enough || !buy) return enough;
-    Town().AddDiamond(price, Flow::Spend);
+    if (!buy) return Town().IsEnoughDiamond(price);
+    if (!Town().PayDiamonds(price)) return false;
     slots.emplace_back();
     return true;
 }
@@ -209,8 +207,7 @@ int BuyCraftRes(int recipe, std::map<int, int>& toBuy) {
 bool BuyCraftRes(int recipe) {
     std::map<int, int> toBuy;
     const int price = BuyCraftRes(recipe, toBuy);
-    if (!IsEnoughCoin(recipe) || !Town().IsEnoughDiamond(price)) return false;
-    Town().AddDiamond(price, Flow::Spend);
+    if (!Town().CanPayCoins(CraftCoins(recipe)) || !Town().PayDiamonds(price)) return false;
     for (const auto& [material, units] : toBuy) Town().UpdateBagItemNum(material, units);
     Town().Save(true);
     return true;

@@ -138,7 +138,7 @@ Developed Develop(const workshopConfig& level, const StudyPoints& points, int qu
     constexpr int logLine = 27;
     Developed found{.recipe = GetRandomFormulaByLev(level.recipeLevel, quality, part)};
     NpcBufferHelper::CalExp4(Building::Workshop, found.recipe);
-    Town().AddCoin(-DevelopCoins(level), true);
+    Town().PayCoins(DevelopCoins(level));
     // Heroes' orders may have earned more while the furnace was filled.
     for (size_t sort = 0; sort < points.size(); ++sort) Town().studyPoints[sort] -= points[sort];
 

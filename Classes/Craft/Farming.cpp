@@ -17,9 +17,8 @@ int Helper::MostPortions(int food) {
 bool Helper::Cook(int food, int portions) {
     DataManager& town = *DataManager::Instance();
     const foodConfig& row = foodConfigMgr::Instance()[food];
-    if (portions < 1 || portions > MostPortions(food) || !town.IsEnoughCoin(portions * row.coinCost)) return false;
+    if (portions < 1 || portions > MostPortions(food) || !town.PayCoins(portions * row.coinCost)) return false;
     PayWith(row.ingredients, portions);
-    town.AddCoin(-portions * row.coinCost, true);
     town.UpdateBagItemNum(food, portions);
     town.Save(true);
     return true;

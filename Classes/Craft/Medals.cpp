@@ -11,7 +11,7 @@ int Helper::MakeMedal(int recipe) {
     if (!row || !IsEnoughRes(recipe)) return kNoMaterials;
     if (!town.IsEnoughCoin(row->coin)) return kNoCoins;
     PayWith(row->res);
-    town.AddCoin(-row->coin, true);
+    town.PayCoins(row->coin);
     town.UpdateBagItemNum(row->itemId, 1);
     town.Save(true);
     return kMedalMade;

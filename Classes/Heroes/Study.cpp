@@ -65,7 +65,7 @@ bool HasOtherOffer(const Hero& hero) {
 }
 
 bool ChangeOffer(Hero& hero) {
-    if (!HasOtherOffer(hero) || !DataManager::Instance()->IsEnoughDiamond(OfferPrice())) return false;
+    if (!HasOtherOffer(hero) || !DataManager::Instance()->CanPayDiamonds(OfferPrice())) return false;
     hero.FreshStudySkill(OfferPrice());
     return true;
 }

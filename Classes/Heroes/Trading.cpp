@@ -62,7 +62,7 @@ void Hero::ReadyForTrade() {
 
 Hero::Deal Hero::DoTrade(int offer) {
     DataManager& town = *DataManager::Instance();
-    if (!town.IsEnoughCoin(offer)) return Deal::TooPoor;
+    if (!town.CanPayCoins(offer)) return Deal::TooPoor;
     if (offer > 0 && tradeTotal > 0 && Random::Real() < static_cast<float>(offer) / static_cast<float>(tradeTotal)) {
         AddCoin(offer);
         town.AddCoin(-offer, true);

@@ -6,11 +6,9 @@
 #include "EntityManager.h"
 #include "HeroView.h"
 #include "Layers.h"
-#include "Messages.h"
 #include "Places.h"
 #include "Random.h"
 #include "Teams.h"
-#include "TownView.h"
 
 namespace {
 
@@ -115,21 +113,13 @@ void Hero::SetTeamTmpWaitingTime(float step) {
 
 // The town pays when the team really comes home.
 bool Hero::Recall(bool confirmed, bool free) {
-    constexpr int tooPoor = 2093;
     if (!confirmed && IsSent()) {
         HeroView::Current().AsksForRecall(*this);
         return false;
     }
     Hero* leader = findLeader();
     if (!leader || !(leader->tripState || IsOutside(leader->location))) return false;
-    DataManager& town = *DataManager::Instance();
-    if (const int cost = free ? 0 : Helper::CalTeamNeedCoin(teamId); cost > 0) {
-        if (!town.IsEnoughCoin(cost)) {
-            TownView::Current().ShowTip(Helper::TextFromCode(tooPoor));
-            return false;
-        }
-        town.AddCoin(-cost, true);
-    }
+    if (!free && !DataManager::Instance()->PayCoins(Helper::CalTeamNeedCoin(teamId))) return false;
     BattleManager::Instance()->CallOff(*leader);
     leader->SetTeamTmpWaitingTime(0.45f);
     std::vector<int> team = leader->memberIds;

@@ -111,7 +111,7 @@ std::string Helper::StartBuilding(int id) {
     if (const int missing = VisitorsMissing(id)) return Format(TextFromCode(visitors), missing);
 
     const int seconds = BuildSeconds(id);
-    Town().AddCoin(-next.coin, true);
+    Town().PayCoins(next.coin);
     PayWith(next.res);
     buildingInfo& site = Town().build[id];
     site.state = 1;

@@ -15,7 +15,7 @@
 namespace {
 
 constexpr int kUnlisted = 41005;  // a monster that nobody writes about
-constexpr int kFullTown = 2077, kOnBoard = 2152;
+constexpr int kFullTown = 2077, kOnBoard = 2152, kTooFewCards = 3260;
 
 std::vector<int> InOrder(const std::map<int, int>& byNumber) {
     std::vector<int> ids;
@@ -91,7 +91,9 @@ Helper::Invitation Helper::InvitationOf(int specialHero) {
 
 int Helper::Invite(int specialHero, bool invite) {
     DataManager& town = *DataManager::Instance();
-    if (InvitationOf(specialHero) != Invitation::Possible) return -1;
+    const Invitation invitation = InvitationOf(specialHero);
+    if (invitation == Invitation::None) return -1;
+    if (invitation == Invitation::TooFewCards) return kTooFewCards;
     if (EntityManager::Instance()->GetCount() >= DataHelper::MaxPeople()) return kFullTown;
     if (std::ranges::count(town.rRecord, -specialHero, &peopleInfo::nameId)) return kOnBoard;
     if (!invite) return 0;

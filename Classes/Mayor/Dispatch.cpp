@@ -108,7 +108,7 @@ int WhyNobodyGoes(int team, int target) {
 void Depart(const std::vector<Hero*>& members, int team, int target) {
     std::map<Hero*, int> fees;  // an exploration pays nobody
     if (target >= 0) Helper::CalTeamNeedCoin(team, fees);
-    Town().AddCoin(-Helper::SendingCost(team, target), true);
+    Town().PayCoins(Helper::SendingCost(team, target));
     for (const auto& [hero, fee] : fees) hero->AddCoin(fee);
     for (Hero* hero : members) hero->stationMark = Hero::Sent;
     SetOut(members, team, target);

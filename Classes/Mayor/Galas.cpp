@@ -21,11 +21,7 @@ constexpr const char *kHeld = "tv3", *kVisitors = "tv6";
 bool Pay(const galaConfig& gala, int heroes) {
     DataManager& town = *DataManager::Instance();
     const int price = gala.unitCost * heroes;
-    if (gala.costKind == galaConfig::Currency::Coins && town.IsEnoughCoin(price))
-        return town.AddCoin(-price, true), true;
-    if (gala.costKind != galaConfig::Currency::Diamonds || !town.IsEnoughDiamond(price)) return false;
-    town.AddDiamond(price, Flow::Spend);
-    return true;
+    return gala.costKind == galaConfig::Currency::Coins ? town.PayCoins(price) : town.PayDiamonds(price);
 }
 
 bool IsOfUse(const galaConfig& gala, const Hero& hero) {

@@ -42,10 +42,7 @@ int PrayerPrice(int tries) {
 }
 
 std::vector<int> DoGodAlgo(int god, int tries) {
-    DataManager& town = *DataManager::Instance();
-    const int price = PrayerPrice(tries);
-    if (price < 1 || !town.IsEnoughCoin(price) || GodLevel(god) >= GodLevelLimit()) return {};
-    town.AddCoin(-price, true);
+    if (tries < 1 || GodLevel(god) >= GodLevelLimit() || !DataManager::Instance()->PayCoins(PrayerPrice(tries))) return {};
     std::vector<int> results;
     for (int i = 0; i < tries; ++i) {
         const int drawn = Random::Int(0, 100);

@@ -60,8 +60,7 @@ bool TownClassHelper::StepUp() {
     DataManager& town = *DataManager::Instance();
     const int next = town.GetNexTownClassLevel(), row = next + 1;
     const int coins = townclassConfigMgr::Instance()[row].upgradeCoins;
-    if (next > town.TownMaxLevel() || !CheckTownUpdate(row) || !town.IsEnoughCoin(coins)) return false;
-    town.AddCoin(-coins, true);
+    if (next > town.TownMaxLevel() || !CheckTownUpdate(row) || !town.PayCoins(coins)) return false;
     town.FinishownClassUpdate();
     return true;
 }

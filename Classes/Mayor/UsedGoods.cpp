@@ -36,7 +36,7 @@ int DataHelper::BuySalingItem(const ShopItem& item) {
     ShopItems* list = item ? ListWith(town, item) : nullptr;
     if (!list || !Helper::IsOnSale(*item)) return -1;
     const int price = item->owner == kPlayer ? item->price : Helper::TownPrice(*item, Clock::Now());
-    if (!town.IsEnoughCoin(price)) return 0;
+    if (!town.CanPayCoins(price)) return 0;
     const ShopItem bought = item;  // `item` may be the very place in the list
     std::erase(*list, bought);
     Pay(town, std::exchange(bought->owner, kPlayer), bought->itemKey, price);

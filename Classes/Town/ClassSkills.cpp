@@ -56,7 +56,7 @@ std::string Helper::ResearchSkill(const skillConfig& level) {
     if (level.level <= researched) return TextFromCode(known);
     if (level.level > researched + 1) return TextFromCode(tooEarly);
     if (std::string why = WhyNot(level); !why.empty()) return why;
-    Town().AddCoin(-level.researchCoins, true);
+    Town().PayCoins(level.researchCoins);
     PayWith(level.researchRes);
     Town().skill[level.id] = {level.level, level.researchSeconds, Clock::Seconds(), level.id};
     return {};

@@ -60,6 +60,13 @@ public:
 
     void WriteLog(int building, std::string line);  // nothing for an empty line (TownLog.cpp)
 
+    // --- What the mayor pays (Purse.cpp). Who has too little is told so, and keeps it.
+    bool CanPayCoins(int price) const;
+    bool CanPayDiamonds(int price) const;
+    bool PayCoins(int price);
+    bool PayDiamonds(int price);
+    bool FinishNow(float secondsLeft);  // in diamonds; what is over costs none
+
     // --- Money and fame (Purse.cpp). Each answers the new balance, which never falls below 0.
     // What the town is given arrives in full, even if the vault holds more than it should then. What the player starts
     // himself asks for room first. Only what heroes leave here day by day stops at the limit.
@@ -71,8 +78,6 @@ public:
     bool IsEnoughCoin(int n) const { return coin >= n; }
     int AddDiamond(int amount, Flow flow);
     bool IsEnoughDiamond(int n) const { return diamond >= n; }
-    bool FinishNow(
-        float secondsLeft);  // pays diamonds for a wait, none for one that is over; false when they are short
     int AddHeroCard(int amount, Flow flow);
     int GetHeroCard() const { return heroCard; }
     bool IsEnoughHeroCard(int n) const { return heroCard >= n; }

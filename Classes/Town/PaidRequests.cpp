@@ -43,8 +43,7 @@ int RequestPrice(int material, int stars) {
 
 bool PublishPaid(int material, int units, int stars) {
     const int cost = units * RequestPrice(material, stars);
-    if (!Town().IsEnoughCoin(cost)) return false;
-    Town().AddCoin(-cost, true);
+    if (!Town().PayCoins(cost)) return false;
     auto& request = Town().task[material];
     request.remaining += units;
     request.total += units;

@@ -27,6 +27,32 @@ std::int64_t Change(int amount, Flow flow) {
 
 }  // namespace
 
+bool DataManager::CanPayCoins(int price) const {
+    if (!IsEnoughCoin(price)) TownView::Current().Refuse(Helper::kNoCoins);
+    return IsEnoughCoin(price);
+}
+
+bool DataManager::CanPayDiamonds(int price) const {
+    if (!IsEnoughDiamond(price)) TownView::Current().Refuse(Helper::kNoDiamonds);
+    return IsEnoughDiamond(price);
+}
+
+bool DataManager::PayCoins(int price) {
+    if (!CanPayCoins(price)) return false;
+    AddCoin(-price, true);
+    return true;
+}
+
+bool DataManager::PayDiamonds(int price) {
+    if (!CanPayDiamonds(price)) return false;
+    AddDiamond(price, Flow::Spend);
+    return true;
+}
+
+bool DataManager::FinishNow(float secondsLeft) {
+    return PayDiamonds(secondsLeft < 1 ? 0 : DataHelper::FastBuilding(Cut(secondsLeft)));
+}
+
 int DataManager::AddCoin(int amount, bool effect) {
     coin = Added(coin, amount);
     if (amount >= 1 && effect) Events::Instance().Send("mEffect0", amount);
@@ -63,13 +89,6 @@ int DataManager::AddDiamond(int amount, Flow flow) {
     }
     if (gain) Events::Instance().Send("mEffect1", static_cast<int>(change));
     return diamond = Added(diamond, change);
-}
-
-bool DataManager::FinishNow(float secondsLeft) {
-    const int price = secondsLeft < 1 ? 0 : DataHelper::FastBuilding(Cut(secondsLeft));
-    if (!IsEnoughDiamond(price)) return false;
-    AddDiamond(price, Flow::Spend);
-    return true;
 }
 
 int DataManager::AddHeroCard(int amount, Flow flow) {

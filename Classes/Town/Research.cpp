@@ -43,7 +43,7 @@ int Helper::StartResearch(int research) {
     if (!row || !town.IsEnoughCoin(row->coin)) return kNoCoins;
     if (ResearchLeft(research) || Lacking(row->res)) return kNoMaterials;
     PayWith(row->res);
-    town.AddCoin(-row->coin, true);
+    town.PayCoins(row->coin);
     town.StartTownUpdate(research, static_cast<std::int64_t>(Clock::Now() + row->time));
     return 0;
 }

@@ -10,6 +10,7 @@
 class TownView : public Provided<TownView> {
 public:
     virtual void ShowTip(const std::string& /*text*/) {}  // a toast, unless the town is catching up with an absence
+    virtual void Refuse(int /*message*/) {}               // why what the player wants can't be
     virtual void Saved() {}                               // a good moment to let go of pictures that nobody shows
     virtual void PlayEffect(const char* /*sound*/) {}
     virtual void MissonsChanged() {}

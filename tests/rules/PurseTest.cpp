@@ -1,4 +1,8 @@
+#include <functional>
+
 #include "DataHelper.h"
+#include "Gods.h"
+#include "Teams.h"
 #include "TownTest.h"
 
 struct PurseTest : TownTest {};
@@ -22,6 +26,32 @@ TEST_F(PurseTest, GainsThatNothingGivesAreRefused) {
         EXPECT_EQ((purse.*c.add)(c.amount, c.flow), c.balance) << c.amount;
     for (const auto& [amount, balance] : {std::pair{2147483647, 2147483647}, {1, 2147483647}, {-2147483647 - 1, 0}})
         EXPECT_EQ(purse.AddCoin(amount, true), balance);
+}
+
+TEST_F(PurseTest, WhoeverCannotPayIsToldSo) {
+    Hero &leader = AddHero(1, 2, 20), &guest = AddHero(4, 2, 20);
+    for (const int id : {2, 3}) leader.memberIds.push_back(AddHero(id).id);
+    leader.teamId = 1;
+    leader.squareTime = 100;
+    guest.location = Location::InnRoom;
+    guest.waitTime = 100;
+    const std::pair<int, std::function<bool()>> wishes[] = {
+        {Helper::kNoCoins, [] { return !Helper::DoGodAlgo(1, 1).empty(); }},
+        {Helper::kNoDiamonds, [&] { return Helper::HurryTeam(leader); }},
+        {Helper::kNoDiamonds, [&] { return guest.Rest(); }},
+        {Helper::kNoCoins, [&] {
+             leader.location = Location::Wild;
+             return leader.Recall(true, false);
+         }}};
+    Told player;
+    std::vector<std::string> expected;
+    for (const auto& [answer, wish] : wishes) {
+        EXPECT_FALSE(wish());
+        expected.push_back(Helper::TextFromCode(answer));
+        EXPECT_EQ(player.tips, expected);
+    }
+    town.coin = town.diamond = 100000;
+    for (const auto& [answer, wish] : wishes) EXPECT_TRUE(wish()) << answer;
 }
 
 TEST_F(PurseTest, FishCoinsAreThereAtTheNextStart) {

@@ -97,7 +97,7 @@ TEST_F(ResearchTest, TheCollectionBookInvitesSpecialHeroesForCards) {
     const int cost = spheroConfigMgr::Instance()[special].cardCost;
     town.heroCard = cost - 1;
     EXPECT_EQ(Helper::InvitationOf(special), Helper::Invitation::TooFewCards);
-    EXPECT_EQ(Helper::Invite(special, true), -1);
+    EXPECT_EQ(Helper::Invite(special, true), 3260);
     town.heroCard = cost;
     town.rRecord.emplace_back().nameId = -special;
     EXPECT_EQ(Helper::Invite(special, true), 2152);

@@ -8,6 +8,7 @@
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Events.h"
+#include "Messages.h"
 #include "NewGame.h"
 #include "Random.h"
 #include "Store.h"
@@ -54,6 +55,7 @@ protected:
 // Writes down what the player is told while it lives.
 struct Told : TownView {
     void ShowTip(const std::string& text) override { tips.push_back(text); }
+    void Refuse(int message) override { tips.push_back(Helper::TextFromCode(message)); }
     std::vector<std::string> tips;
 };
 

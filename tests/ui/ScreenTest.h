@@ -9,6 +9,7 @@
 #include "Screens.h"
 #include "Stage.h"
 #include "Store.h"
+#include "TownScreens.h"
 
 struct ScreenTest : Stage {
     ScreenTest() {
@@ -51,6 +52,7 @@ struct ScreenTest : Stage {
     EntityManager& heroes = *EntityManager::Instance();
 
 private:
+    TownScreens mScreens;
     void ClearTown() {
         heroes.Clear(false);
         town.Clear(false);

@@ -6,7 +6,6 @@
 #include "SaveSlots.h"
 #include "ScreenTest.h"
 #include "TownOnServer.h"
-#include "TownScreens.h"
 #include "UIBigShop.h"
 #include "UITextTip.h"
 #include "UITreasure.h"
@@ -33,7 +32,6 @@ struct ShopTest : ScreenTest {
     }
 
     TownOnServer server;
-    TownScreens screens;
 };
 
 }  // namespace

@@ -31,6 +31,10 @@ void TownScreens::ShowTip(const std::string& text) {
     UITextTip::ShowTip2(nullptr, {640, 360}, text.c_str());
 }
 
+void TownScreens::Refuse(int message) {
+    UITextTip::Say(message);
+}
+
 void TownScreens::Saved() {
     Frames::Instance().RemoveUnused();
     Textures::Instance().RemoveUnused();

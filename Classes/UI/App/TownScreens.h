@@ -5,6 +5,7 @@
 class TownScreens : public TownView {
 public:
     void ShowTip(const std::string& text) override;
+    void Refuse(int message) override;
     void Saved() override;
     void PlayEffect(const char* sound) override;
     void ProductsChanged() override;

@@ -116,6 +116,7 @@ void UIBankItem::OnDeal(Node* sender, int) {
         if (mPending < 1) return;
     }
     const int coins = mBuysBack ? Helper::TicketPayment(mPending) : mPending * town.BankTicket().price;
+    if (mBuysBack && !town.CanPayCoins(coins)) return;
     if (!mBuysBack && !town.HasRoomFor(coins)) return UITextTip::Say(Helper::kNoRoom);
     if (sender) {
         const std::string question = Helper::TextFromCode(mBuysBack ? backQuestion : offer);

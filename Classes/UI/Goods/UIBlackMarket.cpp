@@ -83,11 +83,10 @@ void UIBlackMarket::Choose(int material) {
 void UIBlackMarket::OnBuy(Node*, int) {
     constexpr int noRoom = 2370;
     const int material = mContainer->Chosen(), price = Price(material);
-    const int affordable = price > 0 ? DataManager::Instance()->coin / price : 0;
-    if (affordable < 1) return UITextTip::Say(Helper::kNoCoins);
+    if (price < 1 || !DataManager::Instance()->CanPayCoins(price)) return;
     if (RoomFor(material) < 1) return UITextTip::Say(noRoom);
     mWanted = material;
-    const int most = std::min({Stock(material), affordable, RoomFor(material)});
+    const int most = std::min({Stock(material), DataManager::Instance()->coin / price, RoomFor(material)});
     UIAmountDlg::Ask({.picture = GoodsPicture(material), .most = most, .first = most, .coinsEach = price}, this,
                      &UIBlackMarket::Buy);
 }
@@ -96,8 +95,7 @@ void UIBlackMarket::Buy(int amount) {
     constexpr int shopping = 10;  // a daily task
     DataManager& town = *DataManager::Instance();
     const int material = mWanted, cost = Price(material) * amount;
-    if (!town.IsEnoughCoin(cost) || Stock(material) < amount) return;
-    town.AddCoin(-cost, true);
+    if (Stock(material) < amount || !town.PayCoins(cost)) return;
     town.marketInfoMap[material].amount -= amount;
     town.UpdateBagItemNum(material, amount);
     town.UpdateDaily(shopping, 1);
@@ -108,9 +106,9 @@ void UIBlackMarket::Buy(int amount) {
 void UIBlackMarket::OnRefresh(Node* sender, int) {
     constexpr int anew = 2340;
     DataManager& town = *DataManager::Instance();
-    if (!town.IsEnoughDiamond(kRefreshPrice)) return UITextTip::Say(Helper::kNoDiamonds);
+    if (!town.CanPayDiamonds(kRefreshPrice)) return;
     if (sender) return UIConfirmDlg::Ask(Helper::TextFromCode(anew), this, &UIBlackMarket::OnRefresh, kRefreshPrice);
-    town.AddDiamond(kRefreshPrice, Flow::Spend);
+    town.PayDiamonds(kRefreshPrice);
     town.UpdateMarketInfoMap();
 }
 

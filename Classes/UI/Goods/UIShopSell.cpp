@@ -88,7 +88,7 @@ void UIShopSell::Choose(int index) {
 void UIShopSell::OnBuy(Node*, int) {
     constexpr int bought = 2057;
     const int result = DataHelper::BuySalingItem(mChosen);
-    if (result == 0) return UITextTip::Say(Helper::kNoCoins);
+    if (result == 0) return;
     LoadItems();  // another may have been faster
     if (result == 1) UITextTip::Say(bought);
 }
@@ -99,7 +99,7 @@ void UIShopSell::OnBuyAll(Node* sender, int) {
     int total = 0;
     for (const ShopItem& good : mGoods) total += Helper::TownPrice(*good, Clock::Now());
     if (mGoods.empty()) return;
-    if (!DataManager::Instance()->IsEnoughCoin(total)) return UITextTip::Say(Helper::kNoCoins);
+    if (!DataManager::Instance()->CanPayCoins(total)) return;
     if (sender)
         return UIConfirmDlg::Ask(Format(Helper::TextFromCode(all), Grouped(total)), this, &UIShopSell::OnBuyAll);
     for (const ShopItem& good : mGoods) DataHelper::BuySalingItem(good);

@@ -88,7 +88,7 @@ void UIHeroSkillUpdate::OnStudy(Node*, int) {
 void UIHeroSkillUpdate::OnRefresh(Node*, int) {
     Hero* hero = Student();
     if (!hero) return;
-    if (!Helper::ChangeOffer(*hero)) return UITextTip::Say(Helper::kNoDiamonds);
+    if (!Helper::ChangeOffer(*hero)) return;
     UpdateInfo();
 }
 

@@ -81,7 +81,7 @@ void UIOccupationSkillInfo::OnDevelop(Node*, int) {
 }
 
 void UIOccupationSkillInfo::OnBoost(Node*, int) {
-    if (!Helper::FinishSkillResearch(Level().hallBuildingId)) return UITextTip::Say(Helper::kNoDiamonds);
+    if (!Helper::FinishSkillResearch(Level().hallBuildingId)) return;
     if (UIOccupationSkill::Self()) UIOccupationSkill::Self()->Refresh();
 }
 

@@ -87,11 +87,9 @@ void UITrade::valueChanged(Node*, int) {
 
 void UITrade::OnFresh(Node*, int) {
     Hero* hero = Partner();
-    DataManager& town = *DataManager::Instance();
     if (!hero) return Remove();
     if (!hero->HasOtherGoods()) return Draw();
-    if (!town.IsEnoughDiamond(kOtherGoods)) return UITextTip::Say(Helper::kNoDiamonds);
-    town.AddDiamond(kOtherGoods, Flow::Spend);
+    if (!DataManager::Instance()->PayDiamonds(kOtherGoods)) return;
     hero->FreshTradeMap(false);
     Draw();
 }

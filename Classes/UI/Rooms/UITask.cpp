@@ -179,9 +179,7 @@ void UITaskPublishDlg::OnYes(Node*, int) {
     constexpr int nothing = 2110;
     if (mCount < 1)
         UITextTip::Say(nothing);
-    else if (!Helper::PublishPaid(mMaterial, mCount, mStar))
-        UITextTip::Say(Helper::kNoCoins);
-    else if (UITask::Self())
+    else if (Helper::PublishPaid(mMaterial, mCount, mStar) && UITask::Self())
         UITask::Self()->Load();
     Remove();
 }

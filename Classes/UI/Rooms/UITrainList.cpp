@@ -84,6 +84,6 @@ void UITrainListItem::UpdateInfo(const trainConfig& course, int trainee) {
 void UITrainListItem::OnBoost(Node*, int) {
     Hero* hero = EntityManager::Instance()->GetEntityFromID(mTrainee);
     if (!hero || hero->trainTime <= 0) return;
-    if (!hero->FinishTrain()) return UITextTip::Say(Helper::kNoDiamonds);
+    if (!hero->FinishTrain()) return;
     if (UITrainList::Self()) UITrainList::Self()->LoadItems();
 }

@@ -78,8 +78,7 @@ void UIWorkerListItem::OnInfo(Node* sender, int) {
     if (mState == State::Locked) return UITextTip::Say(locked);
     if (mState == State::ForSale) {
         if (sender) return UIConfirmDlg::Ask(Helper::TextFromCode(expand), this, &UIWorkerListItem::OnInfo, kPrice);
-        if (!town.IsEnoughDiamond(kPrice)) return UITextTip::Say(Helper::kNoDiamonds);
-        town.AddDiamond(kPrice, Flow::Spend);
+        if (!town.PayDiamonds(kPrice)) return;
         places.emplace_back();
     } else {
         DataManager::workerInfo& place = places[Tag()];

@@ -54,7 +54,7 @@ const Hero* WaitingHero::Show(int id, float Hero::*left) {
 void WaitingHero::Finish(bool (Hero::*finish)(), WaitingList* list) {
     Hero* hero = EntityManager::Instance()->GetEntityFromID(mHero);
     if (!hero) return;
-    if (!(hero->*finish)()) return UITextTip::Say(Helper::kNoDiamonds);
+    if (!(hero->*finish)()) return;
     if (list) list->LoadItems();
 }
 

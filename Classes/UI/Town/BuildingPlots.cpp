@@ -98,6 +98,6 @@ void UITimeFastDlg::OnEntered() {
 }
 
 void UITimeFastDlg::OnOk(Node*, int) {
-    if (!Helper::FinishBuilding(Tag())) UITextTip::Say(Helper::kNoDiamonds);
+    Helper::FinishBuilding(Tag());
     Remove();
 }

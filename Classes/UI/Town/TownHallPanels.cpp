@@ -95,8 +95,7 @@ void UITownEventList::Hold(int gala) {
 void UITownEventList::HoldFor(int heroes) {
     constexpr int nothing = 3118;
     const auto gains = Helper::DoGalaEvent(mGala, heroes);
-    const bool diamonds = galaConfigMgr::Instance()[mGala].costKind == galaConfig::Currency::Diamonds;
-    if (!gains) return UITextTip::Say(diamonds ? Helper::kNoDiamonds : Helper::kNoCoins);
+    if (!gains) return;
     Refresh();
     if (gains->size() < 2) return UITextTip::Say(gains->empty() ? Helper::TextFromCode(nothing) : gains->front());
     if (auto* log = static_cast<UITownEventLog*>(OpenScreen("UITownEventLog.ccbi"))) log->ShowLog(*gains);

@@ -147,8 +147,7 @@ void UIBuildingItem::Hurry(Node* sender, int) {
     if (sender)
         return UIConfirmDlg::Ask(Helper::TextFromCode(question), this, &UIBuildingItem::Hurry,
                                  DataHelper::FastBuilding(Helper::BuildSeconds(mHurried)));
-    if (!Helper::FinishBuilding(mHurried)) return UITextTip::Say(Helper::kNoDiamonds);
-    Audio::Instance().Play("build_complete.mp3");
+    if (Helper::FinishBuilding(mHurried)) Audio::Instance().Play("build_complete.mp3");
 }
 
 void UIBuildingItem::OnVisitor(Node*, int) {

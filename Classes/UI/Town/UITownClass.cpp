@@ -62,7 +62,7 @@ void UITownClass::OnStepUp(Node* sender, int) {
     const int row = town.GetNexTownClassLevel() + 1;
     const townclassConfig& next = townclassConfigMgr::Instance()[row];
     if (!TownClassHelper::CheckTownUpdate(row)) return;
-    if (!town.IsEnoughCoin(next.upgradeCoins)) return UITextTip::Say(Helper::kNoCoins);
+    if (!town.CanPayCoins(next.upgradeCoins)) return;
     if (sender)
         return UIConfirmDlg::Ask(Format(Helper::TextFromCode(question), next.name, Grouped(next.upgradeCoins)), this,
                                  &UITownClass::OnStepUp);

@@ -71,9 +71,8 @@ void UIManufactureBatch::valueChanged1(Node*, int) {
 
 void UIManufactureBatch::OnOk(Node*, int) {
     const int count = Cut(mBar->Value());
-    const bool payable = DataManager::Instance()->IsEnoughCoin(count * Helper::CraftCoins(mRecipe));
-    if (!Helper::StartBatch(mRecipe, count, mGear))
-        return UITextTip::Say(payable ? Helper::kNoMaterials : Helper::kNoCoins);
+    if (!DataManager::Instance()->CanPayCoins(count * Helper::CraftCoins(mRecipe))) return;
+    if (!Helper::StartBatch(mRecipe, count, mGear)) return UITextTip::Say(Helper::kNoMaterials);
     UIManufactureBatchTime::Show(mRecipe);
     Remove();
     RefreshScreen();
@@ -125,7 +124,7 @@ void UIManufactureBatchTime::OnLeaving() {
 }
 
 void UIManufactureBatchTime::OnOk(Node*, int) {
-    if (!Helper::FinishBatch(mRecipe)) return UITextTip::Say(Helper::kNoDiamonds);
+    if (!Helper::FinishBatch(mRecipe)) return;
     Remove();
     RefreshScreen();
 }

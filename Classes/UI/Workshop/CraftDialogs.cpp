@@ -32,10 +32,7 @@ void UICraftBuyRes::OnEntered() {
 }
 
 void UICraftBuyRes::OnYes(Node*, int) {
-    if (!Helper::BuyCraftRes(Tag()))
-        UITextTip::Say(Helper::IsEnoughCoin(Tag()) ? Helper::kNoDiamonds : Helper::kNoCoins);
-    else if (UICraft::Self())
-        UICraft::Self()->OnMaking(nullptr, Released);
+    if (Helper::BuyCraftRes(Tag()) && UICraft::Self()) UICraft::Self()->OnMaking(nullptr, Released);
     Remove();
 }
 
@@ -67,10 +64,7 @@ void UICraftTimeFastDlg::OnEntered() {
 }
 
 void UICraftTimeFastDlg::OnOk(Node*, int) {
-    if (!Helper::DoBoostCraft(mBuilding, mIndex, mRecipe))
-        UITextTip::Say(Helper::kNoDiamonds);
-    else if (UICraft::Self())
-        UICraft::Self()->Refresh();
+    if (Helper::DoBoostCraft(mBuilding, mIndex, mRecipe) && UICraft::Self()) UICraft::Self()->Refresh();
     Remove();
 }
 

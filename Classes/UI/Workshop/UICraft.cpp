@@ -153,12 +153,9 @@ void UICraft::OnMaking(Node*, int) {
     const int place = FreePlace();
     if (place == -1)
         UITextTip::Say(kNoSpace);
-    else if (!Helper::IsEnoughCoin(mRecipe))
-        UITextTip::Say(Helper::kNoCoins);
-    else if (!Helper::IsEnoughRes(mRecipe))
+    else if (DataManager::Instance()->CanPayCoins(Helper::CraftCoins(mRecipe)) &&
+             !Helper::StartCraft(mBuilding, place, mRecipe))
         Director::Instance().RunningScene()->Add(UICraftBuyRes::createNode("UICraftBuyRes.ccbi"), 0, mRecipe);
-    else
-        Helper::StartCraft(mBuilding, place, mRecipe);
     Refresh();
 }
 
@@ -195,7 +192,7 @@ void UICraft::OnAddPlace(Node* sender, int) {
     int price = 0;
     const bool possible = Helper::AddCraftPosition(mBuilding, price, !sender);
     if (sender) return UIConfirmDlg::Ask(Helper::TextFromCode(kMorePlaces), this, &UICraft::OnAddPlace, price);
-    if (!possible) return UITextTip::Say(Helper::kNoDiamonds);
+    if (!possible) return;
     UITextTip::Say(kAdded);
     LoadItems2();
 }

@@ -94,7 +94,7 @@ void UICropProcessItemInfo::valueChanged1(Node*, int) {
 }
 
 void UICropProcessItemInfo::OnMaking(Node*, int) {
-    if (!Helper::Cook(mFood, Cut(mBar->Value()))) return UITextTip::Say(Helper::kNoCoins);
+    if (!Helper::Cook(mFood, Cut(mBar->Value()))) return;
     UpdateInfo(mFood);
     if (UICropProcess::Self()) UICropProcess::Self()->Refresh();
 }

@@ -131,8 +131,8 @@ void UIManufacture::OnSelect(Node* sender, int) {
 
 void UIManufacture::OnMaking(Node*, int) {
     const int number = Number();
-    if (!Helper::MakeAtOnce(mRecipe, number))
-        return UITextTip::Say(Helper::IsEnoughCoin(mRecipe) ? Helper::kNoMaterials : Helper::kNoCoins);
+    if (!DataManager::Instance()->CanPayCoins(std::max(number, 1) * Helper::CraftCoins(mRecipe))) return;
+    if (!Helper::MakeAtOnce(mRecipe, number)) return UITextTip::Say(Helper::kNoMaterials);
     UIManufactureResult2::Show(mRecipe, number);
     UpdateItemInfo(mRecipe);
 }

@@ -44,6 +44,6 @@ void UITownUpdateItemInfo::OnStudy(Node*, int) {
 }
 
 void UITownUpdateItemInfo::OnBoost(Node*, int) {
-    if (!Helper::FinishResearch(mResearch)) return UITextTip::Say(Helper::kNoDiamonds);
+    if (!Helper::FinishResearch(mResearch)) return;
     if (UITownUpdate::Self()) UITownUpdate::Self()->Refresh();
 }

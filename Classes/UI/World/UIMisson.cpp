@@ -184,9 +184,9 @@ void UIMisson::OnFlushClick(Node* sender, int) {
     DataManager& town = *DataManager::Instance();
     const int price = MissonRefreshPrice();
     if (!CanRefreshMisson()) return UITextTip::Say(noOthers);
-    if (!town.IsEnoughDiamond(price)) return UITextTip::Say(Helper::kNoDiamonds);
+    if (!town.CanPayDiamonds(price)) return;
     if (sender) return UIConfirmDlg::Ask(Helper::TextFromCode(anew), this, &UIMisson::OnFlushClick, price);
-    town.AddDiamond(price, Flow::Spend);
+    town.PayDiamonds(price);
     RefreshMisson(town.missonIds);
     mQuestRoot->RemoveAllChildren();
     LoadTask();

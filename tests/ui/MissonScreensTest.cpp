@@ -160,6 +160,9 @@ TEST_F(MissonScreensTest, OneWhoKnowsEnoughExploresOnFootAndCanBeCalledHome) {
     const std::int64_t coins = town.coin;
     EXPECT_FALSE(hero.Recall(false, false));
     ASSERT_TRUE(UIOfflineStep3::Self());
+    hero.level = 30;
+    UIOfflineStep3::Self()->OnYes(nullptr, Released);
+    EXPECT_EQ(town.coin, coins) << "it has become dearer than the question said";
     UIOfflineStep3::Self()->OnYes(nullptr, Released);
     EXPECT_LT(town.coin, coins);
     EXPECT_TRUE(town.offlineMap.empty());

@@ -99,16 +99,25 @@ void UIOfflineStep3::Bind(Binder<UIOfflineStep3>& layout) {
     layout.Press("OnNo", [](UIOfflineStep3& question, Node*, int) { question.Remove(); });
 }
 
-void UIOfflineStep3::OnEntered() {
+std::string UIOfflineStep3::Question() const {
     constexpr int callThemBack = 2141, failsThen = 3251;
     Hero* hero = EntityManager::Instance()->GetEntityFromID(Tag());
     const Hero* leader = hero ? hero->findLeader() : nullptr;
-    if (!leader) return;
+    if (!leader) return {};
     const int question = leader->expedition > 0 ? failsThen : callThemBack;
-    UpdateLable(mText, Format(Helper::TextFromCode(question), Helper::CalTeamNeedCoin(leader->id)));
+    return Format(Helper::TextFromCode(question), Helper::CalTeamNeedCoin(leader->id));
+}
+
+void UIOfflineStep3::OnEntered() {
+    UpdateLable(mText, Question());
 }
 
 void UIOfflineStep3::OnYes(Node*, int) {
+    if (const std::string question = Question(); question != mText->Text()) {  // they have gone elsewhere meanwhile
+        Remove();
+        if (!question.empty()) OpenScreen("UIOfflineStep3.ccbi", Tag());
+        return;
+    }
     if (Hero* hero = EntityManager::Instance()->GetEntityFromID(Tag())) hero->Recall(true, false);
     if (UIPlazaList::Self()) UIPlazaList::Self()->Remove();
     Remove();

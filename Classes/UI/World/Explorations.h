@@ -2,6 +2,7 @@
 // for but awaited, like those of the balloon, and the balloon tells when they are due.
 #pragma once
 #include <array>
+#include <string>
 
 #include "Button.h"
 #include "Label.h"
@@ -59,6 +60,8 @@ public:
 
 private:
     void OnEntered() override;
+    std::string Question() const;  // empty when nobody is out
+
     Label* mText = nullptr;
 };
 

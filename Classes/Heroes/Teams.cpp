@@ -14,9 +14,6 @@
 
 namespace {
 
-enum Job { Adventurer, Warrior, Mage, Pastor, Thief };
-using Candidates = std::map<Job, std::vector<Hero*>>;
-
 constexpr int kMostMembers = 5, kFewest = 3;
 
 int FeeOf(const Hero& hero) {
@@ -27,36 +24,20 @@ int FeeOf(const Hero& hero) {
     return Cut(byLevel * (Constant("World.GarrisonCost4") * byQuality));
 }
 
-// They go alone, if they are enough for a team.
-void PreferExperienced(Candidates& heroes, int minLevel) {
-    Candidates ready = heroes;
-    int count = 0;
-    for (auto& [job, those] : ready) {
-        Helper::FilterHeroByLv(those, minLevel);
-        count += static_cast<int>(those.size());
-    }
-    if (minLevel > 0 && count >= kFewest) heroes = std::move(ready);
-}
-
-// One priest and one mage behind, up to two warriors and two thieves in front, adventurers where there is room. Returns
-// how many have found a place.
-int Man(std::span<int> team, Candidates& heroes, int most) {
-    int placed = 0;
-    const auto place = [&](Hero* hero, int from, int to) {
-        const auto spot = std::find(team.begin() + from, team.begin() + to, -1);
-        if (placed == most || spot == team.begin() + to) return;
-        *spot = hero->id;
+// A priest and a mage, and then the strongest: fighters in front, the others behind them. Returns how many have come.
+int Man(std::span<int> team, std::vector<Hero*> heroes, int most) {
+    constexpr int byScore = 11, mage = 3, priest = 4;
+    Helper::SortHero(heroes, byScore);
+    for (const int job : {mage, priest})
+        if (const auto best = std::ranges::find(heroes, job, &Hero::GetHeroClassType); best != heroes.end())
+            std::rotate(heroes.begin(), best, best + 1);
+    heroes.resize(std::min<std::size_t>(heroes.size(), most));
+    for (Hero* hero : heroes) {
+        const int job = hero->GetHeroClassType(), from = job == mage || job == priest ? 3 : 0;
+        *std::find(team.begin() + from, team.end(), -1) = hero->id;
         hero->stationMark = Hero::Sent;
-        ++placed;
-    };
-    for (Job job : {Pastor, Mage})
-        if (const auto& those = heroes[job]; !those.empty())
-            place(those[Random::Int(0, static_cast<int>(those.size()) - 1)], 3, 6);
-    for (Job job : {Warrior, Thief})
-        if (const auto& those = heroes[job]; !those.empty())
-            for (int i = 0, n = Random::Int(1, std::min<int>(those.size(), 2)); i < n; ++i) place(those[i], 0, 3);
-    for (Hero* hero : heroes[Adventurer]) place(hero, 0, 6);
-    return placed;
+    }
+    return static_cast<int>(heroes.size());
 }
 
 }  // namespace
@@ -109,19 +90,18 @@ void DataManager::DisbandClosedTeams() {
         }
 }
 
-// Heroes who may well not leave at once come along only where too few others can.
-int DataManager::AutoTeamMember(int teamIndex, int minLevel) {
+// Busy heroes can be called away now and then. They come along only where too few others can.
+int DataManager::AutoTeamMember(int teamIndex) {
     const std::span<int> team = Team(teamIndex);
     std::ranges::fill(team, -1);
-    Candidates idle, busy;
-    for (Job job : {Warrior, Thief, Pastor, Mage, Adventurer}) {
-        std::vector<Hero*> heroes = Helper::UpdateJobNum(job, false);
-        std::erase_if(heroes, [this](const Hero* hero) { return GetTeamIndex(hero->id) != -1; });
-        Helper::FilterHero(heroes);
-        for (Hero* hero : heroes) (hero->HeroState() == -1 ? idle : busy)[job].push_back(hero);
+    std::vector<Hero*> idle, busy;
+    for (Hero* hero : Helper::UpdateJobNum(-1, false)) {
+        if (hero->teamId != -1 || GetTeamIndex(hero->id) != -1) continue;
+        if (hero->HeroState() == -1)
+            idle.push_back(hero);
+        else if (Random::Int(0, 100) > 79)
+            busy.push_back(hero);
     }
-    PreferExperienced(idle, minLevel);
-    PreferExperienced(busy, minLevel);
     const int placed = Man(team, idle, kMostMembers);
     return placed < kFewest ? placed + Man(team, busy, kMostMembers - placed) : placed;
 }
@@ -133,17 +113,6 @@ bool IsEmptyTeam(int team) {
         const Hero* hero = EntityManager::Instance()->GetEntityFromID(id);
         return hero && hero->expedition != 0;
     });
-}
-
-// Busy heroes are called away now and then.
-void FilterHero(std::vector<Hero*>& heroes) {
-    std::erase_if(heroes, [](Hero* hero) {
-        return hero->teamId != -1 || (Random::Int(0, 100) <= 79 && hero->HeroState() != -1);
-    });
-}
-
-void FilterHeroByLv(std::vector<Hero*>& heroes, int minLevel) {
-    std::erase_if(heroes, [&](const Hero* hero) { return hero->level < minLevel; });
 }
 
 int CalTeamNeedCoin(int teamIndex, std::map<Hero*, int>& fees) {

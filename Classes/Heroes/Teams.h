@@ -7,9 +7,7 @@ class Hero;
 
 namespace Helper {
 
-bool IsEmptyTeam(int team);                   // it isn't out: the player has sent none of them anywhere
-void FilterHero(std::vector<Hero*>& heroes);  // leaves who can be called away
-void FilterHeroByLv(std::vector<Hero*>& heroes, int minLevel);
+bool IsEmptyTeam(int team);  // it isn't out: the player has sent none of them anywhere
 
 int CalTeamNeedCoin(int teamIndex, std::map<Hero*, int>& fees);  // what sending it costs; `fees` goes to its members
 int CalTeamNeedCoin(int leaderId);                               // what calling his team back costs

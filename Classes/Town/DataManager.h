@@ -214,7 +214,7 @@ public:
     void CheckMissonIds();
     void ClearMisson(bool refillBoard);
     void CheckTeamIds();
-    int AutoTeamMember(int teamIndex, int minLevel);
+    int AutoTeamMember(int teamIndex);
 
     // --- Flags in a 64-bit word
     static void SetFlag(std::int64_t& word, int bit, int on);

@@ -13,30 +13,33 @@ struct TeamsTest : TownTest {
     }
 };
 
-TEST_F(TeamsTest, TheAutomaticChoicePutsEveryoneInHisRow) {
-    for (const auto& [id, classId] : {std::pair{1, 2}, {2, 21}, {3, 2}, {4, 4}, {5, 3}, {6, 1}, {7, 1}})
-        AddHero(id, classId, 10 * id);
+TEST_F(TeamsTest, TheAutomaticChoiceTakesTheStrongestAndPutsEveryoneInHisRow) {
+    for (const auto& [id, classId, level] : {std::tuple{1, 2, 10},
+                                             {2, 21, 20},
+                                             {3, 2, 30},
+                                             {4, 4, 40},
+                                             {5, 3, 50},
+                                             {6, 1, 60},
+                                             {7, 1, 70},
+                                             {8, 3, 45},
+                                             {9, 2, 55}})
+        AddHero(id, classId, level);
     heroes.GetEntityFromID(3)->teamId = 3;
     town.workerInfoMap[5] = {{1, 60, 40}, {2, 60, 40}};
     // Nobody asks the third warrior, who is in a team, nor those at work, as others are free.
-    Random::Script({79, 80, 0, 0, 0, 0, 0, 0});
-    EXPECT_EQ(town.AutoTeamMember(2, 0), 4);
+    Random::Script({79, 80});
+    EXPECT_EQ(town.AutoTeamMember(2), 5);
     EXPECT_EQ(Random::Scripted(), 0);
-    EXPECT_EQ(Places(2), (std::vector{6, 7, -1, 4, 5, -1, -1, -1, -1}));
-    EXPECT_EQ(heroes.GetEntityFromID(6)->stationMark, 999999);
+    EXPECT_EQ(Places(2), (std::vector{9, 7, -1, 4, 5, 8, -1, -1, -1})) << "the second adventurer is the weakest";
+    EXPECT_EQ(heroes.GetEntityFromID(7)->stationMark, 999999);
     EXPECT_EQ(town.GetTeamIndex(7), 2);
-    EXPECT_EQ(town.GetFirstHero(2), 6);
+    EXPECT_EQ(town.GetFirstHero(2), 9);
     EXPECT_EQ(town.GetFirstHero(3), -1);
 
-    Random::Script({80, 80, 0, 0, 0, 0, 0, 0});
-    EXPECT_EQ(town.AutoTeamMember(2, 50), 3) << "three are experienced enough, so they go alone";
-    EXPECT_EQ(Places(2), (std::vector{6, 7, -1, 5, -1, -1, -1, -1, -1}));
-    EXPECT_GT(town.AutoTeamMember(2, 60), 3) << "two are too few";
-
-    for (int id : {4, 5}) heroes.GetEntityFromID(id)->teamId = 3;
-    Random::Script({79, 80, 0, 0, 1});
-    EXPECT_EQ(town.AutoTeamMember(2, 0), 3) << "the second warrior is called away from his work";
-    EXPECT_EQ(Places(2), (std::vector{6, 7, 2, -1, -1, -1, -1, -1, -1}));
+    for (int id : {4, 5, 8, 9}) heroes.GetEntityFromID(id)->teamId = 3;
+    Random::Script({79, 80});
+    EXPECT_EQ(town.AutoTeamMember(2), 3) << "the second warrior is called away from his work";
+    EXPECT_EQ(Places(2), (std::vector{7, 6, 2, -1, -1, -1, -1, -1, -1}));
 }
 
 TEST_F(TeamsTest, SendingATeamPaysItsMembers) {

@@ -185,12 +185,13 @@ void UINewTeam::Place(int place) {
 }
 
 void UINewTeam::OnAuto(Node*, int) {
+    constexpr int whoIsChosen = 3252;
     if (!Helper::IsEmptyTeam(mTeam)) return;
-    const bool fights = !IsGarrison() && Tag() > 0;
-    DataManager::Instance()->AutoTeamMember(mTeam, fights ? Helper::TargetLevel(Tag()) : 0);
+    DataManager::Instance()->AutoTeamMember(mTeam);
     for (const int id : DataManager::Instance()->Team(mTeam))
         if (Hero* hero = Find(id)) hero->stationMark = 0;  // until he is sent
     Load();
+    UITextTip::Say(whoIsChosen);
 }
 
 void UINewTeam::OnClear(Node*, int) {

@@ -259,7 +259,7 @@ std::pair<int, int> createStudyPointsByEqu(int itemKey, int quality) {
     if (sort == 0) return {0, 0};
     const float base = std::trunc(Series("WorkShop.LvReserchPointsE", itemConfigMgr::Instance()[itemKey / 10].level));
     const float share = std::trunc(Series("WorkShop.QualityReserchR", sort) * base);
-    const int points = Cut(Raise(share, NpcBufferHelper::EquBuffPoint(itemKey)));
+    const int points = Random::Whole(Raise(share, NpcBufferHelper::EquBuffPoint(itemKey)));
     Town().studyPoints[sort - 1] += points;
     return {sort, points};
 }

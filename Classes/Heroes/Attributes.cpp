@@ -63,7 +63,7 @@ void Empower(HeroAttr& attr, const Hero::Effects& effects) {
         {Kind::HP, Attribute::HP},           {Kind::Recovery, Attribute::Recovery}};
     for (const auto& [kind, attribute] : raised)
         if (const auto effect = effects.find(static_cast<int>(kind)); effect != effects.end())
-            Multiply(attr[attribute], static_cast<float>(effect->second + 100) / 100);
+            Multiply(attr[attribute], (effect->second + 100) / 100);
 }
 
 void Train(int& value, float points) {
@@ -79,13 +79,9 @@ const giftConfig& StudiedRow(const std::pair<const int, int>& skill) {
 void AddEffects(const giftConfig& gift, Hero::Effects& own, Hero::Effects& selfAndTeam, Hero::Effects& teamOnly) {
     for (const auto& [kind, scope, value] : gift.effects) {
         if (scope < 1 || scope > 3) continue;
-        const auto add = [&](Hero::Effects& effects) {
-            int& sum = effects[static_cast<int>(kind)];
-            sum = Cut(static_cast<float>(sum) + value);
-        };
-        if (scope == 2) add(selfAndTeam);
-        if (scope == 3) add(teamOnly);
-        add(own);
+        if (scope == 2) selfAndTeam[static_cast<int>(kind)] += value;
+        if (scope == 3) teamOnly[static_cast<int>(kind)] += value;
+        own[static_cast<int>(kind)] += value;
     }
 }
 
@@ -171,8 +167,12 @@ void Hero::CalSkill(Effects& own, Effects& selfAndTeam, Effects& teamOnly) const
     for (const auto& skill : skills) AddEffects(StudiedRow(skill), own, selfAndTeam, teamOnly);
 }
 
-int Hero::Talent(giftConfig::Kind kind) const {
-    return DataHelper::CountOf(talentValues, static_cast<int>(kind));
+float Hero::Talent(giftConfig::Kind kind) const {
+    float percent = 0;
+    for (const Effects* effects : {&talentValues, &skillValues})
+        if (const auto effect = effects->find(static_cast<int>(kind)); effect != effects->end())
+            percent += effect->second;
+    return percent;
 }
 
 void Hero::ResetBattleSkills() {

@@ -55,8 +55,7 @@ void PayFee(Hero& hero) {
 }  // namespace
 
 float Hero::ReviveTotal() const {
-    return Raise(Helper::Series("Adventurers.ResurrectionTimeE", level),
-                 static_cast<float>(Talent(giftConfig::Kind::RevivalTime)));
+    return Raise(Helper::Series("Adventurers.ResurrectionTimeE", level), Talent(giftConfig::Kind::RevivalTime));
 }
 
 void Hero::EnterChurch() {

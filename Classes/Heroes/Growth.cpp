@@ -11,8 +11,7 @@
 
 std::int64_t Helper::ExpAfter(const Hero& hero, int amount) {
     if (amount >= 1)
-        amount = Cut(static_cast<float>(amount) *
-                     (static_cast<float>(hero.Talent(giftConfig::Kind::Experience) + 100) / 100));
+        amount = Cut(static_cast<float>(amount) * ((hero.Talent(giftConfig::Kind::Experience) + 100) / 100));
     const float share =
         std::clamp(static_cast<float>(hero.level - DataManager::Instance()->worldLevel) * -0.2f + 1, 0.0f, 1.0f);
     return std::clamp<std::int64_t>(hero.exp + Cut(share * static_cast<float>(amount)), 0, hero.MaxExp());

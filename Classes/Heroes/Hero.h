@@ -66,11 +66,11 @@ public:
     void UpdateEffects();      // talentValues and skillValues, from his own talents and skills
     void ResetBattleSkills();  // ready again, and those of his class alone
     // Adds what his talents or skills do: to himself, to himself and his team, to the others of his team.
-    using Effects = std::map<int, int>;
+    using Effects = std::map<int, float>;
     void CalTalent(Effects& own, Effects& selfAndTeam, Effects& teamOnly) const;
     void CalSkill(Effects& own, Effects& selfAndTeam, Effects& teamOnly) const;
-    int Talent(giftConfig::Kind kind) const;  // percent; 0 without one
-    void ClearEffectData();                   // the battle's: rests and buffs
+    float Talent(giftConfig::Kind kind) const;  // percent, of what he was born with and has studied; 0 without one
+    void ClearEffectData();                     // the battle's: rests and buffs
     bool IsBoostMonth() const;
 
     // --- Experience, class, studies (Growth.cpp, ClassChange.cpp, Study.cpp, Training.cpp)

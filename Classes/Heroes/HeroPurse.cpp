@@ -12,7 +12,7 @@
 using Kind = giftConfig::Kind;
 
 std::int64_t Hero::AddCoin(int amount) {
-    if (amount > 0) amount = Cut(static_cast<float>(amount) * static_cast<float>(Talent(Kind::Coins) + 100) / 100);
+    if (amount > 0) amount = Cut(static_cast<float>(amount) * (Talent(Kind::Coins) + 100) / 100);
     return coin = std::max<std::int64_t>(coin + amount, 0);
 }
 
@@ -26,12 +26,12 @@ void Hero::SetDefaultCoin() {
     using Helper::Constant;
     const float least = Constant("Adventurers.GoldBaseMin"), most = Constant("Adventurers.GoldBaseMax");
     const float base = Constant("Adventurers.GoldBaseLv") + least + (most - least) * Random::Real();
-    coin = Cut(base * (static_cast<float>(Talent(Kind::StartingCoins)) / 100 + 1));
+    coin = Cut(Raise(base, Talent(Kind::StartingCoins)));
 }
 
 int Hero::AddReputation(int points) {
     int gain = points > 1000 ? 0 : points;
-    if (gain > 0) gain = Cut(static_cast<float>(gain) * static_cast<float>(Talent(Kind::Reputation) + 100) / 100);
+    if (gain > 0) gain = Cut(static_cast<float>(gain) * (Talent(Kind::Reputation) + 100) / 100);
     int& fame = DataManager::Instance()->reputation;
     fame = Added(fame, gain);
     return reputation = Added(reputation, gain);

@@ -86,11 +86,11 @@ struct HeroRecord : Fighter {
     int tradeTotal = 0;
 
     // --- What he can do
-    std::map<int, int> talents;                    // innate: row of the gift table, to a drawn value 0 to 10
-    std::map<int, int> skills;                     // studied: first row of the family, to its level 1 to 3
-    std::vector<int> studyRecord;                  // the three that he is offered
-    std::map<int, int> talentValues, skillValues;  // percentages by giftConfig::Kind; they follow from the two above
-    int trainSlot = -1, trainId = -1;              // the course that he takes
+    std::map<int, int> talents;                      // innate: row of the gift table, to a drawn value 0 to 10
+    std::map<int, int> skills;                       // studied: first row of the family, to its level 1 to 3
+    std::vector<int> studyRecord;                    // the three that he is offered
+    std::map<int, float> talentValues, skillValues;  // percentages by giftConfig::Kind; they follow from the two above
+    int trainSlot = -1, trainId = -1;                // the course that he takes
     float trainTime = 0;
     std::array<float, 9> trainParams{};  // what courses have added to his attributes
     int prayId = -1;                     // the god whose blessing is with him until he is home again

@@ -85,7 +85,7 @@ bool Hero::Ai_BuyFood(int buildingId) {
     if (choice.empty()) return false;
     const int chosen = choice[Random::Int(0, static_cast<int>(choice.size()) - 1)];
     const auto full = static_cast<float>(Helper::GetFoodPrice(chosen, 100));
-    const int price = Cut(Lower(full, static_cast<float>(Talent(giftConfig::Kind::Discount))));
+    const int price = Cut(Lower(full, Talent(giftConfig::Kind::Discount)));
     const int portions = Random::Int(1, 3);
     const bool one = IsMedicine(chosen) || portions > DataHelper::CountOf(town.bag, chosen);
     return BuyFood(buildingId, chosen, price < 0 ? 1 : price, one ? 1 : portions);

@@ -23,7 +23,7 @@ int AtInn(const char* series) {
 
 int Hero::GetMaxFood() const {
     const int base = AtInn("Hotel.FoodLvE");
-    return Cut(Raise(static_cast<float>(base), static_cast<float>(Talent(giftConfig::Kind::MaximumFood))));
+    return Cut(Raise(static_cast<float>(base), Talent(giftConfig::Kind::MaximumFood)));
 }
 
 void Hero::ChangeValueOutHotel(bool alsoFatigue) {
@@ -55,7 +55,7 @@ float Hero::AddFatigueEvent(int occupiedRooms) {
         town.WriteLog(Building::Inn, Format("%s|%s", isFree ? "08" : "09", who));
     }
     float seconds = Helper::Constant(hasRoom ? "Hote.RestTime" : "Hotel.OutRestTime");
-    seconds = Raise(seconds, static_cast<float>(Talent(giftConfig::Kind::RestTime)));
+    seconds = Raise(seconds, Talent(giftConfig::Kind::RestTime));
     if (UsePotion(kRestingPotion, Building::Inn)) seconds /= 2;
     return Lower(seconds, NpcBufferHelper::NewNpcBuffer(kTimeResearch));
 }

@@ -23,7 +23,7 @@ void Hero::UpdateBaseInfo(const peopleInfo& candidate) {
 
 void Hero::MoveIn(int level) {
     SetDefaultCoin();
-    OpenBoxId(Talent(giftConfig::Kind::StartingBox));
+    OpenBoxId(static_cast<int>(Talent(giftConfig::Kind::StartingBox)));
     ChangeValueOutHotel(true);
     if (level < 1) return;
     exp = DataHelper::HeroTotalExpByLev(level);

@@ -51,7 +51,7 @@ bool Hero::StartTrain(int buildingId) {
     Pay(buildingId, fee);
     trainId = course.attributeCode;
     trainTime = Lower(static_cast<float>(course.trainSeconds), NpcBufferHelper::NewNpcBuffer(hall->timeResearch));
-    trainTime = Lower(trainTime, static_cast<float>(Talent(giftConfig::Kind::TrainingTime)));
+    trainTime = Lower(trainTime, Talent(giftConfig::Kind::TrainingTime));
     if (trainTime < 0) trainTime = 1;
     if (UsePotion(kScroll, buildingId)) trainTime /= 2;
     DataManager::Instance()->WriteLog(buildingId, Format("%d|%s|%d", hall->code, GetClassName(true, true), fee));

@@ -65,7 +65,7 @@ void Hero::DoWorkEvent(int buildingId, int minutes) {
     const int seconds = minutes * 60;
     int pay = Cut(static_cast<float>(seconds * 3) * rate);
     pay = Cut(Raise(static_cast<float>(pay), NpcBufferHelper::NewNpcBuffer(kPayResearch)));
-    pay = Cut(Raise(static_cast<float>(pay), static_cast<float>(Talent(giftConfig::Kind::Wages))));
+    pay = Cut(Raise(static_cast<float>(pay), Talent(giftConfig::Kind::Wages)));
     *place = {id, Lower(static_cast<float>(seconds), NpcBufferHelper::NewNpcBuffer(kTimeResearch)), pay < 0 ? 1 : pay};
 }
 

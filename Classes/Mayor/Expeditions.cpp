@@ -8,6 +8,7 @@
 #include "Grant.h"
 #include "Maths.h"
 #include "NpcBufferHelper.h"
+#include "Random.h"
 #include "buildingConfig.h"
 #include "expeditionConfig.h"
 
@@ -24,12 +25,6 @@ bool Learn(Hero* leader, int exp) {
     return true;
 }
 
-float Plenty(bool together) {
-    const int balloon = std::clamp(DataManager::Instance()->BuildingLevel(Building::Balloon), 1, kMostBalloonLevels);
-    return 1 + (together ? Helper::Constant("Expedition.AwardPE") : 0) +
-           NpcBufferHelper::NewNpcBuffer(kFindsResearch) / 100 + 0.05f * static_cast<float>(balloon + 1);
-}
-
 void Merge(Drops& into, const Drops& from) {
     for (const Reward& reward : from) {
         const auto same = std::ranges::find_if(
@@ -42,6 +37,12 @@ void Merge(Drops& into, const Drops& from) {
 }
 
 }  // namespace
+
+float Helper::PlentyOfFinds(bool together) {
+    const int balloon = std::clamp(DataManager::Instance()->BuildingLevel(Building::Balloon), 1, kMostBalloonLevels);
+    return 1 + (together ? Constant("Expedition.AwardPE") : 0) + NpcBufferHelper::NewNpcBuffer(kFindsResearch) / 100 +
+           0.05f * static_cast<float>(balloon + 1);
+}
 
 std::optional<ExpeditionReport> Helper::SettleExpedition() {
     DataManager& town = *DataManager::Instance();
@@ -64,12 +65,13 @@ std::optional<ExpeditionReport> Helper::SettleExpedition() {
             boxDrop(chosen.firstBox, report.finds);
             if (report.together) boxDrop(chosen.secondBox, more);
         }
-        const float plenty = Plenty(report.together);
-        for (Reward reward : report.finds) {
-            if (reward.kind != RewardKind::RandomRecipe) reward.count = Cut(static_cast<float>(reward.count) * plenty);
-            newDropFun(reward);
+        const float plenty = PlentyOfFinds(report.together);
+        for (Reward& reward : report.finds) {
+            if (reward.kind != RewardKind::RandomRecipe)
+                reward.count = Random::Whole(static_cast<float>(reward.count) * plenty);
+            reward = newDropFun(reward);
         }
-        for (const Reward& reward : more) newDropFun(reward);
+        for (Reward& reward : more) reward = newDropFun(reward);
         Merge(report.finds, more);
     }
     hero->Recall(true, true);

@@ -12,6 +12,7 @@ struct ExpeditionReport {
 };
 
 namespace Helper {
+float PlentyOfFinds(bool together);  // what the balloon, research and a whole party make of each find
 // The first party that is due, or nothing. It has its rewards and is on its way into the town.
 std::optional<ExpeditionReport> SettleExpedition();
 }  // namespace Helper

@@ -1,8 +1,11 @@
 #include "Random.h"
 
+#include <cmath>
 #include <deque>
 #include <random>
 #include <stdexcept>
+
+#include "Maths.h"
 
 namespace Random {
 namespace {
@@ -41,6 +44,11 @@ float Real() {
 
 float Real(float from, float to) {
     return from + (to - from) * Real();
+}
+
+int Whole(double amount) {
+    const double whole = std::floor(amount);
+    return Cut(whole + (Real() < amount - whole));
 }
 
 void Seed(std::uint32_t seed) {

@@ -10,6 +10,7 @@ namespace Random {
 int Int(int from, int to);  // both ends included
 float Real();               // from 0 to 1; can round to exactly 1
 float Real(float from, float to);
+int Whole(double amount);  // what is left of a whole one is the chance of one more
 
 // For tests: the same seed gives the same draws, and scripted draws come before the twister's. A script holds the
 // numbers that Int shall answer and, for Real, the draw from 0 to 1.

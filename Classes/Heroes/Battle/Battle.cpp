@@ -110,6 +110,5 @@ void Battle::Resume(std::span<const int> progress) {
 
 float Helper::TeamMoveSpeedParm(const Team& heroes) {
     if (heroes.IsEmpty()) return 0;
-    const int percent = heroes.HeroGroup().front().Talent(giftConfig::Kind::ExploringSpeed);
-    return std::clamp(static_cast<float>(percent) / 100, 0.0f, 0.6f);
+    return std::clamp(heroes.HeroGroup().front().Talent(giftConfig::Kind::ExploringSpeed) / 100, -0.6f, 0.6f);
 }

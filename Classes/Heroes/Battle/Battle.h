@@ -61,6 +61,6 @@ private:
 
 namespace Helper {
 
-float TeamMoveSpeedParm(const Team& heroes);  // how much faster than others the party marches, 0 to 0.6
+float TeamMoveSpeedParm(const Team& heroes);  // how much faster than others the party marches, -0.6 to 0.6
 
 }  // namespace Helper

@@ -28,7 +28,7 @@ public:
     };
 
     // --- The way
-    virtual void EntersLayer(int /*layer*/, float /*speed*/) {}  // how much faster than others, 0 to 0.6
+    virtual void EntersLayer(int /*layer*/, float /*speed*/) {}  // how much faster than others, -0.6 to 0.6
     virtual void HeroesStand(const Side& /*heroes*/, int /*food*/) {}
     virtual void MonstersStand(const Side& /*monsters*/, const std::string& /*name*/) {}  // and show when they meet
     struct Way {                     // through this layer, from group to group

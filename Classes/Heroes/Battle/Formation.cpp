@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "Battle.h"
-#include "DataManager.h"
 #include "EntityManager.h"
 #include "Maths.h"
 #include "Random.h"
@@ -106,7 +105,8 @@ void Team::ShareTalents() {
             Hero::Effects shared;
             (hero.*add)(hero.*values, shared, shared);
             for (Hero& other : HeroGroup())
-                if (&other != &hero) DataManager::MapMerge(shared, other.*values, false);
+                if (&other != &hero)
+                    for (const auto& [kind, percent] : shared) (other.*values)[kind] += percent;
         }
     };
     share(&HeroRecord::talentValues, &Hero::CalTalent);

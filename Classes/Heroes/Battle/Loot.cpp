@@ -71,12 +71,14 @@ void Pay(Hero& hero, int coins) {
     if (coins > tax) hero.AddCoin(coins - tax);
 }
 
-// Whoever is lucky carries more of everything. Of a random recipe all find the one that the first of them has found.
+// Whoever is lucky carries more of everything: 50 points are worth 5 %. Of a random recipe all find the one that the
+// first of them has found.
 void Collect(Hero& hero, Drops& drops) {
-    const float luck = 1 + std::min(0.05f * static_cast<float>(std::max(hero.attr.luk, 0) / 50), 0.25f);
+    const float luck = 1 + std::clamp(0.001f * static_cast<float>(hero.attr.luk), 0.0f, 0.25f);
     hero.UpdateEquHp();
     for (Reward& drop : drops) {
-        const Reward found = Helper::newDropFun({drop.kind, drop.itemId, Times(luck, drop.count)}, &hero);
+        const Reward found =
+            Helper::newDropFun({drop.kind, drop.itemId, Random::Whole(luck * static_cast<float>(drop.count))}, &hero);
         drop.kind = found.kind;
         drop.itemId = found.itemId;
     }
@@ -91,10 +93,11 @@ void Team::ArmyDrop() {
     const DataManager& town = *DataManager::Instance();
     Team& heroes = Opponents();
 
-    int bonus = 0;
+    float luck = 0;
     for (int row = 0; row < Rows; ++row)
         if (heroes.rows[row].left >= 1)
-            for (const Hero& hero : heroes.HeroGroup(row)) bonus += hero.Talent(giftConfig::Kind::Chests);
+            for (const Hero& hero : heroes.HeroGroup(row)) luck += hero.Talent(giftConfig::Kind::Chests);
+    const int bonus = Cut(luck);
     Drops drops;
     if (floor->dropBoxId != 0) boxDrop(floor->dropBoxId, drops, bonus);
     boxDrop(army->box, drops, bonus);

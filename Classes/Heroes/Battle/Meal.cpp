@@ -9,7 +9,7 @@ void Team::UpdateFood() {
     float price = 1;
     float heroes = 0;
     for (const Hero& hero : HeroGroup()) {
-        price *= 1 + static_cast<float>(hero.Talent(giftConfig::Kind::TeamFood)) / 100;
+        price *= 1 + hero.Talent(giftConfig::Kind::TeamFood) / 100;
         ++heroes;
     }
     price += Helper::FoodSurcharge(mBattle.layer);

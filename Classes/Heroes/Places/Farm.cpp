@@ -36,8 +36,8 @@ float HarvestBonus(const materialConfig& crop) {
 // False when the warehouse has no room for it.
 bool Grow(Hero& hero, const materialConfig& crop) {
     DataManager& town = *DataManager::Instance();
-    const auto talent = static_cast<float>(hero.Talent(giftConfig::Kind::FarmYield));
-    const float yield = (talent / 100 + 1 + HarvestBonus(crop)) * static_cast<float>(Random::Int(1, 5));
+    const float yield = (hero.Talent(giftConfig::Kind::FarmYield) / 100 + 1 + HarvestBonus(crop)) *
+                        static_cast<float>(Random::Int(1, 5));
     const int capacity = std::max(town.BuildingLevel(Building::Farm), 1) * 100;
     const int room = capacity - DataHelper::CountOf(town.bag, crop.id);
     if (room < 1) return false;

@@ -126,8 +126,7 @@ void PayTown(const Hero& buyer, const Trade& trade, const ShopItem& good, int pa
 }
 
 void Buy(Hero& hero, const Trade& trade, const Choice& choice) {
-    const int paid =
-        Cut(Lower(static_cast<float>(choice.price), static_cast<float>(hero.Talent(giftConfig::Kind::Discount))));
+    const int paid = Cut(Lower(static_cast<float>(choice.price), hero.Talent(giftConfig::Kind::Discount)));
     const int price = paid < 0 ? 1 : paid;
     if (hero.coin < price) return;
     hero.AddCoin(-price);

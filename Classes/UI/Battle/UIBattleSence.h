@@ -13,7 +13,7 @@ public:
     using Screen::createNode;
     // The dungeon of an area, 1 to 7, or the road there: 199 to 799, below 0 on the way back. Null for all others.
     static std::unique_ptr<UIBattleSence> createNode(int map);
-    void SetSpeed(float faster) { mFaster = faster; }  // than other parties, 0 to 0.6; before it enters
+    void SetSpeed(float faster) { mFaster = faster; }  // than other parties, -0.6 to 0.6; before it enters
 
     void BgScrolling(bool walking);
     void Shake();

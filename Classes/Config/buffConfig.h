@@ -22,6 +22,11 @@ struct buffConfig {
     float value = 0;  // times the attribute of the caster that the skill names
     int turns = 0;
 
+    bool Harms() const {
+        return value < 0 || kind == Kind::Burn || kind == Kind::Frostbite || kind == Kind::Poison ||
+               kind == Kind::StopActing;
+    }
+
     static Columns columns() {
         return {{"id", &buffConfig::id},
                 {"kind", &buffConfig::kind},

@@ -8,6 +8,7 @@
 #include "Hero.h"
 #include "Maths.h"
 #include "Study.h"
+#include "Townsfolk.h"
 #include "buildingConfig.h"
 #include "heroConfig.h"
 #include "itemConfig.h"
@@ -42,11 +43,8 @@ void Bless(HeroAttr& attr, int prayId) {
                               Attribute::Agility,
                               Attribute::Luck};
     const prayConfig* god = prayConfigMgr::Instance().Find(prayId);
-    if (!god || god->attrKind == prayConfig::Attribute::None || god->bonusBase == 0) return;
-    const auto& prayers = DataManager::Instance()->prayInfoMap;
-    const auto prayer = prayers.find(prayId);
-    const int percent = god->bonusBase + (prayer == prayers.end() ? 0 : prayer->second.level);
-    Multiply(attr[raised[static_cast<int>(god->attrKind)]], static_cast<float>(percent) / 100 + 1);
+    if (!god || god->attrKind == prayConfig::Attribute::None) return;
+    Multiply(attr[raised[static_cast<int>(god->attrKind)]], static_cast<float>(Helper::Blessing(prayId)) / 100 + 1);
 }
 
 void Equip(HeroAttr& attr, int itemKey) {

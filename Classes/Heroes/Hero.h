@@ -130,7 +130,9 @@ public:
     void Pay(int building, int coins);  // to the town
     void SetDefaultCoin();
     int AddReputation(int points);
+    static constexpr float MoodPoints = 2.5f;  // in each of the hundred that the player sees
     void AddMoodPoint(int points);
+    void Cheer(int ofAHundred) { AddMoodPoint(static_cast<int>(static_cast<float>(ofAHundred) * MoodPoints)); }
     int MoodPointLevel() const;  // 1 to 5
     static constexpr int MostMood = 255;
     int MonthRevenue() const;    // the tax that he pays for this month

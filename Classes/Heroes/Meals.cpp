@@ -69,7 +69,7 @@ bool IsOnSale(const DataManager& town, int itemKey) {
 void FoodExp(Hero& hero, const itemConfig& food) {
     hero.AddExp(food.experience);
     hero.fatigue = std::clamp(hero.fatigue + food.fatigue, 0, DataHelper::FatigueMax(hero.classId));
-    hero.AddMoodPoint(food.mood);
+    hero.Cheer(food.mood);
 }
 
 }  // namespace

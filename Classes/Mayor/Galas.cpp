@@ -38,7 +38,6 @@ std::vector<Hero*> Guests(const galaConfig& gala) {
 // A line about what he has gained; empty for nothing.
 std::string Enjoy(Hero& hero, const galaConfig& gala) {
     constexpr int mood = 3114, coins = 3115, stamina = 3116;
-    constexpr float pointsOfMood = 2.5f;  // in each of the hundred that the player sees
     if (Random::Int(0, 100) > gala.chance) return {};
     const auto tell = [&hero](int line, std::int64_t gained) {
         return gained < 1 ? std::string() : Format(Helper::TextFromCode(line), hero.GetName(false), Cut(gained));
@@ -46,8 +45,8 @@ std::string Enjoy(Hero& hero, const galaConfig& gala) {
     switch (gala.effectKind) {
         case Effect::Mood: {
             const int before = hero.moodPoint;
-            hero.AddMoodPoint(Cut(static_cast<float>(gala.amount) * pointsOfMood));
-            return tell(mood, Cut(std::ceil(static_cast<float>(hero.moodPoint - before) / pointsOfMood)));
+            hero.Cheer(gala.amount);
+            return tell(mood, Cut(std::ceil(static_cast<float>(hero.moodPoint - before) / Hero::MoodPoints)));
         }
         case Effect::Coins: {
             const std::int64_t before = hero.coin;

@@ -53,7 +53,8 @@ int MaxPublishNum(const materialConfig& material) {
 }
 
 int ResPrice(const materialConfig& material) {
-    constexpr int research = 2;
+    constexpr int materials = 2, crops = 50;  // the research that makes them cheaper
+    const int research = material.category == materialConfig::Ingredients ? crops : materials;
     return Cut(Lower(static_cast<float>(material.unitPrice), NpcBufferHelper::NewNpcBuffer(research)));
 }
 

@@ -7,6 +7,7 @@
 #include "Events.h"
 #include "Maths.h"
 #include "npclvConfig.h"
+#include "prayConfig.h"
 
 bool DataManager::CalNpcLevel(int npcId) {
     const auto levels = npclvConfigMgr::Instance().Group(npcId);
@@ -47,6 +48,12 @@ float Helper::NpcBuff(int kind) {
     float sum = 0;
     for (const auto& [npc, exp] : DataManager::Instance()->npcExp) sum += NpcBuff(npc, kind);
     return sum;
+}
+
+int Helper::Blessing(int god) {
+    const auto& gods = DataManager::Instance()->prayInfoMap;
+    const auto prayers = gods.find(god);
+    return prayConfigMgr::Instance()[god].bonusBase + (prayers == gods.end() ? 0 : prayers->second.level);
 }
 
 void Helper::UpdatePrayLevel(int maxLevel, int prayId, int points) {

@@ -7,6 +7,7 @@ namespace Helper {
 
 float NpcBuff(int npc, int kind);  // the bonuses of that kind at the keeper's level
 float NpcBuff(int kind);           // of all keepers
+int Blessing(int god);             // percent, of what he raises in who prays to him
 void UpdatePrayLevel(int maxLevel, int prayId, int points);
 
 }  // namespace Helper

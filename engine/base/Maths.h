@@ -2,6 +2,7 @@
 // result where their rule cuts it.
 #pragma once
 #include <algorithm>
+#include <cmath>
 #include <cstdint>
 #include <limits>
 
@@ -17,6 +18,11 @@ inline float Lower(float value, float percent) {
 inline int Cut(double value) {
     using Int = std::numeric_limits<int>;
     return value != value ? 0 : static_cast<int>(std::clamp<double>(value, Int::min(), Int::max()));
+}
+
+// What one number is of another, to the nearest percent. All of nothing is 100 %.
+inline int Percent(int part, int whole) {
+    return whole == 0 ? 100 : Cut(std::round(100.0 * part / whole));
 }
 
 // A balance after a change: never below 0, and never beyond what an int holds.

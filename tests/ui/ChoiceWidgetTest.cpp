@@ -48,10 +48,10 @@ TEST_F(ChoiceWidgetTest, APriceIsAShareOfTheWorthAndNeverChangesByItself) {
         bool useCurrent;
         int preset, sold;
         const char* percent;
-    } cases[] = {{200, 300, true, -1, 300, "150%"},  {1000, 333, true, -1, 333, "33%"},
-                 {200, 900, true, -1, 600, "300%"},  {200, 0, true, -1, 0, "0%"},
-                 {125, 125, false, -1, 187, "150%"}, {200, 0, true, 2, 600, "300%"},
-                 {0, 50, true, -1, 0, "100%"}};
+    } cases[] = {{200, 300, true, -1, 300, "150%"}, {1000, 333, true, -1, 333, "33%"},
+                 {100, 59, true, -1, 59, "59%"},    {200, 900, true, -1, 600, "300%"},
+                 {200, 0, true, -1, 0, "0%"},       {125, 125, false, -1, 187, "150%"},
+                 {200, 0, true, 2, 600, "300%"},    {0, 50, true, -1, 0, "100%"}};
     for (const auto& [worth, current, useCurrent, preset, sold, percent] : cases) {
         auto* dialog = Open<UISetPrice>("UISetPrice");
         dialog->SetCallBk(shop, &Shop::Sell);

@@ -3,6 +3,7 @@
 #include "BattleManager.h"
 #include "BattleStage.h"
 #include "Clock.h"
+#include "DataHelper.h"
 #include "DataManager.h"
 #include "Dispatch.h"
 #include "EntityManager.h"
@@ -195,10 +196,17 @@ TEST_F(MissonScreensTest, TheBalloonTakesATeamAwayAndBringsFinds) {
     ASSERT_EQ(town.offlineMap.size(), 1u);
     Life::Live(0.5f);
     Clock::Advance(86400);
+    const std::map<int, int> before = town.bag;
     const auto report = Helper::SettleExpedition();
     ASSERT_TRUE(report);
     EXPECT_TRUE(report->together);
-    EXPECT_FALSE(report->finds.empty());
+    int materials = 0;
+    for (const auto& [kind, id, count] : report->finds) {
+        if (kind != RewardKind::Material) continue;
+        ++materials;
+        EXPECT_EQ(DataHelper::CountOf(town.bag, id) - DataHelper::CountOf(before, id), count) << id;
+    }
+    EXPECT_GT(materials, 0);
     EXPECT_EQ(heroes[0]->expedition, 0);
     EXPECT_FALSE(heroes[0]->IsHired()) << "his time is his own again";
 }

@@ -42,10 +42,7 @@ bool UsePorp_Hp(Hero& hero, int missing) {
 }
 
 bool IsHarmful(const buffer_& buffer) {
-    using Kind = buffConfig::Kind;
-    const buffConfig& row = buffConfigMgr::Instance()[buffer.buffId];
-    return buffer.turnsLeft >= 1 && (row.value < 0 || row.kind == Kind::Burn || row.kind == Kind::Frostbite ||
-                                     row.kind == Kind::Poison || row.kind == Kind::StopActing);
+    return buffer.turnsLeft >= 1 && buffConfigMgr::Instance()[buffer.buffId].Harms();
 }
 
 // Without a potion it helps once in a hundred times.

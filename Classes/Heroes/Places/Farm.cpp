@@ -7,13 +7,12 @@
 #include "Format.h"
 #include "Hero.h"
 #include "Maths.h"
-#include "NpcBufferHelper.h"
 #include "Random.h"
+#include "Requests.h"
 #include "buildingConfig.h"
 
 namespace {
 
-constexpr int kWageResearch = 50;
 constexpr float kEffort[] = {1, 1, 0.5f, 1, 1.2f, 0.8f};  // a unit, by class type
 
 using Request = std::pair<const materialConfig*, int>;  // how much of it is wanted
@@ -43,9 +42,7 @@ bool Grow(Hero& hero, const materialConfig& crop) {
     if (room < 1) return false;
     const int units = std::min(room, std::max(Cut(yield), 1));
 
-    const int offered =
-        Cut(Lower(static_cast<float>(crop.unitPrice * units), NpcBufferHelper::NewNpcBuffer(kWageResearch)));
-    const int wage = offered < 0 ? 1 : offered;
+    const int wage = Helper::ResPrice(crop) * units;
     if (!town.IsEnoughCoin(wage)) return true;
     town.AddCoin(-wage, true);
     hero.AddCoin(wage);

@@ -31,16 +31,19 @@ void UISetPrice::SetPrice(int worth, int current, bool useCurrent) {
                           : useCurrent ? static_cast<float>(current) / static_cast<float>(worth)
                                        : kUsual);
     if (worthless || !useCurrent || current < 0 || mRatio >= kMost) return;
-    mChosen = current;  // a share of it, cut again, could be one coin less
-    UpdateLable(mPrice, Format("%d", mChosen));
+    Choose(current);  // a share of it, cut again, could be one coin less
+}
+
+void UISetPrice::Choose(int price) {
+    mChosen = price;
+    UpdateLable(mPrice, Format("%d", price));
+    UpdateLable(mPercent, Format("%d%%", Percent(price, mWorth)));
 }
 
 void UISetPrice::valueChanged(Node* sender, int) {
     mRatio = static_cast<Slider*>(sender)->Value();
-    mChosen = Cut(mRatio * static_cast<float>(mWorth));
     UpdateFrame(mState, mRatio >= 1 ? "sortTag1.png" : "sortTag0.png");
-    UpdateLable(mPrice, Format("%d", mChosen));
-    UpdateLable(mPercent, Format("%d%%", Cut(mRatio * 100)));
+    Choose(Cut(mRatio * static_cast<float>(mWorth)));
 }
 
 void UISetPrice::OnPrice(Node* sender, int) {

@@ -32,6 +32,8 @@ public:
     void OnCancel(Node*, int) { Remove(); }
 
 private:
+    void Choose(int price);
+
     Label *mOldPrice = nullptr, *mPrice = nullptr, *mPercent = nullptr;
     Sprite* mState = nullptr;
     Slider* mSlider = nullptr;

@@ -12,6 +12,7 @@
 #include "Format.h"
 #include "GoodsFilters.h"
 #include "GoodsScreen.h"
+#include "Maths.h"
 #include "Messages.h"
 #include "Offers.h"
 #include "Roster.h"
@@ -114,7 +115,6 @@ void UIShopSJItem::UpdateInfo(const shopItemInfo& good, bool chosen) {
     const itemConfig& item = itemConfigMgr::Instance()[good.itemKey / 10];
     const Hero* seller = good.owner ? EntityManager::Instance()->GetEntityFromID(good.owner) : nullptr;
     const double now = Clock::Now();
-    const int worth = Helper::Worth(good.itemKey);
     UpdateFrame(mBk, chosen ? "card_on.png" : "card.png");
     UpdateFrame(mEquipmentShade0, Format("%d_s.png", item.id));
     if (mEquipmentShade0) mEquipmentShade0->SetTint(QualityColor(good.itemKey % 10));
@@ -134,7 +134,7 @@ void UIShopSJItem::UpdateInfo(const shopItemInfo& good, bool chosen) {
             UpdateLable(mTime, "");
         UpdateBar(mTimeBar, static_cast<float>(percent) / 100);
     } else {
-        const int percent = worth > 0 ? static_cast<int>(std::int64_t{good.price} * 100 / worth) : 100;
+        const int percent = Percent(good.price, Helper::Worth(good.itemKey));
         UpdateLable(mPrice, Format("%d", good.price));
         UpdateLableWithColor(mPircePercent, percent == 100 ? "" : Format("%d%%", percent),
                              percent > 100 ? Color::Green : Color::Red);

@@ -6,6 +6,7 @@
 #include "Gods.h"
 #include "Messages.h"
 #include "OpenScreen.h"
+#include "Townsfolk.h"
 #include "UITextTip.h"
 #include "prayConfig.h"
 
@@ -47,7 +48,7 @@ void UIPrayListItem::UpdateInfo(int god) {
     const int level = Helper::GodLevel(god);
     UpdateFrame(mIcon, Format("pray%.2d.png", god));
     UpdateLable(mName, level > 0 ? Helper::LevelAndName(level, row.name) : std::string(row.name));
-    UpdateLable(mEffectStr1, Format(row.effect, row.bonusBase + level) + "%");
+    UpdateLable(mEffectStr1, Format(row.effect, Helper::Blessing(god)) + "%");
     UpdateLable(mEffectStr2, Format("%d", Helper::GetPrayCount(god)));
 
     const bool canRise = level < Helper::GodLevelLimit(), highest = level >= Helper::kHighestGod;

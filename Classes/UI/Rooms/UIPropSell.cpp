@@ -104,7 +104,7 @@ void UIPropSellItem::UpdateInfo(int itemKey, bool chosen) {
     UpdateLable(mName, item.name);
     UpdateLableWithColor(mResTotal, Format("%d", stock), stock > 0 ? Color::White : Color::Red);
     UpdateLable(mPrice, Format("%d", price));
-    const int percent = Cut(static_cast<float>(price) / static_cast<float>(item.price) * 100);
+    const int percent = Percent(price, item.price);
     UpdateLableWithColor(mPircePercent, percent == 100 ? "" : Format("%d%%", percent),
                          percent > 100 ? Color::Green : Color::Red);
     mOpenState->SetHighlighted(Helper::GetFoodState(itemKey, false));

@@ -1,0 +1,308 @@
+// What cards promise. Each number on the cards of buildings, research, gods, talents and skills stands there in every
+// language, and is what the rule gives.
+#include <cmath>
+#include <functional>
+#include <set>
+
+#include "Boost.h"
+#include "Craft.h"
+#include "CraftList.h"
+#include "Develop.h"
+#include "Disassemble.h"
+#include "Dispatch.h"
+#include "Expeditions.h"
+#include "Format.h"
+#include "KeptGear.h"
+#include "Market.h"
+#include "NpcBufferHelper.h"
+#include "Offers.h"
+#include "Places.h"
+#include "Recruits.h"
+#include "Requests.h"
+#include "Roster.h"
+#include "Shopping.h"
+#include "TownIncome.h"
+#include "TownTest.h"
+#include "Townsfolk.h"
+#include "Voyage.h"
+#include "buffConfig.h"
+#include "buildingConfig.h"
+#include "formulaConfig.h"
+#include "npcbufferConfig.h"
+#include "prayConfig.h"
+#include "skillConfig.h"
+#include "workshopConfig.h"
+
+namespace {
+
+using Numbers = std::set<float>;
+
+float Rounded(float number) {
+    return std::round(number * 100) / 100;
+}
+
+Numbers In(std::string_view text) {
+    Numbers numbers;
+    for (std::size_t at = 0; (at = text.find_first_of("0123456789", at)) != text.npos;) {
+        std::size_t length = 0;
+        numbers.insert(Rounded(std::stof(std::string(text.substr(at)), &length)));
+        at += length;
+    }
+    return numbers;
+}
+
+void ExpectOn(const TextGroup& card, const Numbers& given) {
+    for (const std::string_view text : card.texts) EXPECT_EQ(In(text), given) << text;
+}
+
+}  // namespace
+
+struct CardsTest : TownTest {
+    CardsTest() {
+        for (const buildingConfig& row : buildingConfigMgr::Instance()) town.build[row.type].level = 7;
+    }
+    // Somebody new, rich and content, who meets the same luck as everybody before him.
+    Hero& Guest(int location = Location::Street) {
+        heroes.Clear(false);
+        Hero& hero = AddHero(1, 2, 40);
+        hero.location = location;
+        hero.coin = 1000000;
+        hero.moodPoint = 150;
+        Random::Seed(7);
+        return hero;
+    }
+    float Spent(const std::function<void(Hero&)>& visit) {
+        Hero& hero = Guest();
+        visit(hero);
+        return static_cast<float>(1000000 - hero.coin);
+    }
+    float Earned(int location, int itemKey) {  // with one that stood on the shelf for 1000 coins
+        town.shop = {{0, {std::make_shared<shopItemInfo>(shopItemInfo{0, itemKey, Now, 1000})}}};
+        town.coin = 0;
+        BuyGear(Guest(location));
+        return static_cast<float>(town.coin);
+    }
+    float Learned(int itemKey) {  // by making many of them
+        Random::Seed(7);
+        town.studyPoints = {};
+        for (int i = 0; i < 20000; ++i) createStudyPointsByEqu(itemKey, itemKey % 10);
+        return static_cast<float>(town.studyPoints[0] + town.studyPoints[1] + town.studyPoints[2]);
+    }
+    DataManager::workerInfo Worked() {
+        town.workerInfoMap[Building::WeaponShop] = {{}};
+        Guest().DoWorkEvent(Building::WeaponShop, 10);
+        return town.workerInfoMap[Building::WeaponShop].front();
+    }
+};
+
+TEST_F(CardsTest, BuildingsGiveWhatTheyAnnounce) {
+    using Given = std::function<Numbers()>;
+    const auto one = [](auto rule) { return Given([rule] { return Numbers{static_cast<float>(rule())}; }); };
+    const auto highest = [](auto allowed) {
+        float level = 0;
+        for (const formulaConfig& recipe : formulaConfigMgr::Instance())
+            if (recipe.type == formulaConfig::Gear && allowed(recipe))
+                level = std::max(level, static_cast<float>(recipe.lv));
+        return level;
+    };
+    const auto places = [&](int shop) { return one([shop] { return Helper::CraftPlaces(shop); }); };
+    const auto shop = [&](int building) {
+        return Given([=] {
+            return Numbers{static_cast<float>(Helper::CraftPlaces(building)), highest([=](const formulaConfig& recipe) {
+                               return Helper::NpcId(recipe.id) == building && Helper::IsCraftOpen(building, recipe.id);
+                           })};
+        });
+    };
+    const std::map<int, Given> rules{
+        {Building::Church, one(Helper::MaxReviveCount)},
+        {Building::TownHall, one(DataHelper::MaxPeople)},
+        {Building::Guild, one([] { return Helper::MaxPublishNum(Building::Guild); })},
+        {Building::Square, one([&] { return town.GetPlazaReward(); })},
+        {Building::Inn, one(Helper::MaxRestCount)},
+        {Building::WeaponShop, shop(Building::WeaponShop)},
+        {Building::ArmourShop, shop(Building::ArmourShop)},
+        {Building::JewelleryShop, shop(Building::JewelleryShop)},
+        {Building::Workshop, one([] { return workshopConfigMgr::Instance()[Helper::MaxDevelopLevel()].recipeLevel; })},
+        {Building::Pub, one(DataHelper::HighestRecruitLevel)},
+        {Building::AlchemyShop, places(Building::AlchemyShop)},
+        {Building::Laboratory,
+         one([&] { return highest([](auto& recipe) { return Helper::IsRefinable(recipe.id); }); })},
+        {Building::Farm, places(Building::Farm)},
+        {Building::Balloon, one([] { return std::round(100 * Helper::PlentyOfFinds(false) - 100); })},
+        {Building::Bank, one([&] { return town.UpdateBankTicket(), town.bankItemInfoMap[kTicket].issuedCount; })},
+        {Building::Harbour, one([&] { return Helper::GetTradePoint(town.BuildingLevel(Building::Harbour)); })},
+    };
+    for (const buildingConfig& row : buildingConfigMgr::Instance()) {
+        const auto rule = rules.find(row.type);
+        if (rule == rules.end() || row.level > Helper::Whole("World.TownLvMax")) continue;
+        town.build[row.type].level = row.level;
+        ExpectOn(row.desc, rule->second());
+    }
+}
+
+TEST_F(CardsTest, ResearchChangesWhatItSays) {
+    enum Change { Less, More, Added };
+    const auto dearest = [](int maker) {
+        const formulaConfig* found = nullptr;
+        for (const formulaConfig& recipe : formulaConfigMgr::Instance())
+            if (Helper::NpcId(recipe.id) == maker && (!found || recipe.coin > found->coin)) found = &recipe;
+        return found->id;
+    };
+    const int sword = dearest(Building::WeaponShop), armour = dearest(Building::ArmourShop),
+              ring = dearest(Building::JewelleryShop), potion = dearest(Building::AlchemyShop),
+              dish = dearest(Building::Inn), drink = dearest(Building::Pub);
+    const ShopItems swords(1000, std::make_shared<shopItemInfo>(shopItemInfo{0, sword, Now, 0, SaleFlag::OnSale, 100}));
+    const auto meal = [&](int house, int food) {
+        return Spent([=](Hero& hero) { hero.BuyFood(house, food, 1000, 1); });
+    };
+    const auto lesson = [&](int hall) { return Spent([=](Hero& hero) { hero.StartTrain(hall); }); };
+    const auto training = [&](int hall) {
+        Hero& hero = Guest();
+        hero.StartTrain(hall);
+        return hero.trainTime;
+    };
+    const struct {
+        int research;
+        Change change;
+        std::function<double()> measure;
+    } cases[] = {
+        {2, Less, [] { return Helper::ResPrice(*DataHelper::FindMaterial(206)); }},
+        {3, Added, [] { return DataHelper::HighestRecruitLevel(); }},
+        {8, Less, [&] { return Helper::CraftSeconds(sword); }},
+        {9, More, [&] { return Learned(111101); }},
+        {10, Less, [&] { return Helper::CraftCoins(sword); }},
+        {13, Less, [&] { return Helper::CraftSeconds(armour); }},
+        {14, More, [&] { return Learned(211101); }},
+        {15, Less, [&] { return Helper::CraftCoins(armour); }},
+        {18, Less, [&] { return Helper::CraftSeconds(ring); }},
+        {19, More, [&] { return Learned(310101); }},
+        {20, Less, [&] { return Helper::CraftCoins(ring); }},
+        {21, Less, [&] { return heroes.SkillBuildTime(); }},
+        {23, Less, [] { return Helper::DevelopCoins(workshopConfigMgr::Instance()[7]); }},
+        {24, Less, [&] { return Guest().AddFatigueEvent(0); }},
+        {27, More, [&] { return Spent([](Hero& hero) { hero.AddFatigueEvent(0); }); }},
+        {29, Less, [&] { return Guest().EnterChurch(), heroes.GetEntityFromID(1)->churchTime; }},
+        {30, Less, [&] { return Worked().seconds; }},
+        {31, More, [&] { return Worked().pay; }},
+        {32, Less, [] { return Helper::IncomePause(Helper::Income::Fountain); }},
+        {33, More, [&] { return town.GetPlazaReward(); }},
+        {34, More, [&] { return meal(Building::Inn, dish); }},
+        {35, More, [&] { return Earned(Location::WeaponShop, 111101); }},
+        {36, More, [&] { return Earned(Location::ArmourShop, 221101); }},
+        {37, More, [&] { return Earned(Location::JewelleryShop, 310101); }},
+        {38, Less, [&] { return training(Building::WarriorsHall); }},
+        {39, More, [&] { return lesson(Building::WarriorsHall); }},
+        {40, Less, [&] { return training(Building::MagesHall); }},
+        {41, More, [&] { return lesson(Building::MagesHall); }},
+        {42, Less, [&] { return training(Building::PriestsHall); }},
+        {43, More, [&] { return lesson(Building::PriestsHall); }},
+        {44, Less, [&] { return training(Building::ThievesHall); }},
+        {45, More, [&] { return lesson(Building::ThievesHall); }},
+        {46, More, [&] { return meal(Building::Pub, drink); }},
+        {47, Less, [&] { return Helper::CraftCoins(potion); }},
+        {48, Less, [&] { return Helper::CraftSeconds(potion); }},
+        {49, More, [&] { return meal(Building::AlchemyShop, potion); }},
+        {50, Less, [] { return Helper::ResPrice(*DataHelper::FindMaterial(818)); }},
+        {51, Less, [&] { return Helper::CraftCoins(dish); }},
+        {52, Less, [&] { return Helper::CraftSeconds(dish); }},
+        {53, More,
+         [&] {
+             Boost boost(std::make_shared<shopItemInfo>(shopItemInfo{0, sword / 10 * 10 + 1}));
+             boost.Toggle(std::make_shared<shopItemInfo>(shopItemInfo{0, 111101}));
+             return boost.Chances()[1];
+         }},
+        {54, More, [&] { return Helper::EquDisassembleAlgo(swords).begin()->second; }},
+        {55, Less, [] { return Helper::BlackMaterialPrice(*DataHelper::FindMaterial(206)); }},
+        {56, Less,
+         [] {
+             return Helper::TownPrice({1, 111101, Now, 10000}, Now);
+         }},
+        {57, Less, [] { return Helper::FlightTime(-11); }},
+        {58, Added, [] { return 100 * Helper::PlentyOfFinds(true); }},
+        {59, More, [&] { return town.UpdateBankTicket(), town.bankItemInfoMap[kTicket].issuedCount; }},
+        {60, Less, [] { return Helper::GetTradeTime(7); }},
+        {61, More,
+         [&] {
+             return Helper::Trade_Algo(std::array{sword, armour});
+         }},
+    };
+    std::set<int> measured;
+    for (const auto& [research, change, measure] : cases) {
+        const npcbufferConfig& row = npcbufferConfigMgr::Instance()[research];
+        measured.insert(research);
+        for (const std::string_view text : row.intro.texts) EXPECT_EQ(In(Format(text, row.value)), Numbers{row.value});
+        const double before = measure();
+        town.FinishTownUpdate(research);
+        const double share = row.value / 100;
+        const double expected = change == Added  ? before + row.value
+                                : change == More ? before * (1 + share)
+                                                 : before * (1 - share);
+        EXPECT_NEAR(measure(), expected, before * 0.005) << row.name.In(Language::English);
+    }
+    for (const npcbufferConfig& row : npcbufferConfigMgr::Instance())
+        EXPECT_TRUE(row.hide || measured.contains(row.id)) << row.id;
+}
+
+TEST_F(CardsTest, GodsRaiseWhatTheySay) {
+    for (const prayConfig& god : prayConfigMgr::Instance()) {
+        town.prayInfoMap[god.id].level = 5;
+        Numbers gains;
+        for (const int classId : {22, 31, 41, 52}) {
+            Hero& hero = Guest();
+            hero.classId = classId;
+            const HeroAttr bare = hero.AttrAt(70, 5, {false, false});
+            hero.prayId = god.id;
+            const HeroAttr blessed = hero.AttrAt(70, 5, {false, false});
+            for (int i = 0; i < Attribute::Count; ++i)
+                if (bare[i] > 100 && blessed[i] != bare[i])
+                    gains.insert(
+                        std::round(100.0f * static_cast<float>(blessed[i] - bare[i]) / static_cast<float>(bare[i])));
+        }
+        for (const std::string_view text : god.effect.texts)
+            EXPECT_EQ(In(Format(text, Helper::Blessing(god.id))), gains) << text;
+    }
+}
+
+TEST_F(CardsTest, TalentsDoWhatTheySay) {
+    using Kind = giftConfig::Kind;
+    for (const giftConfig& gift : giftConfigMgr::Instance()) {
+        Hero& hero = Guest();
+        if (gift.talentGroup < giftConfig::Traits)
+            hero.skills[gift.id / 10 * 10 + 1] = gift.id % 10;
+        else
+            hero.talents[gift.id] = 0;
+        hero.UpdateEffects();
+        Numbers effects;
+        for (const auto& [kind, scope, value] : gift.effects)
+            if (kind != Kind::None && kind != Kind::Talkativeness && kind != Kind::StartingBox &&
+                kind != Kind::StartingCoins)  // the card says these in words
+                effects.insert(std::abs(hero.Talent(kind)));
+        ExpectOn(gift.description, effects);
+    }
+}
+
+TEST_F(CardsTest, SkillsDoWhatTheySay) {
+    using Skill = skillConfig;
+    for (const Skill& skill : skillConfigMgr::Instance()) {
+        if (skill.desc.In(Language::English).empty() || skill.classId < 2) continue;
+        Numbers effects;
+        bool strikes = false;
+        for (const Skill::Effect& effect : skill.effects) {
+            const float all = effect.attribute == Skill::Base::One ? 0 : 100;  // of nothing that would be felt
+            if (effect.factor > 0) effects.insert(Rounded(effect.factor * all));
+            strikes |= effect.factor > 0;
+            if (effect.buffId < 1) continue;
+            const buffConfig& buff = buffConfigMgr::Instance()[effect.buffId];
+            EXPECT_TRUE(buff.Harms() || effect.side == Skill::Side::Own) << skill.id << " helps the enemy";
+            // What he lays on himself has lost a round when his turn ends; only armour protects him from then on.
+            const bool late = effect.scope == Skill::Scope::Self && buff.kind != buffConfig::Kind::Defence;
+            effects.insert(static_cast<float>(buff.turns - late));
+            if (buff.value != 0) effects.insert(Rounded(std::abs(buff.value) * all));
+            if (effect.buffChance < 100) effects.insert(static_cast<float>(effect.buffChance));
+        }
+        if (skill.hitCount > 1 && strikes)
+            effects.merge(Numbers{static_cast<float>(skill.hitCount), static_cast<float>(skill.extraHitChance)});
+        if (skill.cooldown > 1) effects.insert(static_cast<float>(skill.cooldown - 1));
+        ExpectOn(skill.desc, effects);
+    }
+}

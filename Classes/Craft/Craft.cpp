@@ -170,13 +170,13 @@ bool DoBoostCraft(int building, int index, int recipe) {
     return true;
 }
 
-bool AddCraftPosition(int building, int& price, bool buy) {
+int CraftPositionPrice(int building) {
+    return std::max(static_cast<int>(Town().craft[building].size()) - 1, 0) * kSlotPrice;
+}
+
+bool AddCraftPosition(int building) {
     auto& slots = Town().craft[building];
-    const int held = static_cast<int>(slots.size());
-    if (held >= CraftPlaces(building)) return false;
-    price = std::max(held - 1, 0) * kSlotPrice;
-    if (!buy) return Town().IsEnoughDiamond(price);
-    if (!Town().PayDiamonds(price)) return false;
+    if (std::ssize(slots) >= CraftPlaces(building) || !Town().PayDiamonds(CraftPositionPrice(building))) return false;
     slots.emplace_back();
     return true;
 }
@@ -189,26 +189,23 @@ float EquAutoSale(int itemKey, float ratio) {
     return price;
 }
 
-int BuyRes(int material, int needed, std::map<int, int>& toBuy) {
-    const materialConfig* row = DataHelper::FindMaterial(material);
-    const int missing = needed - Stock(material);
-    if (!row || missing <= 0) return 0;
-    toBuy[material] += missing;
-    return missing * row->quality * 2;
-}
-
-int BuyCraftRes(int recipe, std::map<int, int>& toBuy) {
+int MissingResPrice(int recipe, std::map<int, int>& missing) {
     int diamonds = 0;
-    for (const MaterialCost& cost : formulaConfigMgr::Instance()[recipe].res)
-        if (cost.id > 0 && cost.num > 0) diamonds += BuyRes(cost.id, cost.num, toBuy);
+    for (const auto& [material, needed] : formulaConfigMgr::Instance()[recipe].res) {
+        const materialConfig* row = DataHelper::FindMaterial(material);
+        const int units = needed - Stock(material);
+        if (!row || units <= 0) continue;
+        missing[material] += units;
+        diamonds += units * row->quality * 2;
+    }
     return diamonds;
 }
 
 bool BuyCraftRes(int recipe) {
-    std::map<int, int> toBuy;
-    const int price = BuyCraftRes(recipe, toBuy);
+    std::map<int, int> missing;
+    const int price = MissingResPrice(recipe, missing);
     if (!Town().CanPayCoins(CraftCoins(recipe)) || !Town().PayDiamonds(price)) return false;
-    for (const auto& [material, units] : toBuy) Town().UpdateBagItemNum(material, units);
+    for (const auto& [material, units] : missing) Town().UpdateBagItemNum(material, units);
     Town().Save(true);
     return true;
 }

@@ -21,12 +21,12 @@ int CraftRefund(int building, int index, int recipe);      // the coins that wer
 bool CancelCraft(int building, int index, int recipe);     // gives back all that it took, if the vault has room
 float BoostCraft(int building, int index, int recipe);     // the seconds left
 bool DoBoostCraft(int building, int index, int recipe);    // finishes it for diamonds
-bool AddCraftPosition(int building, int& price, bool buy);
-float EquAutoSale(int itemKey, float ratio);  // the price before it was cut to whole coins
+int CraftPositionPrice(int building);                      // of one place more, in diamonds
+bool AddCraftPosition(int building);                       // buys it, if there is room
+float EquAutoSale(int itemKey, float ratio);               // the price before it was cut to whole coins
 
 // Is everything there for one job, and what does the rest cost in diamonds?
-int BuyRes(int material, int needed, std::map<int, int>& toBuy);
-int BuyCraftRes(int recipe, std::map<int, int>& toBuy);
+int MissingResPrice(int recipe, std::map<int, int>& missing);
 bool BuyCraftRes(int recipe);  // not while the job's coins are short: they would be needed next
 bool IsEnoughRes(int recipe);
 int IsEnoughResEx(int recipe);  // 1 yes; -1, -2, -3: the first, the second or both of the first two materials are short

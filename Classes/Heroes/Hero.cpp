@@ -44,7 +44,7 @@ void Hero::LoadFSMState() {
 }
 
 void Hero::SetDefault() {
-    if (expedition < 0 && teamId == id) DataManager::Instance()->UpdateOfflineMap(id, true);
+    if (expedition < 0 && teamId == id) DataManager::Instance()->EndExpedition(id);
     expedition = 0;
     if (IsHired()) stationMark = 0;
     squareTime = eventTime = churchTime = waitTime = 0;

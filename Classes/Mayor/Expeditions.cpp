@@ -46,10 +46,10 @@ float Helper::PlentyOfFinds(bool together) {
 
 std::optional<ExpeditionReport> Helper::SettleExpedition() {
     DataManager& town = *DataManager::Instance();
-    const std::vector<int> due = town.UpdateOfflineMap();
+    const std::vector<int> due = town.LeadersWhoAreDue();
     if (due.empty()) return std::nullopt;
     const int run = town.offlineMap[due.front()].first;
-    town.UpdateOfflineMap(due.front(), true);
+    town.EndExpedition(due.front());
     Hero* hero = EntityManager::Instance()->GetEntityFromID(due.front());
     if (!hero) return std::nullopt;
 

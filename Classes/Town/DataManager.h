@@ -206,9 +206,10 @@ public:
     std::span<int> Team(int index) { return {&teamIds[index * teamSize], teamSize}; }
     int GetTeamIndex(int heroId) const;
     int GetFirstHero(int teamIndex) const;
-    int UpdateOfflineMap(int leaderId, bool end);      // seconds left; ends it when asked
-    std::vector<int> UpdateOfflineMap() const;         // leaders whose expeditions are over
-    void UpdateOfflineMap(int leaderId, int runCode);  // starts one (Mayor/Dispatch.cpp)
+    void UpdateOfflineMap(int leaderId, int runCode);  // starts an expedition (Mayor/Dispatch.cpp)
+    int ExpeditionSecondsLeft(int leaderId) const;
+    std::vector<int> LeadersWhoAreDue() const;
+    void EndExpedition(int leaderId);
 
     // --- Who is really on a mission, and who goes with whom (Heroes/Teams.cpp)
     void CheckMissonIds();

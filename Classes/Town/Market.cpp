@@ -166,14 +166,18 @@ std::vector<int> Helper::FilterProp(int building) {
     return goods;
 }
 
-bool Helper::GetFoodState(int itemKey, bool toggles) {
+bool Helper::GetFoodState(int itemKey) {
+    const auto& foods = DataManager::Instance()->foodInfoMap;
+    const auto food = foods.find(itemKey);
+    return food == foods.end() || food->second.onSale;
+}
+
+bool Helper::SwitchFoodState(int itemKey) {
     GetFoodPrice(itemKey, 100);
     DataManager& town = *DataManager::Instance();
     bool& onSale = town.foodInfoMap[itemKey].onSale;
-    if (toggles) {
-        onSale = !onSale;
-        town.Save(true);
-    }
+    onSale = !onSale;
+    town.Save(true);
     return onSale;
 }
 

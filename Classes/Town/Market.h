@@ -13,8 +13,9 @@ namespace Helper {
 // The price set for it; a good that has none yet gets this share of its worth.
 int GetFoodPrice(int itemKey, float percent);
 void SetFoodPrice(int itemKey, int price);
-bool GetFoodState(int itemKey, bool toggles);  // is it on sale?
-std::vector<int> FilterProp(int building);     // whatever the town could make for inn, pub or alchemy shop
+bool GetFoodState(int itemKey);             // is it on sale?
+bool SwitchFoodState(int itemKey);          // puts it on sale or takes it off; answers which
+std::vector<int> FilterProp(int building);  // whatever the town could make for inn, pub or alchemy shop
 
 // How a shop works by itself. A new share of their worth gives all potions a new price; else those set by hand stay.
 void SetShop(const GoodsState::shopSettingInfo& setting);

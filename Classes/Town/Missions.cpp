@@ -89,18 +89,16 @@ int DataManager::MapOpendCount() const {
     return 1;
 }
 
-int DataManager::UpdateOfflineMap(int leaderId, bool end) {
+int DataManager::ExpeditionSecondsLeft(int leaderId) const {
     const auto run = offlineMap.find(leaderId);
-    if (run == offlineMap.end()) return 0;
-    const auto [code, endTime] = run->second;
-    if (end) {
-        offlineMap.erase(run);
-        Events::Instance().Send("DeleteOffline", code);
-    }
-    return static_cast<int>(endTime - Clock::Seconds());
+    return run == offlineMap.end() ? 0 : static_cast<int>(run->second.second - Clock::Seconds());
 }
 
-std::vector<int> DataManager::UpdateOfflineMap() const {
+void DataManager::EndExpedition(int leaderId) {
+    if (const auto run = offlineMap.extract(leaderId)) Events::Instance().Send("DeleteOffline", run.mapped().first);
+}
+
+std::vector<int> DataManager::LeadersWhoAreDue() const {
     std::vector<int> leaders;
     for (const auto& [leader, run] : offlineMap)
         if (run.second <= Clock::Seconds()) leaders.push_back(leader);

@@ -45,7 +45,7 @@ struct ClockTest : TownTest {
         const std::int64_t now = Clock::Seconds();
         return {Helper::BuildSeconds(Building::WeaponShop),
                 Helper::ResearchLeft(research).value_or(0),
-                town.UpdateOfflineMap(7, false),
+                town.ExpeditionSecondsLeft(7),
                 town.tradeInfoList.back().endTime - now,
                 town.CalRecruitTime(),
                 Helper::IncomeWait(Helper::Income::Fountain, now),

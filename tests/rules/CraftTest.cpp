@@ -94,15 +94,16 @@ TEST_F(CraftTest, DiamondsBuyTimePlacesAndMaterials) {
     EXPECT_FALSE(Helper::DoBoostCraft(WeaponShop, 0, Sword)) << "it is finished";
     EXPECT_FALSE(Helper::IsCraftWaiting(WeaponShop, 1, Sword));
 
-    int price = 0;
-    town.diamond = 250;
-    EXPECT_TRUE(Helper::AddCraftPosition(WeaponShop, price, false));
-    EXPECT_EQ(price, 100);
-    EXPECT_TRUE(Helper::AddCraftPosition(WeaponShop, price, true));
-    EXPECT_TRUE(Helper::AddCraftPosition(WeaponShop, price, true));
-    EXPECT_EQ(price, 150);
-    EXPECT_EQ(town.diamond, 0);
-    EXPECT_FALSE(Helper::AddCraftPosition(WeaponShop, price, false)) << "five is all that a small shop has room for";
+    for (const int price : {100, 150}) {
+        EXPECT_EQ(Helper::CraftPositionPrice(WeaponShop), price);
+        town.diamond = price - 1;
+        EXPECT_FALSE(Helper::AddCraftPosition(WeaponShop));
+        town.diamond = price;
+        EXPECT_TRUE(Helper::AddCraftPosition(WeaponShop));
+        EXPECT_EQ(town.diamond, 0);
+    }
+    town.diamond = 1000;
+    EXPECT_FALSE(Helper::AddCraftPosition(WeaponShop)) << "five is all that a small shop has room for";
 
     town.bag = {{201, 2}};
     town.diamond = 3;

@@ -115,12 +115,12 @@ TEST_F(MissionsTest, ExpeditionsEndByTheClock) {
     town.UpdateOfflineMap(8, 14);
     town.UpdateOfflineMap(8, 99991);
     EXPECT_EQ(begun.numbers, (std::vector{-13, -21}));
-    EXPECT_EQ(town.UpdateOfflineMap(7, false), 4860);
+    EXPECT_EQ(town.ExpeditionSecondsLeft(7), 4860);
     Clock::Advance(4860);
-    EXPECT_EQ(town.UpdateOfflineMap(), (std::vector{7, 9}));
-    EXPECT_EQ(town.UpdateOfflineMap(7, true), 0);
+    EXPECT_EQ(town.LeadersWhoAreDue(), (std::vector{7, 9}));
+    town.EndExpedition(7);
     EXPECT_EQ(ended.numbers, std::vector{-13});
-    EXPECT_EQ(town.UpdateOfflineMap(), std::vector{9});
+    EXPECT_EQ(town.LeadersWhoAreDue(), std::vector{9});
 }
 
 TEST_F(MissionsTest, AreasOpenOneAfterAnother) {

@@ -38,11 +38,11 @@ void UIFoodSell::Choose(int food) {
     UpdateLable(mIntro, row.description);
     UpdateCoin(mBaseCoin, row.coinCost);
     UpdateCoin(mCoin, Helper::GetFoodPrice(food, 100));
-    mBtnOpen->SetVisible(Helper::GetFoodState(food, false));
+    mBtnOpen->SetVisible(Helper::GetFoodState(food));
 }
 
 void UIFoodSell::OnOpen(Node*, int) {
-    mBtnOpen->SetVisible(Helper::GetFoodState(mContainer->Chosen(), true));
+    mBtnOpen->SetVisible(Helper::SwitchFoodState(mContainer->Chosen()));
 }
 
 void UIFoodSell::OnSetPrice(Node*, int) {

@@ -107,11 +107,11 @@ void UIPropSellItem::UpdateInfo(int itemKey, bool chosen) {
     const int percent = Percent(price, item.price);
     UpdateLableWithColor(mPircePercent, percent == 100 ? "" : Format("%d%%", percent),
                          percent > 100 ? Color::Green : Color::Red);
-    mOpenState->SetHighlighted(Helper::GetFoodState(itemKey, false));
+    mOpenState->SetHighlighted(Helper::GetFoodState(itemKey));
 }
 
 void UIPropSellItem::OnOpenState(Node*, int) {
-    mOpenState->SetHighlighted(Helper::GetFoodState(mItem, true));
+    mOpenState->SetHighlighted(Helper::SwitchFoodState(mItem));
     CellGrid::Press(*this);
 }
 
@@ -133,13 +133,13 @@ void UIPropSellItemInfo::UpdateInfo(int itemKey) {
     UpdateLable(mIntro, item.description);
     UpdateCoin(mBaseCoin, item.price);
     UpdateCoin(mCoin, PriceOf(itemKey));
-    mBtnOpen->SetVisible(Helper::GetFoodState(itemKey, false));
+    mBtnOpen->SetVisible(Helper::GetFoodState(itemKey));
     mEffects->SetVisible(item.type == itemConfig::Type::Food);
     mEffects->UpdateInfo(item);
 }
 
 void UIPropSellItemInfo::OnOpen(Node*, int) {
-    mBtnOpen->SetVisible(Helper::GetFoodState(mItem, true));
+    mBtnOpen->SetVisible(Helper::SwitchFoodState(mItem));
     if (UIPropSell::Self()) UIPropSell::Self()->Refresh();
 }
 

@@ -19,7 +19,7 @@ void UICraftBuyRes::Bind(Binder<UICraftBuyRes>& layout) {
 
 void UICraftBuyRes::OnEntered() {
     std::map<int, int> missing;
-    UpdateNeedDiamond(mPrice, Helper::BuyCraftRes(Tag(), missing));
+    UpdateNeedDiamond(mPrice, Helper::MissingResPrice(Tag(), missing));
     auto next = missing.begin();
     for (size_t row = 0; row < mIcons.size(); ++row) {
         if (!mNums[row]) continue;

@@ -189,10 +189,10 @@ void UICraft::OnHide(Node*, int) {
 }
 
 void UICraft::OnAddPlace(Node* sender, int) {
-    int price = 0;
-    const bool possible = Helper::AddCraftPosition(mBuilding, price, !sender);
-    if (sender) return UIConfirmDlg::Ask(Helper::TextFromCode(kMorePlaces), this, &UICraft::OnAddPlace, price);
-    if (!possible) return;
+    if (sender)
+        return UIConfirmDlg::Ask(Helper::TextFromCode(kMorePlaces), this, &UICraft::OnAddPlace,
+                                 Helper::CraftPositionPrice(mBuilding));
+    if (!Helper::AddCraftPosition(mBuilding)) return;
     UITextTip::Say(kAdded);
     LoadItems2();
 }

@@ -151,7 +151,7 @@ void UINewTeam::ShowState() {
     mOut->SetVisible(!atHome);
     const Hero* leader = Find(DataManager::Instance()->GetFirstHero(mTeam));
     if (atHome || !leader) return;
-    const int left = DataManager::Instance()->UpdateOfflineMap(leader->id, false);
+    const int left = DataManager::Instance()->ExpeditionSecondsLeft(leader->id);
     UpdateLable(mWhere, Format(Helper::TextFromCode(isOut), leader->PositionText()));
     UpdateTime(mBackIn, left);
     mBackIn->SetVisible(left > 0);

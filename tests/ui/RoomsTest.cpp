@@ -33,15 +33,22 @@ struct RoomsTest : ScreenTest {
 
 TEST_F(RoomsTest, EveryRoomOpensOverTheTownAndGivesItBack) {
     constexpr int rooms[] = {0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 11, 13, 15, 17, 18, 19, 20, 21, 24};
+    constexpr float beam = 642;  // its lower edge
     int open = 0;
     const int heard = Events::Instance().Listen("UIMsg", [&](const Event& event) { open += event.Number() ? 1 : -1; });
     for (const int id : rooms) {
         ASSERT_EQ(Enter(id).room.building, id);
         EXPECT_FALSE(map->VisibleInTree());
         EXPECT_EQ(open, 1);
-        for (const RoomPanel& panel : BuildingScene::Current()->room.panels)
-            BuildingScene::Current()->Press(panel.handler);
-        BuildingScene::Current()->ClosePanel();
+        BuildingScene& scene = *BuildingScene::Current();
+        const Node& column = *scene.mButtons->Parent();
+        EXPECT_LT(column.NodeToWorld({0, column.ContentSize().height}).y, beam) << "the way back is free";
+        for (int i = 0; i < std::ssize(scene.room.panels); ++i) {
+            const RoomPanel& panel = scene.room.panels[i];
+            scene.mButtons->Child<Button>(i)->Press();
+            EXPECT_TRUE(scene.OpenPanel() == &panel || panel.manner == RoomPanel::Dialog) << panel.handler;
+        }
+        scene.ClosePanel();
         Helper::ExitBuild();
         EXPECT_FALSE(BuildingScene::Current());
         EXPECT_TRUE(map->VisibleInTree());

@@ -44,3 +44,8 @@ TEST(TablePictures, ShowSkillsTalentsResearchesAndProducts) {
     for (const tokenshopConfig& product : tokenshopConfigMgr::Instance())
         EXPECT_TRUE(Drawn("ic_" + std::to_string(product.id) + ".png")) << product.id;
 }
+
+TEST(TablePictures, ShowNothingForWhatNoTableHas) {
+    for (const char* name : {"99999.png", "zy_9991.png", "jn_9999.png", "nbf_999.png", "ic_99999.png"})
+        EXPECT_FALSE(Drawn(name)) << name;
+}

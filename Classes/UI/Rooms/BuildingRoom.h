@@ -15,12 +15,12 @@ struct RoomPanel {
         Stays,    // a second press leaves it open
         Dialog,   // opens over panels and buttons
     };
-    static constexpr int Building = -1;
+    static constexpr int Building = -1;  // as tag or told: the room's own number
 
     std::string_view handler;  // of the button, in the room's layout
     std::string_view layout;
     int tag = 123;
-    int told = Building;  // that is, the room's own number
+    int told = Building;
     Manner manner = Toggles;
     bool needsFarm = false;  // what it deals in grows there
 };

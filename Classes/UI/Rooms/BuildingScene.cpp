@@ -105,10 +105,10 @@ void BuildingScene::OnPanel(const RoomPanel& panel) {
 
     auto made = ReadLayout(panel.layout);
     if (!made) return;
-    const int told = panel.told == RoomPanel::Building ? room.building : panel.told;
-    made->SetData(told);
+    const auto meant = [this](int number) { return number == RoomPanel::Building ? room.building : number; };
+    made->SetData(meant(panel.told));
     if (dialog) {
-        mDialog = Add(std::move(made), kDialog, told);
+        mDialog = Add(std::move(made), kDialog, meant(panel.tag));
         return;
     }
     ClosePanel();
@@ -121,5 +121,5 @@ void BuildingScene::OnPanel(const RoomPanel& panel) {
             if (beside) beside->SetVisible(true);
     });
     mRow = &panel;
-    mPanel = mUiRoot->Add(std::move(made), 0, panel.tag);
+    mPanel = mUiRoot->Add(std::move(made), 0, meant(panel.tag));
 }

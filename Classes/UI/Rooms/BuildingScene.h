@@ -27,16 +27,16 @@ public:
 
     const BuildingRoom& room;
     HeroStage* mContainer = nullptr;
-    Node* mUiRoot = nullptr;  // holds the open panel
+    Node* mUiRoot = nullptr;   // holds the open panel
+    Node* mButtons = nullptr;  // tagged as the room's panels stand in their list
 
 protected:
     void OnLoaded() override;
     void OnEntered() override;
     void OnLeaving() override;
 
-    Node* mWords = nullptr;    // what heroes say, over the cards of the room
-    Node* mButtons = nullptr;  // tagged as the room's panels stand in their list
-    Node* mNotes = nullptr;    // and helpers, at the right edge: an open panel would cover half of them
+    Node* mWords = nullptr;  // what heroes say, over the cards of the room
+    Node* mNotes = nullptr;  // and helpers, at the right edge: an open panel would cover half of them
     UICoinAndDiamond* mBar = nullptr;
 
 private:

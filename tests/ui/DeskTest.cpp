@@ -2,7 +2,6 @@
 #include <set>
 
 #include "Advisor.h"
-#include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Events.h"
@@ -137,7 +136,7 @@ TEST_F(DeskTest, OnlyAnAchievementThatOneCanSeeIsNews) {
 
 TEST_F(DeskTest, TheAdvisorWritesInTheLanguageOfHisReader) {
     Advisor::CheckCondition(assistantConfig::NewArea, 1, {"p2"});
-    Advisor::CheckCondition(assistantConfig::Materials, 2, Advisor::Of(*DataHelper::FindMaterial(101)));
+    Advisor::CheckCondition(assistantConfig::Materials, 2, {"白色棉布", 101});  // as older ones have it
     Root()->Add(UIAssistant::createNode("UIAssistant.ccbi"));
     for (auto* letter : All<UIAssistantItem>(Root())) letter->OnClick(nullptr, Released);
     EXPECT_TRUE(Shows("The new area Mine Mountain appears!"));

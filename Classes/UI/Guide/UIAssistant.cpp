@@ -44,6 +44,14 @@ const Hero* HeroOf(const Letter& letter) {
     return aboutHero ? EntityManager::Instance()->GetEntityFromID(letter.about) : nullptr;
 }
 
+// Old letters have the name itself, as it was when they were written.
+std::string NameIn(const Letter& letter) {
+    if (const Hero* hero = HeroOf(letter)) return hero->GetTitle();
+    const assistantConfig* subject = assistantConfigMgr::Instance().Find(letter.id);
+    const bool aboutMaterial = subject && subject->type == assistantConfig::Materials;
+    return Helper::MakeItemStr(aboutMaterial ? Format("m%d", letter.about) : letter.text);
+}
+
 std::string TextOf(const Letter& letter) {
     constexpr int fromAdvisor = 2364, fromHero = 2365;
     if (letter.postTime < 0) {
@@ -53,9 +61,8 @@ std::string TextOf(const Letter& letter) {
     const assistantwordConfig* line = assistantwordConfigMgr::Instance().Find(letter.wordId);
     std::string text(line ? std::string_view(line->text) : std::string_view());
     constexpr std::string_view about = "XX";
-    const Hero* hero = HeroOf(letter);
     if (const size_t at = text.find(about); at != std::string::npos && !letter.text.empty())
-        text.replace(at, about.size(), hero ? hero->GetTitle() : Helper::MakeItemStr(letter.text));
+        text.replace(at, about.size(), NameIn(letter));
     return text;
 }
 

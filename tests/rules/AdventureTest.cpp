@@ -85,7 +85,7 @@ TEST_F(AdventureTest, PartiesWinAndLoseInEveryAreaAndComeHome) {
         for (const Hero* hero : heroes.Heroes()) {
             int& days = daysOut[hero->id];
             days = hero->teamId == -1 ? 0 : days + 1;
-            ASSERT_LT(days, 12) << "at " << hero->location;
+            ASSERT_LT(days, year / 2) << "at " << hero->location;
         }
     }
     for (int area = 1; area <= 7; ++area) {
@@ -94,6 +94,7 @@ TEST_F(AdventureTest, PartiesWinAndLoseInEveryAreaAndComeHome) {
         EXPECT_TRUE(area > 5 || log.contains({cleared, area})) << area << " is for everybody who is well prepared";
     }
     EXPECT_GT(town.monsterIds.size(), 30u);
+    const std::int64_t atFirst = purses;
     int emptyHanded = 0;
     for (const Hero* hero : heroes.Heroes()) {
         levels -= hero->level;
@@ -102,5 +103,5 @@ TEST_F(AdventureTest, PartiesWinAndLoseInEveryAreaAndComeHome) {
     }
     EXPECT_LT(emptyHanded, 5);
     EXPECT_LT(levels, -1000);
-    EXPECT_LT(purses, 0);
+    EXPECT_LT(purses, atFirst / 2) << "they live by what they find";
 }

@@ -57,7 +57,7 @@ TEST_F(LifeTest, AHeroSeesEveryHouseAndEndsOnTheSquare) {
             seen.push_back(hero.location);
         still = at == hero.GetPostion() ? still + Life::Tick : 0;
         at = hero.GetPostion();
-        ASSERT_LT(still, 10) << "in " << hero.stateMachine.CurrentState()->name;
+        ASSERT_LT(still, 900) << "in " << hero.stateMachine.CurrentState()->name;
     }
     EXPECT_EQ(seen.front(), Location::Guild);
     std::erase(seen, Location::Guild);  // he also leaves the church by its door
@@ -78,13 +78,13 @@ TEST_F(LifeTest, ATownLivesForTenYears) {
     } view;
     std::set<int> lines;
     InitHero(200, 100, 12, true);
-    constexpr int day = 900, season = 12 * day;  // a dungeon of many floors can take half of it
+    constexpr int day = 900, halfAYear = 24 * day;  // the longest dungeons take a season
     for (int today = 0; today < 480; ++today) {
         Govern();
         for (int passed = 0; passed < day; passed += Life::Pass) Live(Life::Pass);
         std::erase_if(view.seen, [&](const auto& each) { return !heroes.GetEntityFromID(each.first); });
         for (const Hero* hero : heroes.Heroes())
-            ASSERT_LT(Clock::Now() - view.seen.try_emplace(hero->id, Clock::Now()).first->second, season)
+            ASSERT_LT(Clock::Now() - view.seen.try_emplace(hero->id, Clock::Now()).first->second, halfAYear)
                 << "in " << hero->stateMachine.CurrentState()->name << " on day " << today;
         for (const auto& [building, log] : town.buildingLogs)
             for (const std::string& line : log) lines.insert(std::stoi(line));

@@ -63,6 +63,7 @@ TEST_F(NeedsTest, HeEatsWhatIsServedAndCarriesPotionsAway) {
     hero.coin = 100000;
     hero.fatigue = 119;
     town.coin = 0;
+    Random::Script({0});  // he gives no party
     EXPECT_FALSE(hero.Ai_BuyFood(Building::Inn)) << "there is nothing to eat";
     for (int key : {dish, potion, medicine}) {
         town.bag[key] = 2;

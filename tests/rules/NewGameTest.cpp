@@ -92,9 +92,9 @@ TEST_F(NewGameTest, ATownIsFoundedWholeOrNotYet) {
 
 TEST_F(NewGameTest, HeroesMoveInUntilTheTownHasItsFirstPopulation) {
     for (int id = 1; id <= 12; ++id) AddHero(id);
-    EXPECT_TRUE(InitHero(-1, 2, 5, false));
+    EXPECT_TRUE(InitHero(-1, 2, 20, false));
     EXPECT_EQ(heroes.GetCount(), 15);
-    EXPECT_EQ(heroes.GetEntityFromID(14)->level, 5);
-    EXPECT_LT(heroes.GetEntityFromID(15)->level, 5);
-    EXPECT_FALSE(InitHero(-1, 2, 5, false));
+    EXPECT_EQ(heroes.GetEntityFromID(14)->level, 20);
+    EXPECT_LT(heroes.GetEntityFromID(15)->level, 20);
+    EXPECT_FALSE(InitHero(-1, 2, 20, false));
 }

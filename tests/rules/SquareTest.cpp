@@ -43,7 +43,7 @@ TEST_F(SquareTest, AFullTeamPaysAndLeavesInAFile) {
     for (int id = 1; id <= 4; ++id) Enter(id);
     heroes.GetEntityFromID(4)->coin = 30;
     heroes.GetEntityFromID(1)->squareTime = 1;
-    while (heroes.GetEntityFromID(1)->location == Location::Square) Live(1);
+    while (heroes.GetEntityFromID(1)->location == Location::Square) heroes.Update(0.5f);
     EXPECT_EQ(town.coin, 400) << "the poor are paid for";
     EXPECT_EQ(heroes.GetEntityFromID(4)->coin, 0);
     EXPECT_EQ(heroes.GetEntityFromID(1)->coin, 900);
@@ -60,6 +60,7 @@ TEST_F(SquareTest, AFullTeamPaysAndLeavesInAFile) {
 
 TEST_F(SquareTest, ATeamGoesWhereItSaid) {
     for (int area = 4; area <= 7; ++area) town.duplicate[area * 100] = 1;
+    town.build[Building::Square].level = 0;            // nothing else happens there
     for (int id = 1; id <= 4; ++id) Enter(id, 3, 75);  // they know every land
     heroes.GetEntityFromID(1)->squareTime = 1;
     const Battle* battle = nullptr;

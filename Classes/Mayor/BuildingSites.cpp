@@ -7,6 +7,7 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
+#include "Events.h"
 #include "Format.h"
 #include "Messages.h"
 #include "Storekeeping.h"
@@ -116,6 +117,7 @@ std::string Helper::StartBuilding(int id) {
     buildingInfo& site = Town().build[id];
     site.state = 1;
     site.endTime = Clock::Seconds() + seconds;
+    Events::Instance().Send("BuildStartMsg", id);
     if (seconds < 1) Town().CompleteBuilding(id, true);
     return {};
 }

@@ -22,7 +22,7 @@ std::string BuildCondition(int id);  // what has to come first: "Lv.3 Town Hall"
 int VisitorsMissing(int id);         // before its next level
 int BuildSeconds(int id);            // what its next level takes, or still takes when it is worked on
 
-std::string StartBuilding(int id);  // pays and begins; otherwise answers why not and takes nothing
+std::string StartBuilding(int id);  // pays and begins ("BuildStartMsg"); otherwise answers why not and takes nothing
 bool FinishBuilding(int id);        // at once, for diamonds; false when they are short
 
 }  // namespace Helper

@@ -2,6 +2,7 @@
 
 #include "BuildingPlots.h"
 #include "BuildingScene.h"
+#include "BuildingSites.h"
 #include "DataManager.h"
 #include "Events.h"
 #include "ScreenTest.h"
@@ -37,6 +38,16 @@ TEST_F(MainTownTest, ANewTownHasItsFirstBuildingsAndPlotsForTheOthers) {
     EXPECT_TRUE(All<UITimeFast>(map).empty());
     EXPECT_TRUE(Stands(Building::Bank));
     EXPECT_TRUE(Shows("Lv.1 Bank"));
+}
+
+TEST_F(MainTownTest, WorkIsSeenAsSoonAsItBegins) {
+    town.build[Building::TownHall] = {1};
+    town.coin = 1000000;
+    Open();
+    const size_t offers = All<UIAddBuilding>(map).size();
+    ASSERT_EQ(Helper::StartBuilding(Building::WeaponShop), "");
+    EXPECT_EQ(All<UITimeFast>(map).size(), 1u);
+    EXPECT_EQ(All<UIAddBuilding>(map).size(), offers - 1);
 }
 
 TEST_F(MainTownTest, APlaceWithoutItsBuildingSaysWhatToBuild) {

@@ -6,7 +6,6 @@
 #include "DataManager.h"
 #include "Fill.h"
 #include "Format.h"
-#include "MainTown.h"
 #include "Messages.h"
 #include "OpenScreen.h"
 #include "UITextTip.h"
@@ -62,7 +61,6 @@ void UIAddBuildingDlg::OnOk(Node*, int) {
     const std::string why = Helper::StartBuilding(Tag());
     if (!why.empty()) return UITextTip::Say(why);
     Audio::Instance().Play("build_start.mp3");
-    if (MainTown::Self()) MainTown::Self()->UpdateBuilding();
     Remove();
 }
 

@@ -55,6 +55,12 @@ constexpr int kWithHouse = 1;  // the tag of what comes and goes with a house's 
 constexpr float kNewLight = 4;  // seconds
 constexpr int kBuildItFirst = 2354;
 
+void Hang(const char* sign, bool wanted, Node& group, int tag, Vec2 at) {
+    if (!wanted) return group.RemoveChild(tag);
+    if (group.Child(tag)) return;
+    if (Node* hung = group.Add(ReadLayout(sign), 0, tag)) hung->SetPosition(at);
+}
+
 // The plate is as wide as the name in this language.
 void Name(Button& button, int level, const std::string& building) {
     constexpr float kMargin = 30;
@@ -98,6 +104,7 @@ void MainTown::OnEntered() {
         ShowLight(DaytAccelerateHelper::Instance()->IsDark());
         UpdateAir(kNewLight);
     });
+    Hear("BuildStartMsg", [this](const Event&) { UpdateBuilding(); });
     Hear("BuildCompleteMsg", [this](const Event& event) {
         UpdateBuilding();
         if (DataManager::Instance()->BuildingLevel(event.Number()) == 1) ShowFinish(event.Number());
@@ -141,14 +148,9 @@ void MainTown::UpdatePlace(size_t place) {
     const bool stands = building.level != 0, worked = building.state == 1;
     Node& group = *mBtn[place]->Parent();
 
-    if (worked || stands)
-        group.RemoveChild(UIAddBuilding::Tags + id);
-    else if (!group.Child(UIAddBuilding::Tags + id))
-        MarkPlot(place);
-    if (!worked)
-        group.RemoveChild(UITimeFast::Tags + id);
-    else if (!group.Child(UITimeFast::Tags + id))
-        group.Add(ReadLayout("UITimeFast.ccbi"), 0, UITimeFast::Tags + id);
+    const Vec2 plot = kPlaces[place].plot, underTheName = mBtn[place]->Position() - Vec2{0, 42};
+    Hang("UIAddBuilding.ccbi", !worked && !stands, group, UIAddBuilding::Tags + id, plot);
+    Hang("UITimeFast.ccbi", worked, group, UITimeFast::Tags + id, stands ? underTheName : plot);
     if (stands) {
         UpdateFrame(mBuild[place], Format("build%.2d.png", id));
         Name(*mBtn[place], building.level, Helper::GetBuildName(id));
@@ -162,15 +164,6 @@ void MainTown::UpdatePlace(size_t place) {
     mLamps[place].glow->SetVisible(stands);
     mPlot[place]->SetVisible(!stands);
     UpdateFrame(mPlot[place], worked ? "site.png" : "plot.png");
-}
-
-// The offer to build hangs over the plot.
-void MainTown::MarkPlot(size_t place) {
-    const auto& [id, plot] = kPlaces[place];
-    auto offer = ReadLayout("UIAddBuilding.ccbi");
-    if (!offer) return;
-    offer->SetPosition(plot);
-    mBtn[place]->Parent()->Add(std::move(offer), 0, UIAddBuilding::Tags + id);
 }
 
 void MainTown::Open(int building) {

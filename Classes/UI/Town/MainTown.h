@@ -48,7 +48,6 @@ private:
     void OnBtnHelp(Node*, int);
 
     void UpdatePlace(size_t place);
-    void MarkPlot(size_t place);
     void AddClouds();
     void DrawAhead(const Node& node);
     void UpdateAir(float seconds);  // to the light of the hour

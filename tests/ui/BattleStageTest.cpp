@@ -73,9 +73,9 @@ TEST_F(BattleStageTest, RowsStandFaceToFace) {
         Vec2 at;
         float scale;
     } cases[] = {
-        {true, 2, 0, 1, 0, {415, 220}, 0.98f},   {true, 2, 1, 3, 2, {215, 320}, 0.94f},
-        {true, 3, 0, 2, 1, {525, 270}, 0.95f},   {false, 1, 0, 1, 0, {935, 220}, 0.98f},
-        {false, 2, 1, 1, 0, {1025, 220}, 0.98f}, {false, 3, 2, 3, 0, {1135, 120}, 1},
+        {true, 2, 0, 1, 0, {415, 220}, 0.98f},   {true, 2, 1, 3, 2, {183, 320}, 0.94f},
+        {true, 3, 0, 2, 1, {509, 270}, 0.95f},   {false, 1, 0, 1, 0, {935, 220}, 0.98f},
+        {false, 2, 1, 1, 0, {1025, 220}, 0.98f}, {false, 3, 2, 3, 0, {1103, 120}, 1},
     };
     for (const auto& [heroes, rows, row, members, member, at, scale] : cases) {
         const auto place = UIBattleSence::PlaceOf(heroes, rows, row, members, member);

@@ -58,7 +58,10 @@ UIBattleSence::Place UIBattleSence::PlaceOf(bool heroes, int rows, int i, int me
     static constexpr std::array<std::array<float, 3>, 3> monster{{{935}, {825, 1025}, {735, 935, 1135}}};
     static constexpr std::array<std::array<float, 3>, 3> height{{{220}, {170, 270}, {120, 220, 320}}};
     static constexpr std::array<std::array<float, 3>, 3> scale{{{0.98f}, {0.97f, 0.95f}, {1, 0.98f, 0.94f}}};
-    return {{(heroes ? hero : monster)[rows - 1][i], height[members - 1][k]}, scale[members - 1][k]};
+    // Who stands behind others looks over their shoulders.
+    const float aside = 32 * (static_cast<float>(members - 1) / 2 - static_cast<float>(k));
+    const float x = heroes ? hero[rows - 1][i] + aside : monster[rows - 1][i] - aside;
+    return {{x, height[members - 1][k]}, scale[members - 1][k]};
 }
 
 void UIBattleSence::LoadSide(const BattleView::Side& side, bool heroes) {
@@ -97,12 +100,11 @@ MyArmature* UIBattleSence::LoadArmature(const BattleView::Figure& who, Place pla
         figure = MyArmature::create(hero, mHeroNode, ZOf(place.at), who.id, place.at, hero->GetAniFileName(),
                                     place.scale * heroes, "walkwithweapon", true);
         if (!figure) return nullptr;
-        const FramePtr god = FindPicture(Format("pray0%d.png", hero->prayId));
-        if (hero->prayId != -1 && god && !figure->Child(MyArmature::UntilDeath)) {
-            auto blessing = Sprite::Create(god);
-            blessing->SetPosition(48, 20);  // at his feet: above him is somebody else's face
+        const FramePtr sign = FindPicture(Format("blessing%d.png", hero->prayId));
+        if (hero->prayId != -1 && sign && !figure->Child(MyArmature::UntilDeath)) {
+            auto blessing = Sprite::Create(sign);
+            blessing->SetPosition(-46, 14);  // at his feet: above him is somebody else's face
             blessing->SetScale(0.45f);
-            blessing->SetOpacity(200);
             figure->Add(std::move(blessing), 0, MyArmature::UntilDeath);
         }
     }
@@ -146,5 +148,7 @@ const UIBattleSence::Stand* UIBattleSence::FindAttackTag(bool heroes, int row) c
 
 float UIBattleSence::RowX(bool heroes, int row) const {
     const std::vector<Stand> members = Row(heroes, row);
-    return members.empty() ? 0 : members.front().home.x;
+    float x = 0;
+    for (const Stand& stand : members) x += stand.home.x / static_cast<float>(members.size());
+    return x;
 }

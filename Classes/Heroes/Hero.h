@@ -166,6 +166,7 @@ public:
     static void AddTradeCoinLog(int buildingId, int coins);  // the house has earned them: its account, and who looks
     void Say(int place, int situation) const;                // or not, as it happens (wordConfig.h)
     void MovingTo(Vec2 from, Vec2 to, int place, int situation, int speed, float delay);
+    void SetOffLater(float seconds);  // than he would have
     bool UpdateMovingTime(float dt);
     bool IsMovingCompleted() const { return moveElapsed >= moveDuration; }
     void FinishMove() { moveElapsed = moveDuration; }

@@ -47,6 +47,11 @@ void Hero::MovingTo(Vec2 from, Vec2 to, int place, int situation, int speed, flo
     if (!underWay) Say(place, situation);
 }
 
+void Hero::SetOffLater(float seconds) {
+    moveDelay += seconds;
+    HeroView::Current().Moves(*this, -1, -1);
+}
+
 bool Hero::UpdateMovingTime(float dt) {
     if (moveDelay > 0) {
         moveDelay -= dt;

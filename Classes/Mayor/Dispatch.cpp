@@ -85,7 +85,7 @@ void SetOut(const std::vector<Hero*>& members, int team, int target) {
         if (target < 0) continue;
         hero->location = Location::Square;
         hero->stateMachine.ChangeState(PersonWalk);
-        hero->moveDelay += stepBehind * static_cast<float>(leader.memberIds.size());
+        hero->SetOffLater(stepBehind * static_cast<float>(leader.memberIds.size()));
     }
     if (target < 0) FlyOff(members);
 }

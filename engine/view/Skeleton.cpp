@@ -1,6 +1,7 @@
 #include "Skeleton.h"
 
 #include <cmath>
+#include <utility>
 
 #include "Canvas.h"
 
@@ -21,12 +22,19 @@ bool Skeleton::Load(std::string_view name, float scale) {
     if (!file) return false;
     mName = FigureName(name);
     mScale = scale;
-    mFile = file;
+    if (std::exchange(mFile, file) != file) {
+        ClearTracks();
+        SetToSetupPose();
+    }
     mSkin = nullptr;
     SetSkin("default");
     return std::ranges::any_of(file->slots, [this](const SkeletonFile::Slot& slot) {
         return PosePictures::Exists(PictureOf(slot, slot.shows.front()));
     });
+}
+
+void Skeleton::TurnInto(std::string_view name) {
+    if (FigureName(name) != mName) Load(name, mScale);
 }
 
 // ---------------------------------------------------------------- playing

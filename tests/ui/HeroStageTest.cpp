@@ -59,6 +59,30 @@ TEST_F(HeroStageTest, WhoComesAndGoesIsSeenDoingSo) {
     EXPECT_FALSE(stage->Figure(7));
 }
 
+TEST_F(HeroStageTest, WhoStandsThereChangesWithHisHero) {
+    Open();
+    hero->level = 34;
+    heroes.Follow(7);
+    EXPECT_TRUE(Figure().Child(MyArmature::Marker));
+    EXPECT_TRUE(Figure().Child<Label>(MyArmature::Name)->Text().starts_with("Lv.34"));
+    heroes.Follow(-1);
+    EXPECT_FALSE(Figure().Child(MyArmature::Marker));
+}
+
+TEST_F(HeroStageTest, ATeamComesOutOneAfterTheOther) {
+    stage->SetUp(HeroStage::Kind::Map, [](const Hero& hero) { return hero.location == Location::Street; });
+    hero->location = Location::Street;
+    Open();
+    hero->MovingTo({100, 100}, {400, 100}, -1, -1, 60, 0);
+    hero->SetOffLater(1);
+    Pass(0.8f);
+    EXPECT_FALSE(Figure().Visible());
+    EXPECT_EQ(Figure().Position(), Vec2(100, 100));
+    Pass(1);
+    EXPECT_TRUE(Figure().Visible());
+    EXPECT_GT(Figure().Position().x, 120);
+}
+
 TEST_F(HeroStageTest, AfterAnAbsenceTheStageIsAsTheTownIs) {
     Open();
     Dawnhall::bUpdateLock = true;

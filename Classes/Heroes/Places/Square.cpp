@@ -177,7 +177,7 @@ void StartTour(Hero& hero) {
     ForMembers(hero.memberIds, [&](Hero& member) {
         delay += 0.45f;
         member.stateMachine.ChangeState(PersonWalk);
-        member.moveDelay += delay;
+        member.SetOffLater(delay);
     });
     hero.stateMachine.ChangeState(PersonWalk);
 }

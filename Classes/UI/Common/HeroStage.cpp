@@ -53,12 +53,15 @@ Vec2 BesideTheButtons(Vec2 at, float buttons) {
     return {free + at.x * (kCorner - free) / kCorner, at.y};
 }
 
-std::unique_ptr<Label> NameOf(const Hero& hero) {
-    auto name = Label::Create(Format(Helper::TextFromCode(kLevelAndName), hero.level, hero.GetName(false)), {}, 16);
+void Name(MyArmature& figure, const Hero& hero) {
+    auto* name = figure.Child<Label>(MyArmature::Name);
+    if (!name) {
+        name = figure.Add(Label::Create({}, {}, 16), 0, MyArmature::Name);
+        name->SetOutline(Color::Black, 2);
+        name->SetPosition(-3, MyArmature::NameHeight);
+    }
+    name->SetText(Format(Helper::TextFromCode(kLevelAndName), hero.level, hero.GetName(false)));
     name->SetTint(QualityColor(hero.quality));
-    name->SetOutline(Color::Black, 2);
-    name->SetPosition(-3, MyArmature::NameHeight);
-    return name;
 }
 }  // namespace
 
@@ -72,6 +75,7 @@ void HeroStage::OnEntered() {
     sOpen.push_back(this);
     ScheduleUpdate();
     LoadHero();
+    Schedule("looks", 1, [this](float) { UpdateLooks(); });
 }
 
 void HeroStage::LoadHero() {
@@ -82,6 +86,19 @@ void HeroStage::LoadHero() {
     }
     for (const Hero* hero : heroes.Heroes())
         if (Shows(*hero)) ArmMovingTo(*hero, -1, -1);
+}
+
+// Whoever stands here may have got a new class, a new weapon or a new name.
+void HeroStage::UpdateLooks() {
+    for (Node* child : Children()) {
+        auto* figure = dynamic_cast<MyArmature*>(child);
+        const Hero* hero = figure ? EntityManager::Instance()->GetEntityFromID(figure->Tag()) : nullptr;
+        if (!hero) continue;
+        figure->Dress(*hero);
+        if (mKind == Kind::Map) continue;
+        figure->Mark(hero->IsTracing());
+        Name(*figure, *hero);
+    }
 }
 
 void HeroStage::Update(float dt) {
@@ -137,13 +154,15 @@ MyArmature* HeroStage::ArmMovingTo(const Hero& hero, int place, int situation) {
                 figure->Add(std::move(box), 0, kTapped);
             }
     } else {
-        if (!figure->Child(MyArmature::Name)) figure->Add(NameOf(hero), 0, MyArmature::Name);
+        Name(*figure, hero);
         // Where teams gather, those who wait go by their leader's name.
         const bool waits = hero.location == Location::Square && stands && hero.teamId != hero.id;
         figure->Child(MyArmature::Name)->SetVisible(!waits);
         Speak(hero, *figure, mKind == Kind::Road && place != -1 ? kOnTheRoad : place, situation);
     }
     figure->StopAction(kWalk);
+    const bool waitsInside = mKind == Kind::Map && !stands && hero.moveDelay > 0;  // until it is his turn to come out
+    figure->SetVisible(!waitsInside);
     if (stands) {
         figure->SetScaleX(figure->ScaleX());
         return figure;
@@ -153,6 +172,7 @@ MyArmature* HeroStage::ArmMovingTo(const Hero& hero, int place, int situation) {
     std::vector<Action> way;
     if (hero.moveDelay > 0) way.push_back(Wait(hero.moveDelay));
     way.push_back(Call([=] {
+        figure->SetVisible(true);
         figure->SetScaleX(facing);
         figure->play("walk", 0, true);
     }));

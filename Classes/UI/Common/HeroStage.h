@@ -19,7 +19,8 @@ public:
     void KeepBeside(float buttons) { mButtons = buttons; }  // so far from the left edge they hide people and words
     void SpeakIn(Node* words) { mWords = words; }           // above whatever else hangs in the place
 
-    void LoadHero();  // everybody who is here, and nobody else
+    void LoadHero();     // everybody who is here, and nobody else
+    void UpdateLooks();  // of those who are; it does so each second by itself
     // His figure joins his walk, and talks or shows his mood as `place` and `situation` have it (wordConfig.h).
     MyArmature* ArmMovingTo(const Hero& hero, int place, int situation);
     void SendOff(int heroId) { RemoveChild(heroId); }

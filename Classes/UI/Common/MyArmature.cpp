@@ -55,20 +55,25 @@ MyArmature* MyArmature::create(const Hero* hero, Node* parent, int z, int tag, V
         figure = parent->Add(create(name, scale), z, tag);
         if (!figure) return nullptr;
         figure->SetPosition(position);
-        if (tag == EntityManager::Instance()->tracingHeroId && scale >= marked)
-            if (auto marker = UISelectedTag::createNode("UISelectedTag.ccbi")) {
-                constexpr int below = -1;
-                figure->Add(std::move(marker), below, Marker);
-            }
     } else if (z != -1) {
         figure->SetPosition(position);
     }
     figure->play(action, AnyMoment(), loop);
     if (hero) figure->Dress(*hero);
+    figure->Mark(tag == EntityManager::Instance()->tracingHeroId && scale >= marked);
     return figure;
 }
 
+void MyArmature::Mark(bool followed) {
+    constexpr int below = -1;
+    if (!followed)
+        RemoveChild(Marker);
+    else if (!Child(Marker))
+        Add(UISelectedTag::createNode("UISelectedTag.ccbi"), below, Marker);
+}
+
 void MyArmature::Dress(const Hero& hero) {
+    TurnInto(hero.GetAniFileName());
     const int weapon = hero.GetEqu(0), skin = weapon == -1 ? 1 : itemConfigMgr::Instance()[weapon / 10].skin;
     constexpr const char* coats[] = {"A%d", "B%d", "C%d"};
     if (hero.look >= 0 && hero.look < 3) SetSkin(Format(coats[hero.look], skin));

@@ -36,6 +36,7 @@ void HeroWatch::BattleBegins(const Hero&, int) {
 }
 
 void HeroWatch::Follows(const Hero*) {
+    for (HeroStage* stage : HeroStage::Open()) stage->UpdateLooks();
     BattleStage::Close();
     UITracing::Update();
     BattleStage::Follow();

@@ -1,7 +1,6 @@
 #include "Skeleton.h"
 
 #include <cmath>
-#include <utility>
 
 #include "Canvas.h"
 
@@ -22,10 +21,8 @@ bool Skeleton::Load(std::string_view name, float scale) {
     if (!file) return false;
     mName = FigureName(name);
     mScale = scale;
-    if (std::exchange(mFile, file) != file) {
-        ClearTracks();
-        SetToSetupPose();
-    }
+    mFile = file;
+    mChanged = true;
     mSkin = nullptr;
     SetSkin("default");
     return std::ranges::any_of(file->slots, [this](const SkeletonFile::Slot& slot) {
@@ -34,7 +31,12 @@ bool Skeleton::Load(std::string_view name, float scale) {
 }
 
 void Skeleton::TurnInto(std::string_view name) {
-    if (FigureName(name) != mName) Load(name, mScale);
+    if (FigureName(name) == mName || !Load(name, mScale)) return;
+    const std::array<Track, Tracks> before = mTracks;
+    ClearTracks();
+    SetToSetupPose();
+    for (int track = 0; track < Tracks; ++track)
+        if (before[track].animation) Play(track, before[track].playing.animation, before[track].playing.loop);
 }
 
 // ---------------------------------------------------------------- playing

@@ -29,7 +29,7 @@ public:
     // and independent of the node's.
     static std::unique_ptr<Skeleton> Create(std::string_view name, float scale = 1);
     bool Load(std::string_view name, float scale);  // for classes of their own; false when there is no such figure
-    void TurnInto(std::string_view name);           // keeps its size, and its motions when both have them
+    void TurnInto(std::string_view name);           // keeps its size and goes on with what it does
 
     // An unknown animation leaves the track as it is.
     void Play(int track, std::string_view animation, bool loop);

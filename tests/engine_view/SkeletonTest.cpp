@@ -69,6 +69,15 @@ TEST_F(SkeletonTest, BodiesOfOneFileMayDifferInJointsAndMotions) {
     EXPECT_EQ(other->animations.at("bow").seconds, 2);
 }
 
+TEST_F(SkeletonTest, WhoTurnsIntoAnotherGoesOnWithWhatHeDoes) {
+    const auto figure = Skeleton::Create("puppet");
+    figure->Play(3, "bow", true);
+    figure->TurnInto("marionette");
+    ASSERT_TRUE(figure->Current(3));
+    EXPECT_TRUE(figure->Current(3)->loop);
+    EXPECT_EQ(figure->Length("bow"), 2);
+}
+
 TEST_F(SkeletonTest, BonesCarryOneAnother) {
     const auto file = SkeletonFile::Find("doll1");
     const SkeletonFile::Moment moments[] = {{&file->animations.at("fall"), 2}, {&file->animations.at("wave"), 2}};

@@ -60,9 +60,13 @@ TEST_F(HeroStageTest, WhoComesAndGoesIsSeenDoingSo) {
 }
 
 TEST_F(HeroStageTest, WhoStandsThereChangesWithHisHero) {
+    constexpr int mage = 3;
     Open();
+    const Rect warrior = Figure().BoundingBox();
     hero->level = 34;
+    hero->ChangeClass(hero->classId, mage);
     heroes.Follow(7);
+    EXPECT_NE(Figure().BoundingBox(), warrior) << "a hat instead of a helmet";
     EXPECT_TRUE(Figure().Child(MyArmature::Marker));
     EXPECT_TRUE(Figure().Child<Label>(MyArmature::Name)->Text().starts_with("Lv.34"));
     heroes.Follow(-1);

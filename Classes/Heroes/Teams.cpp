@@ -32,10 +32,9 @@ int Man(std::span<int> team, std::vector<Hero*> heroes, int most) {
         if (const auto best = std::ranges::find(heroes, job, &Hero::GetHeroClassType); best != heroes.end())
             std::rotate(heroes.begin(), best, best + 1);
     heroes.resize(std::min<std::size_t>(heroes.size(), most));
-    for (Hero* hero : heroes) {
+    for (const Hero* hero : heroes) {
         const int job = hero->GetHeroClassType(), from = job == mage || job == priest ? 3 : 0;
         *std::find(team.begin() + from, team.end(), -1) = hero->id;
-        hero->stationMark = Hero::Sent;
     }
     return static_cast<int>(heroes.size());
 }

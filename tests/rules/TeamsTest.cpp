@@ -31,7 +31,6 @@ TEST_F(TeamsTest, TheAutomaticChoiceTakesTheStrongestAndPutsEveryoneInHisRow) {
     EXPECT_EQ(town.AutoTeamMember(2), 5);
     EXPECT_EQ(Random::Scripted(), 0);
     EXPECT_EQ(Places(2), (std::vector{9, 7, -1, 4, 5, 8, -1, -1, -1})) << "the second adventurer is the weakest";
-    EXPECT_EQ(heroes.GetEntityFromID(7)->stationMark, 999999);
     EXPECT_EQ(town.GetTeamIndex(7), 2);
     EXPECT_EQ(town.GetFirstHero(2), 9);
     EXPECT_EQ(town.GetFirstHero(3), -1);

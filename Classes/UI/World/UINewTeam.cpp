@@ -188,8 +188,6 @@ void UINewTeam::OnAuto(Node*, int) {
     constexpr int whoIsChosen = 3252;
     if (!Helper::IsEmptyTeam(mTeam)) return;
     DataManager::Instance()->AutoTeamMember(mTeam);
-    for (const int id : DataManager::Instance()->Team(mTeam))
-        if (Hero* hero = Find(id)) hero->stationMark = 0;  // until he is sent
     Load();
     UITextTip::Say(whoIsChosen);
 }

@@ -116,7 +116,7 @@ int Helper::RefreshRecruits(bool paid) {
     DataManager& town = *DataManager::Instance();
     if (paid) {
         if (!town.IsEnoughDiamond(DataHelper::GiftNeedMoney())) return kNoDiamonds;
-        town.AddDiamond(DataHelper::GiftNeedMoney(), Flow::Spend);
+        town.PayDiamonds(DataHelper::GiftNeedMoney());
     } else {
         if (town.CalRecruitTime() > 0) return tooEarly;
         town.ResetRecruitTime(true);

@@ -46,7 +46,7 @@ int ForgetPrice(const Hero& hero) {
 bool ForgetStudies(Hero& hero) {
     const int price = ForgetPrice(hero);
     if (!DataManager::Instance()->IsEnoughDiamond(price)) return false;
-    DataManager::Instance()->AddDiamond(price, Flow::Spend);
+    DataManager::Instance()->PayDiamonds(price);
     hero.recordFlag = 0;
     hero.skills.clear();
     hero.studyRecord.clear();

@@ -87,7 +87,7 @@ int WaitingFinds() {
 int StartSearch() {
     DataManager& town = *DataManager::Instance();
     if (!town.IsEnoughCoin(RecruitOrderPrice())) return kNoCoins;
-    town.AddCoin(-RecruitOrderPrice(), true);
+    town.PayCoins(RecruitOrderPrice());
     town.rsp.resize(1);
     RecruitOrder().classId = Clock::Seconds();
     return 0;

@@ -48,7 +48,7 @@ int BuyCoins(const tokenshopConfig& product) {
     DataManager& town = *DataManager::Instance();
     if (!town.IsEnoughDiamond(product.price)) return Helper::kNoDiamonds;
     town.SaveWith([&] {
-        town.AddDiamond(product.price, Flow::Spend);
+        town.PayDiamonds(product.price);
         town.AddCoin(CoinsIn(product), true);
     });
     return bought;

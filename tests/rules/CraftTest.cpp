@@ -54,7 +54,7 @@ TEST_F(CraftTest, ACancelledJobGivesBackWhatWasPaidEvenIfItWouldBeCheaperNow) {
 TEST_F(CraftTest, FinishedWeaponsGoOnSaleAndTeachTheWorkshop) {
     town.craft[WeaponShop] = {{FineSword, -0.5f}, {Sword, 0}, {Sword, 9}};
     Gains gains;
-    Random::Script({1, 31, 100, 1, 10});  // ordinary points, then advanced ones
+    Random::Script({1, 31, 100, 0, 1, 10, 0});  // ordinary points, then advanced ones
     EXPECT_TRUE(Helper::CollectCraft(WeaponShop, gains));
     EXPECT_EQ(Random::Scripted(), 0);
     EXPECT_EQ(gains, (Gains{{1, 3}, {2, 2}}));

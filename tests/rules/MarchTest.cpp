@@ -82,10 +82,10 @@ TEST_F(MarchTest, ABeatenGroupPaysEverybodyHisPart) {
     hunter.attr.luk = 260;  // a quarter more
     const int purse = hunter.coin, exp = hunter.exp, coins = town.coin, known = town.worldExp;
     Random::Script({
-        15, 1, 1, 2, 4,               // one treasure box of two, with two pieces of cloth
-        1, 0,                         // a wild find comes with them
-        14,                           // coins
-        100, 100, 100, 100, 100, 100  // nothing wears off
+        15, 1, 1, 2, 4,                     // one treasure box of two, with two pieces of cloth
+        1, 0,                               // a wild find comes with them
+        14,                                 // coins
+        100, 100, 100, 100, 100, 100, 1, 1  // nothing wears off, and no part of a find counts
     });
     battle.Monsters().ArmyDrop();
     EXPECT_EQ(Random::Scripted(), 0);

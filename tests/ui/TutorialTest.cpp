@@ -8,6 +8,7 @@
 #include "Random.h"
 #include "SaveSlots.h"
 #include "ScreenTest.h"
+#include "Sprite.h"
 #include "UIGuide.h"
 #include "UserData.h"
 #include "buildingConfig.h"
@@ -34,12 +35,21 @@ struct TutorialTest : ScreenTest {
         }
     }
     static bool IsTold(int chapter) { return UserData::GetIntValue(("YD" + std::to_string(chapter)).c_str(), -1) == 1; }
+    static void ExpectThatAllOfTheHandIsSeen() {
+        for (const Sprite* sprite : All<Sprite>(UIGuide::Self())) {
+            if (!sprite->VisibleInTree() || sprite->CurrentFrame() != FindPicture("hand.png")) continue;
+            const Rect hand = sprite->ToWorld() * Rect{{}, sprite->ContentSize()};
+            EXPECT_TRUE(hand.MinX() >= 0 && hand.MaxX() <= 1280 && hand.MinY() >= 0)
+                << hand.MinX() << " to " << hand.MaxX() << ", from " << hand.MinY();
+        }
+    }
     // Until so many taps have gone into the chapter, or it is done.
     void Play(int chapter, int taps = 99) {
         for (int second = 0; second < 200 && taps > 0 && !IsTold(chapter); ++second) {
             Wait(1);
             if (!UIGuide::Self()) continue;
             if (UIGuide::Self()->Tag() == chapter) --taps;
+            ExpectThatAllOfTheHandIsSeen();
             const Rect lit = UIGuide::Self()->Lit();
             Tap(lit.origin + Vec2{lit.size.width, lit.size.height} * 0.5f);
         }

@@ -224,10 +224,19 @@ void UIGuide::Update(float dt) {
 
     mRim->SetPreferredSize({mLight.size.width + 2 * rim, mLight.size.height + 2 * rim});
     mRim->SetPosition(mLight.origin + Vec2{mLight.size.width, mLight.size.height} * 0.5f);
-    mHand->SetPosition(mLight.origin + Vec2{mLight.size.width * 0.7f, mLight.size.height * 0.35f});
+    Point({WorldToNode({}), window});
     const Rect below{{mTalk->Position().x, low}, mTalk->ContentSize()};
     const float high = window.height - below.size.height;
     mTalk->SetPosition(below.origin.x, below.Intersects(mLight) ? high : low);
+}
+
+// From the lower right, or from the left where the window ends, and so high that all of the hand is seen.
+void UIGuide::Point(const Rect& window) {
+    constexpr Size hand{80, 92};
+    const bool fromLeft = mLight.MinX() + mLight.size.width * 0.7f + hand.width > window.MaxX();
+    const float x = mLight.MinX() + mLight.size.width * (fromLeft ? 0.3f : 0.7f);
+    mHand->SetScaleX(fromLeft ? -1 : 1);
+    mHand->SetPosition(x, std::max(mLight.MinY() + mLight.size.height * 0.35f, window.MinY() + hand.height));
 }
 
 void UIGuide::Draw(Canvas& canvas) {

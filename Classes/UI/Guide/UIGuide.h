@@ -36,6 +36,7 @@ private:
     const Step& Now() const;
     void Show();
     void Look(float dt);  // for what the step points at
+    void Point(const Rect& window);
     void Tapped(Vec2 at);
     bool Press(Control& target);  // false when it didn't do what it should
     void Next();

@@ -36,8 +36,9 @@ struct TutorialTest : ScreenTest {
     }
     static bool IsTold(int chapter) { return UserData::GetIntValue(("YD" + std::to_string(chapter)).c_str(), -1) == 1; }
     static void ExpectThatAllOfTheHandIsSeen() {
+        const TexturePtr picture = FindPicture("hand.png")->texture;
         for (const Sprite* sprite : All<Sprite>(UIGuide::Self())) {
-            if (!sprite->VisibleInTree() || sprite->CurrentFrame() != FindPicture("hand.png")) continue;
+            if (!sprite->VisibleInTree() || sprite->CurrentFrame()->texture != picture) continue;
             const Rect hand = sprite->ToWorld() * Rect{{}, sprite->ContentSize()};
             EXPECT_TRUE(hand.MinX() >= 0 && hand.MaxX() <= 1280 && hand.MinY() >= 0)
                 << hand.MinX() << " to " << hand.MaxX() << ", from " << hand.MinY();

@@ -1,3 +1,4 @@
+#include "CraftDialogs.h"
 #include "Dawnhall.h"
 #include "Fill.h"
 #include "ScreenTest.h"
@@ -56,6 +57,17 @@ TEST_F(PopUpTest, ThereIsOneToastAndItRemovesItself) {
     for (int i = 0; i < 100; ++i) Frame();
     EXPECT_EQ(UITextTip::Self(), nullptr);
     EXPECT_EQ(Root()->Child(999), nullptr);
+}
+
+TEST_F(PopUpTest, WhatOnlyTellsTakesNoTouches) {
+    int taps = 0;
+    Root()->Add(std::make_unique<Layer>())->Listen(TouchListener{.began = [&taps](const TouchPtr&) { return ++taps; }});
+    UITextTip::Say("The squad sets off!");
+    Tap({640, 430});
+    UICraftResult::Show(std::array{std::pair{1, 5}, std::pair{1, 2}}, false);
+    EXPECT_TRUE(Shows("7"));
+    Tap({640, 600});
+    EXPECT_EQ(taps, 2);
 }
 
 TEST_F(PopUpTest, YesCallsTheOpenerOnceAndCloses) {

@@ -41,7 +41,7 @@ private:
 class UICraftResult : public Screen<UICraftResult> {
 public:
     static void Bind(Binder<UICraftResult>& layout);
-    UICraftResult() { CloseOnTap(); }
+    UICraftResult() { LetTouchesThrough(); }
     // Pairs of a sort (1 to 3) and a number; `returned`: of points that were spent in vain.
     static void Show(std::span<const std::pair<int, int>> points, bool returned);
     void OnClose(Node*) { Remove(); }

@@ -124,8 +124,7 @@ TEST_F(DeskTest, EachSeasonCanBeChosen) {
 }
 
 TEST_F(DeskTest, OnlyAnAchievementThatOneCanSeeIsNews) {
-    Root()->Add(MainTown::createNode("MainTown.ccbi"));
-    Root()->Add(UITownMenu::createNode("UITownMenu.ccbi"));
+    Root()->Add(UITown::createNode("UITown.ccbi"));
     for (const bool hidden : {true, false}) {
         const auto& all = achievementConfigMgr::Instance();
         const auto row = std::ranges::find(all, hidden, &achievementConfig::hidden);
@@ -141,6 +140,17 @@ TEST_F(DeskTest, TheAdvisorWritesInTheLanguageOfHisReader) {
     for (auto* letter : All<UIAssistantItem>(Root())) letter->OnClick(nullptr, Released);
     EXPECT_TRUE(Shows("The new area Mine Mountain appears!"));
     EXPECT_TRUE(Shows("The request for White cotton cloth is complete!"));
+TEST_F(DeskTest, APageHidesTheNewsAndGivesBackWhatThereWas) {
+    town.eventIds = {101};
+    auto* desk = Root()->Add(UITown::createNode("UITown.ccbi"));
+    EXPECT_TRUE(Shows("New material found!"));
+    desk->ShowTopUi(false);
+    EXPECT_FALSE(Shows("New material found!"));
+    desk->ShowTopUi(true);
+    EXPECT_TRUE(Shows("New material found!"));
+    EXPECT_FALSE(UITownTip::Self()->VisibleInTree()) << "the log is empty";
+}
+
 }
 
 TEST_F(DeskTest, TheAdvisorsLetterLeadsToWhatItIsAbout) {

@@ -11,7 +11,6 @@
 #include "UIGuide.h"
 #include "UIMisson.h"
 #include "UITextTip.h"
-#include "UITipBar.h"
 #include "UITown.h"
 
 namespace {
@@ -53,7 +52,7 @@ void TownScreens::HeroesChanged() {
 }
 
 void TownScreens::MaterialFound() {
-    if (UITown::Self()) UITipBar::ShowTip(UITown::Self()->Parent(), DataManager::Instance()->eventIds, false);
+    if (UITown::Self()) UITown::Self()->Announce(DataManager::Instance()->eventIds, false);
 }
 
 void TownScreens::ProductsChanged() {

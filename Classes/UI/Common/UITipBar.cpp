@@ -11,6 +11,7 @@
 #include "Format.h"
 #include "Goods.h"
 #include "Messages.h"
+#include "TownCover.h"
 
 namespace {
 constexpr int kLastBuilding = 25, kFirstMaterial = 100, kFirstRecipe = 1000;
@@ -66,9 +67,9 @@ void UITipBar::OnInfo(Node*, int) {
     DataManager::Instance()->Save(true);
 }
 
-// Below the report of an absence nobody reads it: it comes in again when that is gone.
+// Below a room, a page or the report of an absence nobody reads it: it comes in again when that is gone.
 void UITipBar::Update(float) {
-    const bool covered = IsReportOpen();
+    const bool covered = IsReportOpen() || Helper::IsInside() || !VisibleInTree();
     if (std::exchange(mCovered, covered) && !covered) Play("Default Timeline");
 }
 

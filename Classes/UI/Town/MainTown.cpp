@@ -16,7 +16,6 @@
 #include "TownCover.h"
 #include "UIAddCoin.h"
 #include "UITextTip.h"
-#include "UITipBar.h"
 #include "UITown.h"
 #include "UIWarningTip.h"
 #include "buildingConfig.h"
@@ -96,7 +95,6 @@ void MainTown::Bind(Binder<MainTown>& layout) {
 void MainTown::OnEntered() {
     AddClouds();
     UpdateBuilding();
-    UITipBar::ShowTip(Parent(), DataManager::Instance()->eventIds, false);
     UpdateBg();
     ShowLight(DaytAccelerateHelper::Instance()->IsDark());
     UpdateAir(0);
@@ -111,7 +109,7 @@ void MainTown::OnEntered() {
     });
     Hear("SpRecruitMsg", [this](const Event&) {
         constexpr int foundNobody = -3152, found = -3153;
-        UITipBar::ShowTip(Parent(), {Helper::SearchFailed() ? foundNobody : found}, true);
+        if (UITown::Self()) UITown::Self()->Announce({Helper::SearchFailed() ? foundNobody : found}, true);
     });
     ShowSigns();
     Schedule("signs", 60, [this](float) { ShowSigns(); });

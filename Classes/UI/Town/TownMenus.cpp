@@ -12,7 +12,6 @@
 #include "SignIn.h"
 #include "UIFriend.h"
 #include "UIMisson.h"
-#include "UITipBar.h"
 #include "UITown.h"
 
 namespace {
@@ -95,7 +94,7 @@ void UITownMenu::OnEntered() {
         const achievementConfig* reached = AchievementHelper::GetAchievementInfo(event.Number() + 1);
         const auto state = AchievementHelper::Instance()->GetAchievementState(reached);
         if (state != AchievementHelper::Reached || reached->hidden) return;
-        if (MainTown::Self()) UITipBar::ShowTip(MainTown::Self()->Parent(), {newAchievement}, true);
+        if (UITown::Self()) UITown::Self()->Announce({newAchievement}, true);
     });
     Hear("friendList", [this](const Event& answer) {
         mFriendWaits = UIFriend::SomebodyWaits(answer);

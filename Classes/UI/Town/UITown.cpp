@@ -25,6 +25,7 @@
 #include "UIMonthEventDlg.h"
 #include "UINewOfflineStep2.h"
 #include "UITextTip.h"
+#include "UITipBar.h"
 #include "UITownInfo.h"
 #include "UserData.h"
 #include "buildingConfig.h"
@@ -41,7 +42,6 @@ constexpr Opens kButtons[] = {{"OnBigShop", "UIBigShop.ccbi", 4},
                               {"OnInfo", "UITownInfo3.ccbi"},
                               {"OnMail", "UIDailyTask.ccbi"}};
 constexpr int kHalls[] = {Building::WarriorsHall, Building::MagesHall, Building::PriestsHall, Building::ThievesHall};
-constexpr int kAlwaysThere = 123;  // tag of what stays while a screen covers the town
 constexpr int kNoWorkshop = 2053, kNoHall = 2118, kVisitors = 2325;
 
 bool Stands(int building) {
@@ -119,6 +119,11 @@ void UITown::OnEntered() {
     });
     Hear("RewardMsg", [this](const Event&) { CountRewards(); });
     CountRewards();
+    Announce(DataManager::Instance()->eventIds, false);
+}
+
+void UITown::Announce(const std::vector<int>& news, bool replay) {
+    UITipBar::ShowTip(mNews, news, replay);
 }
 
 void UITown::UpdateHeroes() {
@@ -127,10 +132,8 @@ void UITown::UpdateHeroes() {
 
 void UITown::ShowTopUi(bool show) {
     mCovers += show ? -1 : 1;
-    for (Node* group : {mNews, mTalk, mMenu}) {
-        if (!group) continue;
-        for (Node* child : group->Children()) child->SetVisible(mCovers == 0 || child->Tag() == kAlwaysThere);
-    }
+    for (Node* group : {mNews, mTalk, mMenu})
+        if (group) group->SetVisible(mCovers == 0);
     if (MainTown::Self()) MainTown::Self()->mSigns->SetVisible(mCovers == 0);
 }
 

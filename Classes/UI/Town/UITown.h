@@ -3,6 +3,8 @@
 //
 // Each button opens a screen (kButtons in UITown.cpp).
 #pragma once
+#include <vector>
+
 #include "Button.h"
 #include "Label.h"
 #include "Screen.h"
@@ -15,6 +17,7 @@ public:
     // Screens that cover the map hide its signs, the overlay's news and its menus, and show them again when they close.
     void ShowTopUi(bool show);
     void OpenOver(const char* layout, int tag = Node::NoTag);
+    void Announce(const std::vector<int>& news, bool replay);  // as UITipBar::ShowTip, in the place that news has here
     void UpdateHeroes();
     void CheckBuilding();
     void CheckManufacture();  // brings in what an order of many pieces has made

@@ -19,6 +19,7 @@
 #include "UIShopSJ.h"
 #include "UITown.h"
 #include "UITownClass.h"
+#include "UITextTip.h"
 #include "UITownInfo.h"
 #include "buildingConfig.h"
 #include "dailyConfig.h"
@@ -72,12 +73,16 @@ TEST_F(DeskTest, TheNextStarAsksForMoreThanCoins) {
 
 TEST_F(DeskTest, ADailyTaskLeadsToWhereItIsDone) {
     constexpr int meals = 7;
-    town.build[Building::Farm].level = 3;
     Root()->Add(MainTown::createNode("MainTown.ccbi"));
     Root()->Add(UIDailyTask::createNode("UIDailyTask.ccbi"));
     auto row = UIDailyTaskItem::createNode("UIDailyTaskItem.ccbi");
     row->LoadItem(meals);
-    All<Button>(Root()->Add(std::move(row))).front()->Press();
+    Button* go = All<Button>(Root()->Add(std::move(row))).front();
+    go->Press();
+    ASSERT_TRUE(UITextTip::Self()) << "there is no farm";
+    EXPECT_EQ(UITextTip::Self()->Parent(), Root()) << "over the list";
+    town.build[Building::Farm].level = 3;
+    go->Press();
     ASSERT_NE(UICraft::Self(), nullptr);
     EXPECT_EQ(UICraft::Self()->Building(), Building::Farm);
     EXPECT_EQ(UIDailyTask::Self(), nullptr);

@@ -167,7 +167,7 @@ void MainTown::UpdatePlace(size_t place) {
 void MainTown::Open(int building) {
     if (DataManager::Instance()->BuildingLevel(building) < 1) {
         const std::string first = Format(Helper::TextFromCode(kBuildItFirst), 1, Helper::GetBuildName(building));
-        return UITextTip::ShowTip(this, {}, first.c_str());
+        return UITextTip::Say(first);
     }
     if (building == Building::Harbour) return mShip->OnClick(nullptr, 0);
     if (building == Building::Balloon) return mBalloon->OnClick(nullptr, 0);

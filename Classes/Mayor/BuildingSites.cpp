@@ -71,7 +71,8 @@ int Helper::CheckBuildState(int id) {
 bool Helper::FilterBuildByState(std::vector<int>& ready, std::vector<int>& lacking, std::vector<int>& rest) {
     for (const int id : ListedBuildings()) {
         const int state = CheckBuildState(id);
-        (state > 0 ? ready : state < 0 ? lacking : rest).push_back(id);
+        const bool canBegin = state > 0 && VisitorsMissing(id) == 0;
+        (IsWorkedOn(id) || canBegin ? ready : state != 0 ? lacking : rest).push_back(id);
     }
     return !ready.empty();
 }

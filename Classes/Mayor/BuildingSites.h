@@ -16,6 +16,7 @@ const buildingConfig& NextLevel(int id);  // that of the highest level once it i
 // something to pay with is short. 0: there is nothing to do.
 int CheckBuildState(int id);
 int CheckBuildState(int id, int level);  // above -1 when the town hall and the world have come far enough
+// What is worked on or can be begun; what lacks only visitors or something to pay with; all others.
 bool FilterBuildByState(std::vector<int>& ready, std::vector<int>& lacking, std::vector<int>& rest);
 
 std::string BuildCondition(int id);  // what has to come first: "Lv.3 Town Hall"; empty when nothing does

@@ -66,6 +66,22 @@ TEST_F(BuildingListTest, TheListAndThePlotBeginTheWork) {
     EXPECT_EQ(town.BuildingSite(), Building::Farm);
 }
 
+TEST_F(BuildingListTest, WhatIsPossibleIsListedAndSaysWhatItBrings) {
+    town.build[Building::TownHall] = {3};
+    town.build[Building::Inn] = {1};
+    for (const int stone : {981, 982, 983}) town.bag[stone] = 1000;
+    Root()->Add(UIBuilding::createNode("UIBuilding.ccbi"));
+    const std::string upgrade = "After the upgrade: 20 beds to rest in, and all kinds of delicious food.";
+    Press("Possible");
+    EXPECT_FALSE(Shows(upgrade)) << "too few visitors";
+    town.buildTradeInfoMap[Building::Inn].upgradeVisitors = 1000;
+    Press("Possible");
+    EXPECT_TRUE(Shows(upgrade));
+    Press("Upgrade");
+    EXPECT_EQ(town.BuildingSite(), Building::Inn);
+    EXPECT_FALSE(Shows("Town Hall")) << "the player still looks at what is possible";
+}
+
 TEST_F(BuildingListTest, WhoHurriesWorkThatHasEndedPaysForNothingMore) {
     ASSERT_EQ(Helper::StartBuilding(Building::Church), "");
     town.diamond = 1000;

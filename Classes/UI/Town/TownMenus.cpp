@@ -1,7 +1,5 @@
 #include "TownMenus.h"
 
-#include <algorithm>
-
 #include "AchievementHelper.h"
 #include "BuildingSites.h"
 #include "Control.h"
@@ -52,9 +50,7 @@ void UITownBottomMenuNew::OnEntered() {
     const auto look = [this] {
         std::vector<int> ready, lacking, rest;
         Helper::FilterBuildByState(ready, lacking, rest);
-        const bool worked = DataManager::Instance()->BuildingSite() != -1;
-        mLevelUp->SetVisible(!worked &&
-                             std::ranges::any_of(ready, [](int id) { return Helper::VisitorsMissing(id) == 0; }));
+        mLevelUp->SetVisible(DataManager::Instance()->BuildingSite() == -1 && !ready.empty());
     };
     look();
     Schedule("buildings", 5, [look](float) { look(); });

@@ -32,7 +32,7 @@ void UIBuilding::OnEntered() {
     LoadItems(true);
     Hear("BuildCompleteMsg", [this](const Event&) {
         UIConfirmDlg::Withdraw(*this);
-        LoadItems(mAll);
+        Reload();
     });
     Schedule("arrows", 0.1F, [this](float) { ShowArrows(); });
 }
@@ -89,6 +89,7 @@ void UIBuildingItem::OnEntered() {
 
 void UIBuildingItem::UpdateInfo(int building) {
     constexpr int build = 39, raise = 183;  // titles of the button
+    constexpr int afterwards = 3330;
     mBuilding = building;
     DataManager& town = *DataManager::Instance();
     const buildingConfig& next = Helper::NextLevel(building);
@@ -99,7 +100,8 @@ void UIBuildingItem::UpdateInfo(int building) {
     UpdateFrame(mIcon, Format("btn_build%.2d.png", building));
     UpdateLable(mName, next.name);
     UpdateLable(mLevel, Format("Lv.%d/%d", level, highest));
-    UpdateLable(mDecrption, next.desc);
+    UpdateLable(mDecrption,
+                level > 0 && canRise ? Format(Helper::TextFromCode(afterwards), next.desc) : std::string(next.desc));
     mRoot0->SetVisible(canRise && !worked);
     mRoot1->SetVisible(canRise);
     mRoot2->SetVisible(worked);
@@ -137,7 +139,7 @@ void UIBuildingItem::OnBuilding(Node* sender, int event) {
     const std::string why = Helper::StartBuilding(mBuilding);
     if (!why.empty()) return UITextTip::Say(why);
     Audio::Instance().Play("build_start.mp3");
-    if (UIBuilding::Self()) UIBuilding::Self()->LoadItems(true);
+    if (UIBuilding::Self()) UIBuilding::Self()->Reload();
 }
 
 // The work may have ended while the player was asked, and this card may show another building by now.

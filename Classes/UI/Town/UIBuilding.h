@@ -14,6 +14,7 @@ class UIBuilding : public Screen<UIBuilding> {
 public:
     static void Bind(Binder<UIBuilding>& layout);
     void LoadItems(bool all);  // or only those where something can be done now
+    void Reload() { LoadItems(mAll); }
 
 private:
     void OnEntered() override;

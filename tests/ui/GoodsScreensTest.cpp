@@ -3,6 +3,7 @@
 #include "Clock.h"
 #include "DataManager.h"
 #include "Events.h"
+#include "Messages.h"
 #include "Offers.h"
 #include "ScreenTest.h"
 #include "Storekeeping.h"
@@ -168,6 +169,27 @@ TEST_F(GoodsScreensTest, MaterialsAreSoldAndChestsOpened) {
     EXPECT_EQ(Helper::OpenChests(chest).size(), 10u);
     EXPECT_EQ(town.bag[chest], 2);
     EXPECT_EQ(town.coin, 10000);
+}
+
+TEST_F(GoodsScreensTest, AnEmptyListSaysWhatWouldFillIt) {
+    const auto says = [this](int message) { return Shows(Helper::TextFromCode(message)); };
+    constexpr int makeSome = 2356, takeSomeDown = 2359, nothingFits = 3331, perfect = 5;
+    for (const int expected : {makeSome, takeSomeDown}) {
+        Open<UIHouseBag>("UIHouseBag.ccbi", 1);
+        EXPECT_TRUE(says(expected));
+        UIHouseBag::Self()->Remove();
+        Open<UIWorldTrade>("UIWorldTrade.ccbi", 0);
+        EXPECT_TRUE(says(expected));
+        UIWorldTrade::Self()->Remove();
+        Put(SaleFlag::OnSale);
+    }
+    Put(SaleFlag::TakenOff);
+    Open<UIHouseBag>("UIHouseBag.ccbi", 1);
+    Node quality;
+    quality.SetTag(perfect);
+    UINewQualityFilter::Self()->OnFilter(&quality, Released);
+    Events::Instance().Send("QualityEvent", -1);
+    EXPECT_TRUE(says(nothingFits));
 }
 
 TEST_F(GoodsScreensTest, TheShipTakesWhatFitsAndComesHomeWithItsWorth) {

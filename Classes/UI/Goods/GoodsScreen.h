@@ -4,8 +4,10 @@
 #include <algorithm>
 
 #include "DataHelper.h"
+#include "DataManager.h"
 #include "Goods.h"
 #include "GoodsFilters.h"
+#include "Offers.h"
 #include "Screen.h"
 #include "SortEqu.h"
 #include "Storekeeping.h"
@@ -20,6 +22,14 @@ inline int NextChoice(const ShopItems& before, const ShopItem& chosen, const Sho
     const auto place = std::ranges::find(before, chosen);
     if (place == before.end() || now.empty()) return 0;
     return static_cast<int>(std::min<std::ptrdiff_t>(place - before.begin(), std::ssize(now) - 1));
+}
+
+// What an empty list of pieces off the shelves says. Those that are on sale are of no use there.
+template <class Wanted>
+int NothingKept(const Wanted& wanted) {
+    constexpr int makeSome = 2356, takeSomeDown = 2359;
+    const auto sells = [&wanted](const ShopItem& piece) { return Helper::IsOnSale(*piece) && wanted(piece->itemKey); };
+    return std::ranges::any_of(DataManager::Instance()->shop[kPlayer], sells) ? takeSomeDown : makeSome;
 }
 
 template <class T>
@@ -46,11 +56,14 @@ protected:
     virtual void ShowNewList() { LoadItems(); }
     virtual void Filtered(int /*payload*/) {}
 
-    // Of the chosen tab, which is 1 to 6, the materials or all gear, and of the chosen filters.
+    // The chosen tab is 1 to 6, the materials or all gear.
+    bool IsOfTab(int key) const {
+        return mPart >= 1 && mPart <= Materials ? DataHelper::FilterItems2(key) == mPart : Helper::IsGear(key);
+    }
+    // Of the chosen tab and of the chosen filters.
     bool Lists(int key) const {
-        const int part = DataHelper::FilterItems2(key);
-        if (mPart >= 1 && mPart <= Materials ? part != mPart : !Helper::IsGear(key)) return false;
-        if (part == Materials) return UINewQualityFilter::Lets(DataHelper::FindMaterial(key)->quality);
+        if (!IsOfTab(key)) return false;
+        if (DataHelper::IsMaterial(key)) return UINewQualityFilter::Lets(DataHelper::FindMaterial(key)->quality);
         return (UINewQualityFilter::Lets(key % 10) &&
                 UINewLevelFilter::Lets(itemConfigMgr::Instance()[key / 10].level));
     }

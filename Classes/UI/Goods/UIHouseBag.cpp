@@ -65,18 +65,31 @@ bool UIHouseBag::IsOffShelf() const {
     return (Tag() >= 1 && Tag() <= 3) || Tag() == kTown;
 }
 
+int UIHouseBag::WhyEmpty() const {
+    constexpr int requestSome = 3333, byLabel[] = {2375, 2374, 2376};
+    if (mPart == Materials) return requestSome;
+    if (mLabel >= 1 && mLabel <= 3) return byLabel[mLabel - 1];
+    return NothingKept([this](int key) { return IsOfTab(key); });
+}
+
 void UIHouseBag::LoadItems() {
+    constexpr int nothingFits = 3331;
     const DataManager& town = *DataManager::Instance();
+    bool anything = false;  // whatever the filters hide
     if (IsOffShelf() && mPart != Materials) {
         ShopItems left = Helper::OffTheShelves();
         std::erase_if(left, [this](const ShopItem& piece) {
-            return !Lists(piece->itemKey) || (mLabel != -1 && static_cast<int>(piece->flag) != mLabel);
+            return !IsOfTab(piece->itemKey) || (mLabel != -1 && static_cast<int>(piece->flag) != mLabel);
         });
+        anything = !left.empty();
+        std::erase_if(left, [this](const ShopItem& piece) { return !Lists(piece->itemKey); });
         mGoods = Helper::SortEqu(left, mOrder);
     } else {
         std::map<int, int> stored;
-        for (const auto& [key, count] : town.bag)
+        for (const auto& [key, count] : town.bag) {
+            anything |= count > 0 && IsOfTab(key);
             if (Lists(key)) stored[key] = count;
+        }
         mGoods = Helper::SortEqu(stored, mPart == Materials ? 0 : mOrder);
     }
     mChosen.clear();
@@ -85,8 +98,7 @@ void UIHouseBag::LoadItems() {
     mInfo->SetVisible(!mGoods.empty());
     mBtnSelectSame->SetVisible(mPart != Materials);
     if (UIAttrSort::Self()) UIAttrSort::Self()->SetVisible(mPart != Materials);
-    constexpr int empty = 2356, why[] = {2375, 2374, 2376};
-    UpdateEmpty(mText, mLabel >= 1 && mLabel <= 3 ? why[mLabel - 1] : empty, mGoods.empty());
+    UpdateEmpty(mText, anything ? nothingFits : WhyEmpty(), mGoods.empty());
     UIExpansion::Show(mGoods.size());
     mContainer->ShowAnew(mGoods.size());
     mContainer->SetVisible(!mGoods.empty());

@@ -24,6 +24,7 @@ private:
     void Filtered(int payload) override;
     void OnLabel(Node* sender, int event);
     bool IsOffShelf() const;
+    int WhyEmpty() const;  // where no filter hides anything
     void Press(int index);
     void Inform(int index);
     void ShowChoice();

@@ -7,6 +7,7 @@
 #include "Fill.h"
 #include "Format.h"
 #include "GoodsCells.h"
+#include "GoodsScreen.h"
 #include "Storekeeping.h"
 #include "TownCover.h"
 #include "UITextTip.h"
@@ -54,9 +55,9 @@ int UIWorldTrade::Levels() const {
 
 void UIWorldTrade::LoadItems() {
     mGoods = Helper::SortEqu(Helper::OffTheShelves(), mOrder);
-    constexpr int empty = 2356;
-    UpdateEmpty(mText, empty, mGoods.empty());
+    UpdateEmpty(mText, NothingKept(Helper::IsGear), mGoods.empty());
     mContainer->Show(mGoods.size());
+    mContainer->SetVisible(!mGoods.empty());
 }
 
 void UIWorldTrade::ChangeTradeLevel(int index) {

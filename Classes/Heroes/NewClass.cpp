@@ -6,6 +6,7 @@
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Format.h"
+#include "Study.h"
 #include "TownView.h"
 #include "buildingConfig.h"
 #include "heroConfig.h"
@@ -56,13 +57,18 @@ void Hero::Transfer2(int fromClass, int toClass) {
 
 NewClass Helper::HurdleToNewClass(const Hero& hero) {
     if (hero.level < hero.MaxLevel()) return NewClass::NotYet;
-    const auto& requests = DataManager::Instance()->changeClassInfoMap;
-    const auto request = requests.find(hero.id);
-    if (request != requests.end() && request->second.targetClass > 0) return NewClass::Asked;
+    if (HallThatHeAsks(hero) != 0) return NewClass::Asked;
     NewClass least = NewClass::NotYet;
     for (const heroConfig::Target& target : heroConfigMgr::Instance()[hero.classId].targets)
         if (target.classId > 0) least = std::max(least, HurdleTo(hero, hero.classId, target.classId));
     return least;
+}
+
+int Helper::HallThatHeAsks(const Hero& hero) {
+    const auto& requests = DataManager::Instance()->changeClassInfoMap;
+    const auto request = requests.find(hero.id);
+    const int target = request == requests.end() ? 0 : request->second.targetClass;
+    return HallOf(target > 9 ? target / 10 : target);
 }
 
 void Hero::ChangeClass(int fromClass, int toClass) {

@@ -17,4 +17,5 @@ enum class NewClass {
 
 namespace Helper {
 NewClass HurdleToNewClass(const Hero& hero);
-}
+int HallThatHeAsks(const Hero& hero);  // where the mayor's answer is due; 0 when he waits for none
+}  // namespace Helper

@@ -8,18 +8,20 @@
 #include "Format.h"
 #include "MainTown.h"
 #include "ScreenTest.h"
+#include "TownCover.h"
 #include "TownMenus.h"
 #include "TownNews.h"
 #include "UIAssistant.h"
+#include "UIChangeClassList.h"
 #include "UICraft.h"
 #include "UIDailyTask.h"
 #include "UIDaytAccelerate.h"
 #include "UIHero.h"
 #include "UISeason.h"
 #include "UIShopSJ.h"
+#include "UITextTip.h"
 #include "UITown.h"
 #include "UITownClass.h"
-#include "UITextTip.h"
 #include "UITownInfo.h"
 #include "buildingConfig.h"
 #include "dailyConfig.h"
@@ -138,13 +140,6 @@ TEST_F(DeskTest, OnlyAnAchievementThatOneCanSeeIsNews) {
     }
 }
 
-TEST_F(DeskTest, TheAdvisorWritesInTheLanguageOfHisReader) {
-    Advisor::CheckCondition(assistantConfig::NewArea, 1, {"p2"});
-    Advisor::CheckCondition(assistantConfig::Materials, 2, {"白色棉布", 101});  // as older ones have it
-    Root()->Add(UIAssistant::createNode("UIAssistant.ccbi"));
-    for (auto* letter : All<UIAssistantItem>(Root())) letter->OnClick(nullptr, Released);
-    EXPECT_TRUE(Shows("The new area Mine Mountain appears!"));
-    EXPECT_TRUE(Shows("The request for White cotton cloth is complete!"));
 TEST_F(DeskTest, APageHidesTheNewsAndGivesBackWhatThereWas) {
     town.eventIds = {101};
     auto* desk = Root()->Add(UITown::createNode("UITown.ccbi"));
@@ -156,6 +151,13 @@ TEST_F(DeskTest, APageHidesTheNewsAndGivesBackWhatThereWas) {
     EXPECT_FALSE(UITownTip::Self()->VisibleInTree()) << "the log is empty";
 }
 
+TEST_F(DeskTest, TheAdvisorWritesInTheLanguageOfHisReader) {
+    Advisor::CheckCondition(assistantConfig::NewArea, 1, {"p2"});
+    Advisor::CheckCondition(assistantConfig::Materials, 2, {"白色棉布", 101});  // as older ones have it
+    Root()->Add(UIAssistant::createNode("UIAssistant.ccbi"));
+    for (auto* letter : All<UIAssistantItem>(Root())) letter->OnClick(nullptr, Released);
+    EXPECT_TRUE(Shows("The new area Mine Mountain appears!"));
+    EXPECT_TRUE(Shows("The request for White cotton cloth is complete!"));
 }
 
 TEST_F(DeskTest, TheAdvisorsLetterLeadsToWhatItIsAbout) {
@@ -175,4 +177,21 @@ TEST_F(DeskTest, TheAdvisorsLetterLeadsToWhatItIsAbout) {
     EXPECT_TRUE(town.assistantMsgs.empty());
     ASSERT_NE(UIHero::Self(), nullptr);
     EXPECT_EQ(UIHero::Self()->Chosen(), &hero);
+}
+
+TEST_F(DeskTest, TheLetterAboutAHeroWhoAsksForANewClassLeadsToThatGuild) {
+    constexpr int weakest = 41, mage = 31;
+    auto made = EntityManager::Instance()->MakeHero(3);
+    made->MoveIn(12);
+    const int hero = made->id;
+    EntityManager::Instance()->RegisterEntity(std::move(made), false);
+    town.build[Building::MagesHall] = {3};
+    town.changeClassInfoMap[hero] = {hero, mage, 5};
+    Root()->Add(MainTown::createNode("MainTown.ccbi"));
+    Advisor::Post(assistantConfigMgr::Instance()[weakest], {"", hero});
+    Root()->Add(UIAssistant::createNode("UIAssistant.ccbi"));
+    for (int tap = 0; tap < 2; ++tap) All<UIAssistantItem>(Root()).front()->OnClick(nullptr, Released);
+    EXPECT_FALSE(UIHero::Self());
+    ASSERT_TRUE(UIChangeClassList::Self());
+    EXPECT_EQ(Helper::g_build, Building::MagesHall);
 }

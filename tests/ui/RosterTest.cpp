@@ -219,6 +219,11 @@ TEST_F(RosterTest, TwoHeroesAreMergedStepByStep) {
     Hero& material = AddHero(4, 3, 15, 2);
     Root()->Add(UIHeroMerge::createNode("UIHeroMerge.ccbi"));
     EXPECT_TRUE(Shows("Required to reach level 20!"));  // the strongest comes first
+    material.level = 20;
+    HeroStrip::Self()->Choose(4);
+    EXPECT_TRUE(Shows(Helper::TextFromCode(3030))) << "nobody is as good as he";
+    for (const Button* button : All<Button>(Root())) EXPECT_TRUE(button->Title() != "Confirm" || !button->Enabled());
+    material.level = 15;
     HeroStrip::Self()->Choose(3);
     Press("Confirm");
     EXPECT_TRUE(Shows("Lv.15 Hero 4") && !Shows("Lv.9 Hero 2"));

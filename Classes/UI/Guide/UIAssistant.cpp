@@ -13,6 +13,7 @@
 #include "Jumps.h"
 #include "MainTown.h"
 #include "Messages.h"
+#include "NewClass.h"
 #include "OpenScreen.h"
 #include "Storekeeping.h"
 #include "Study.h"
@@ -71,6 +72,13 @@ void ShowHero(int id, UIHero::Page page) {
     if (UIHero::Self()) UIHero::Self()->DoSelect(EntityManager::Instance()->GetEntityFromID(id), page);
 }
 
+// Who asks for a new class needs the mayor's answer more than anything that his page offers.
+void HelpOn(int id) {
+    const Hero* hero = EntityManager::Instance()->GetEntityFromID(id);
+    const int hall = hero ? Helper::HallThatHeAsks(*hero) : 0;
+    if (hall == 0 || !Open_Panel(hall, "OnChangeClass")) ShowHero(id, UIHero::Attributes);
+}
+
 // Where something can be done about it, by the rows of the advisor's table.
 void GoTo(const Letter& letter) {
     const assistantConfig* subject = assistantConfigMgr::Instance().Find(letter.id);
@@ -85,9 +93,11 @@ void GoTo(const Letter& letter) {
             Open_Panel(Helper::ShopOf(subject->subType), "OnShopSj");
             break;
         case Unequipped:
+            ShowHero(letter.about, UIHero::Attributes);
+            break;
         case Defeat:
         case Weakest:
-            ShowHero(letter.about, UIHero::Attributes);
+            HelpOn(letter.about);
             break;
         case FullBag:
             ShowHero(letter.about, UIHero::Bag);

@@ -51,7 +51,7 @@ std::string HurdleText(const Hero& hero) {
         case NewClass::Ready:
             return text(3149);
         case NewClass::Asked:
-            return text(3150);
+            return Format(text(3150), Helper::GetBuildName(Helper::HallThatHeAsks(hero)));
         default:
             return {};
     }

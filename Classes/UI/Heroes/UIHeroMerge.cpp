@@ -73,15 +73,18 @@ void UIHeroMerge::Draw() {
         UpdateLable(mNames[i], Helper::LevelAndName(hero->level, hero->GetName(false)));
         ShowTalents(mTalents[i], TalentsOf(*hero));
     }
-    const bool ready = shown[Main] && shown[Main]->level >= Helper::MergeLevel(*shown[Main]);
-    mBtnStep1->SetEnabled(main ? shown[Material] != nullptr : ready);
-    mHint->SetVisible(main ? !shown[Material] : shown[Main] && !ready);
-    if (main)
-        UpdateLable(mHint, Helper::TextFromCode(nobodyFits));
-    else if (shown[Main])
-        UpdateLable(mHint, Format(Helper::TextFromCode(tooYoung), Helper::MergeLevel(*shown[Main])));
+    std::string hurdle;
+    if (const Hero* first = shown[Main]; first && !shown[Material]) {
+        const auto fits = [first](const Hero* hero) { return Helper::IsCanMerge(*first, *hero); };
+        if (!main && first->level < Helper::MergeLevel(*first))
+            hurdle = Format(Helper::TextFromCode(tooYoung), Helper::MergeLevel(*first));
+        else if (main || std::ranges::none_of(Helper::UpdateJobNum(-1, false), fits))
+            hurdle = Helper::TextFromCode(nobodyFits);
+    }
+    mBtnStep1->SetEnabled(shown[Main] && hurdle.empty());
+    UpdateLable(mHint, hurdle);
     mResult->SetVisible(shown[Material]);
-    mNoResult->SetVisible(!shown[Material] && !mHint->Visible());
+    mNoResult->SetVisible(!shown[Material] && hurdle.empty());
     if (shown[Material]) ShowResult(*main, *shown[Material]);
 }
 

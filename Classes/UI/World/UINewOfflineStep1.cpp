@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Boxes.h"
-#include "DataHelper.h"
 #include "DataManager.h"
 #include "Dispatch.h"
 #include "Fill.h"
@@ -21,15 +20,15 @@ int Target(int land) {
 }
 
 // What is rarest comes first: the second box opens only for a team that has kept together.
-std::vector<Reward> FindsOf(const expeditionConfig::Option& option) {
+std::vector<Reward> FindsOf(const expeditionConfig& land) {
+    constexpr int last = 7, secret = 630;  // the find of which nobody tells
+    const expeditionConfig::Option& option = land.options[kShortest - 1];
     Drops finds, more;
     Helper::GetBoxDrop(more, option.secondBox);
     Helper::GetBoxDrop(finds, option.firstBox);
     for (const Reward& reward : more)
         if (!std::ranges::count(finds, reward.itemId, &Reward::itemId)) finds.insert(finds.begin(), reward);
-    std::erase_if(finds, [](const Reward& reward) {
-        return reward.kind == RewardKind::Material && !DataHelper::FindMaterial(reward.itemId);
-    });
+    if (land.id == last) std::erase_if(finds, [](const Reward& reward) { return reward.itemId == secret; });
     for (Reward& reward : finds) reward.count = 0;
     return finds;
 }
@@ -64,7 +63,7 @@ void UINewOfflineStep1::UpdateInfo(int land) {
     UpdateLable(mName, row.name);
     UpdateTime(mTime, Helper::FlightTime(Target(land)));
     UpdateNeedCoin(mNeedCoin, row.options[kShortest - 1].cost);
-    mFinds = FindsOf(row.options[kShortest - 1]);
+    mFinds = FindsOf(row);
     mContainer->Show(mFinds.size());
 }
 

@@ -17,11 +17,13 @@
 #include "ScreenTest.h"
 #include "Teams.h"
 #include "UIConfirmDlg.h"
+#include "UIMaterialnfo.h"
 #include "UIMisson.h"
 #include "UINewOffline.h"
 #include "UINewOfflineStep1.h"
 #include "UINewTeam.h"
 #include "UISetPrice.h"
+#include "UserData.h"
 #include "buildingConfig.h"
 
 namespace {
@@ -168,6 +170,28 @@ TEST_F(MissonScreensTest, OneWhoKnowsEnoughExploresOnFootAndCanBeCalledHome) {
     EXPECT_LT(town.coin, coins);
     EXPECT_TRUE(town.offlineMap.empty());
     EXPECT_EQ(hero.expedition, 0);
+}
+
+TEST_F(MissonScreensTest, WhoTrainsIsMarkedInHisTeamAndTellsForHowLong) {
+    Hero& hero = *EntityManager::Instance()->Heroes().front();
+    Helper::PlaceHero(0, 0, hero.id);
+    hero.trainId = 1;
+    hero.trainTime = 61;
+    Root()->Add(UIOfflineStep1::createNode("UIOfflineStep1.ccbi"), 0, -13);
+    for (Button* button : All<Button>(Root()))
+        if (button->VisibleInTree() && button->ContentSize().width == 36) button->Press();
+    EXPECT_TRUE(Shows("In training...") && Shows("00:01:01"));
+}
+
+TEST_F(MissonScreensTest, TheBalloonKeepsTheSecretOfTheLastLand) {
+    constexpr int last = 7;
+    town.duplicate[last * 100] = 1;
+    UserData::SetIntValue("lastOfflineId", last);
+    Root()->Add(UINewOfflineStep1::createNode("UINewOfflineStep1.ccbi"));
+    EXPECT_TRUE(Shows("Crystal exploration"));
+    All<Button>(All<UINewOfflineStep1Item>(Root()).front()).front()->Press();  // what is rarest
+    EXPECT_TRUE(UIMaterialnfo::Self());
+    EXPECT_FALSE(Shows("Red Dragon Rock"));
 }
 
 TEST_F(MissonScreensTest, TheBalloonWaitsForTheFirstWhoAreDue) {

@@ -16,7 +16,7 @@
 #include "UITextTip.h"
 
 namespace {
-constexpr int kFights = 1, kDead = 3;  // as HeroState says
+constexpr int kFights = 1, kDead = 3, kWorks = 5;  // as HeroState says
 
 bool IsLocked(int team) {
     return team > 0 && team >= DataHelper::GetOpenTeamCount();
@@ -101,11 +101,11 @@ void UIMissonGarrison::UpdateInfo(int team, bool chosen) {
     for (const int id : DataManager::Instance()->Team(team))
         if (place != mMembers.end() && EntityManager::Instance()->GetEntityFromID(id)) *place++ = id;
     for (size_t i = 0; i < mMembers.size(); ++i) {
-        static constexpr const char* marks[] = {"mxz_s1.png", "mxz_s3.png", "mxz_s2.png"};
+        static constexpr const char* marks[] = {"mxz_s1.png", "mxz_s3.png", "mxz_s2.png", "mxz_s4.png", "mxz_s5.png"};
         const Hero* hero = EntityManager::Instance()->GetEntityFromID(mMembers[i]);
         const int state = StateOf(hero);
         mHero[i]->Parent()->SetVisible(hero != nullptr);
-        mHeroSt[i]->SetVisible(state >= kFights && state <= kDead);
+        mHeroSt[i]->SetVisible(state >= kFights && state <= kWorks);
         if (hero) ShowHero(*hero, {mQuality[i], mHero[i], nullptr, nullptr, mGuanZhu[i]});
         if (mHeroSt[i]->Visible()) UpdateFrame(mHeroSt[i], marks[state - kFights]);
     }
@@ -128,10 +128,9 @@ void UIMissonGarrison::OnHeroSt(int place) {
     constexpr int tooPoor = 2093;  // to call him back, to wake and to revive him
     const int hero = mMembers[place], state = StateOf(EntityManager::Instance()->GetEntityFromID(hero));
     if (state == kFights) OpenScreen("UIOfflineStep3.ccbi", hero);
-    if (state <= kFights || state > kDead) return;
+    if (state <= kFights) return;
     const int price = DataHelper::FastBuilding(UINewTeamTimeFastDlg::SecondsLeft(hero));
-    if (DataManager::Instance()->IsEnoughDiamond(price))
-        OpenScreen("UINewTeamTimeFastDlg.ccbi", hero);
-    else
-        UITextTip::Say(tooPoor + state - kFights);
+    if (state <= kDead && !DataManager::Instance()->IsEnoughDiamond(price))
+        return UITextTip::Say(tooPoor + state - kFights);
+    OpenScreen("UINewTeamTimeFastDlg.ccbi", hero);
 }

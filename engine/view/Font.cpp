@@ -16,11 +16,14 @@
 #include "Files.h"
 #include "Log.h"
 #include "PictureFamily.h"
+#include "Translation.h"
 #include FT_FREETYPE_H
 #include FT_STROKER_H
 
 namespace {
-constexpr int kJapanese = 0, kKorean = 1, kChinese = 2;  // places in the font collection
+// Places in the font collection, and which of them each language takes.
+constexpr int kJapanese = 0, kKorean = 1, kSimplified = 2, kTraditional = 3;
+constexpr int kForms[] = {kSimplified, kTraditional, kSimplified, kJapanese, kKorean};
 
 std::string FacePath(bool bold) {
     const std::string file = bold ? "NotoSansCJK-Bold.ttc" : "NotoSansCJK-Regular.ttc";
@@ -217,15 +220,15 @@ Color ReadColor(std::istream& row) {
 }  // namespace
 
 const Font& Font::Named(std::string_view name) {
-    static std::map<std::string, Font, std::less<>> fonts;
-    const auto known = fonts.find(name);
-    return known != fonts.end() ? known->second : fonts.emplace(name, Read(name)).first->second;
+    static std::map<std::string, Font, std::less<>> fonts[std::size(kForms)];
+    auto& ofLanguage = fonts[Helper::g_lg];
+    const auto known = ofLanguage.find(name);
+    return known != ofLanguage.end() ? known->second : ofLanguage.emplace(name, Read(name)).first->second;
 }
 
 Font Font::Read(std::string_view name) {
     Font font;
-    if (name.find("JP-") != name.npos || name.starts_with("jp/")) font.mForms = kJapanese;
-    if (name.find("KR-") != name.npos || name.starts_with("kr/")) font.mForms = kKorean;
+    font.mForms = kForms[Helper::g_lg];
     if (!name.ends_with(".fnt")) return font;
 
     font.mBold = true;
@@ -246,7 +249,7 @@ Font Font::Read(std::string_view name) {
 }
 
 std::string Font::Drawable(std::string_view text) {
-    const Face& own = FaceOf(kChinese, false);
+    const Face& own = FaceOf(kSimplified, false);
     std::string drawable;
     bool drawn = false;
     for (size_t at = 0, next = 0; at < text.size(); at = next) {

@@ -1,5 +1,6 @@
 // The faces that texts are set in. A name with ".fnt" is a lettering of ours: a face with a size and colours of its
-// own, described in "letterings.txt". Any other name stands for the plain face with the forms of its language.
+// own, described in "letterings.txt". Any other name stands for the plain face. Both have the letters' forms of the
+// player's language: one character is written differently in Japan, Taiwan and China.
 #pragma once
 #include <functional>
 #include <map>
@@ -39,6 +40,6 @@ private:
     static Font Read(std::string_view name);
     Color mTop, mBottom;  // a lettering runs from one to the other over the height of a capital
     mutable std::map<std::string, float, std::less<>> mWidths;  // of texts that were measured before, at a size of 1
-    int mForms = 2;  // which language's forms: the place in the font collection
+    int mForms = 0;                                             // the place in the font collection
     bool mBold = false;
 };

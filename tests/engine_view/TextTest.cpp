@@ -1,6 +1,10 @@
 #include <gtest/gtest.h>
 
+#include <set>
+
+#include "Font.h"
 #include "Label.h"
+#include "Translation.h"
 
 namespace {
 std::vector<std::string> Lines(std::string_view text, TextStyle style) {
@@ -41,11 +45,24 @@ TEST(TextTest, BreaksAWordThatNoLineHasRoomFor) {
 }
 
 TEST(TextTest, AWrappedLineHasRoomForItsEnd) {
-    const std::string text = "무엇을 보내며 누가 그것을 정하는지", font = "fonts/SourceHanSansKR-Medium.ttf";
-    const TextLayout alone = LayOut(text, {.font = font}),
-                     wrapped = LayOut(text, {.font = font, .dimensions = {900, 0}});
+    Helper::SetLg(4);
+    const std::string text = "무엇을 보내며 누가 그것을 정하는지";
+    const TextLayout alone = LayOut(text, {}), wrapped = LayOut(text, {.dimensions = {900, 0}});
+    Helper::SetLg(0);
     ASSERT_EQ(wrapped.lines.size(), 1u);
     EXPECT_EQ(wrapped.lines[0].width, alone.lines[0].width);
+}
+
+TEST(TextTest, EachLanguageHasItsOwnFormsOfTheSameCharacters) {
+    std::set<std::vector<uint32_t>> forms;
+    for (const int language : {0, 1, 3, 4}) {
+        Helper::SetLg(language);
+        const Image image = NewImage(160, 50);
+        Font::Named("").Write(*image, "骨羽，", 40, {5, 40}, Color::White);
+        forms.emplace(PixelRow(*image, 0), PixelRow(*image, 0) + 160 * 50);
+    }
+    Helper::SetLg(0);
+    EXPECT_EQ(forms.size(), 4u);
 }
 
 TEST(TextTest, KnowsItsSizeAtOnceAndOffScreen) {

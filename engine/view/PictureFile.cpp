@@ -1,5 +1,6 @@
 #include "PictureFile.h"
 
+#include <algorithm>
 #include <cmath>
 #include <sstream>
 
@@ -28,10 +29,20 @@ std::optional<Drawing> SvgDrawing(std::string svg) {
         borders.top;
     if (!(drawing.size.width > 0 && drawing.size.height > 0)) return std::nullopt;
     const std::string wider = Attribute(svg, "data-silhouette");
+    std::string view = Attribute(svg, "viewBox");
+    if (view.empty()) view = "0 0 " + Attribute(svg, "width") + ' ' + Attribute(svg, "height");
     drawing.byAnybody = true;
-    drawing.draw = [svg = std::move(svg), size = drawing.size, wider](float scale) {
-        Image image = PictureCache::Instance().Draw(svg, static_cast<int>(std::lround(size.width * scale)),
-                                                    static_cast<int>(std::lround(size.height * scale)));
+    drawing.draw = [inside = svg.substr(svg.find('>', svg.find("<svg"))), view, size = drawing.size,
+                    wider](float scale) {
+        // Whatever the scale, the drawing fills the last pixel that it touches: tiles have to meet.
+        const auto touched = [scale](float length) {
+            constexpr float hardly = 1.0f / 64;
+            return std::max(static_cast<int>(std::ceil(length * scale - hardly)), 1);
+        };
+        const int width = touched(size.width), height = touched(size.height);
+        const std::string svg = "<svg width=\"" + std::to_string(width) + "\" height=\"" + std::to_string(height) +
+                                "\" viewBox=\"" + view + "\" preserveAspectRatio=\"none\"" + inside;
+        Image image = PictureCache::Instance().Draw(svg, width, height);
         if (image && !wider.empty()) image = Silhouette(*image, static_cast<float>(std::atof(wider.c_str())) * scale);
         return image;
     };

@@ -11,6 +11,7 @@
 #include "Files.h"
 #include "NineSlice.h"
 #include "PictureFamily.h"
+#include "PictureFile.h"
 #include "Progress.h"
 #include "ScratchFolder.h"
 #include "SdlCanvas.h"
@@ -53,6 +54,15 @@ FramePtr Plain(Color color) {
     return WholeFrame(std::make_shared<Texture>(DrawingOf(std::move(image))));
 }
 }  // namespace
+
+TEST_F(DrawingTest, ADrawingFillsItsPixelsAtAnyScale) {
+    const auto tile = SvgDrawing(R"(<svg width="320" height="484"><rect width="320" height="484" fill="#fff"/></svg>)");
+    for (const float scale : {0.8f, 0.8333f, 0.972f, 1.31f}) {
+        const Image image = tile->draw(scale);
+        EXPECT_GE(image->w, 320 * scale - 0.1f);
+        EXPECT_TRUE(IsOpaque(*image)) << scale;
+    }
+}
 
 TEST_F(DrawingTest, TilesMeetOnBothSidesOfTheWindowsEdge) {
     for (const float x : {-1.f, 9.f}) {  // half a pixel beside a whole one

@@ -12,7 +12,6 @@
 #include "DataManager.h"
 #include "Director.h"
 #include "EntityManager.h"
-#include "FullScreenFit.h"
 #include "Life.h"
 #include "NewGame.h"
 #include "Random.h"
@@ -102,9 +101,7 @@ public:
 
     // Up to the moment when both sides have met; all heroes know this skill alone, if there is one.
     bool Open(int army, int skill) {
-        auto scene = std::make_unique<Scene>();
-        scene->SetPosition(static_cast<float>(g_fullScreenFitOffsetX), 0);
-        Director::Instance().Run(std::move(scene));
+        Director::Instance().Run(std::make_unique<Scene>());
         mWindow.Run(1);
         mBattle = Begin(*mLeader, army);
         if (!mBattle) return false;

@@ -12,7 +12,6 @@
 #include "DataManager.h"
 #include "Director.h"
 #include "EntityManager.h"
-#include "FullScreenFit.h"
 #include "GameApp.h"
 #include "Label.h"
 #include "LanguageManager.h"
@@ -137,9 +136,7 @@ void FillLabels(Node& node, const std::string& text) {
 std::unique_ptr<Scene> Screens(const std::vector<std::string>& names, const std::string& text) {
     RegisterScreens();
     auto scene = std::make_unique<Scene>();
-    const float wider = static_cast<float>(g_fullScreenFitOffsetX);
-    scene->Add(ColorLayer::Create({96, 112, 104}))->SetPosition(-wider, 0);
-    scene->SetPosition(wider, 0);
+    scene->Add(ColorLayer::Create({96, 112, 104}))->SetPosition(scene->WorldToNode({}));
     for (const std::string& name : names) {
         const size_t colon = name.find(':');
         auto screen = ReadLayout(name.substr(0, colon));
@@ -162,6 +159,7 @@ std::unique_ptr<Scene> Screens(const std::vector<std::string>& names, const std:
 std::unique_ptr<Scene> Sheet(const std::vector<std::string>& names) {
     constexpr float kGap = 16, kCaption = 22;
     auto scene = std::make_unique<Scene>();
+    scene->SetPosition({});
     scene->Add(ColorLayer::Create({96, 112, 104}));
     const Size sheet = scene->ContentSize();
     float x = kGap, top = sheet.height - kGap, lowest = top;
@@ -191,6 +189,7 @@ std::unique_ptr<Scene> Sheet(const std::vector<std::string>& names) {
 std::unique_ptr<Scene> Moments(const std::vector<std::string>& figures, const std::string& motion) {
     constexpr int kMoments = 9;
     auto scene = std::make_unique<Scene>();
+    scene->SetPosition({});
     scene->Add(ColorLayer::Create({96, 112, 104}), -kMoments);
     const Size sheet = scene->ContentSize();
     const Size cell{sheet.width / kMoments, sheet.height / static_cast<float>(figures.size())};

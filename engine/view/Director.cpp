@@ -37,6 +37,11 @@ void Director::ChangeScene() {
     mScene->FinishEntering();
 }
 
+void Director::SetDesignSize(Size size) {
+    const Size before = std::exchange(mDesignSize, size);
+    if (mScene && size != before) mScene->Reshape(before);
+}
+
 void Director::Post(std::function<void()> call) {
     const std::lock_guard lock(mPostedLock);
     mPosted.push_back(std::move(call));

@@ -20,7 +20,7 @@ public:
 
     // The area that screens are laid out in: always shown whole, with bars where the window has another shape.
     Size DesignSize() const { return mDesignSize; }
-    void SetDesignSize(Size size) { mDesignSize = size; }
+    void SetDesignSize(Size size);
 
     // Runs on the main thread at the start of the next frame. May be called from any thread.
     void Post(std::function<void()> call);

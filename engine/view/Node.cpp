@@ -1,6 +1,7 @@
 #include "Node.h"
 
 #include <algorithm>
+#include <cmath>
 #include <numbers>
 #include <utility>
 
@@ -8,6 +9,7 @@
 #include "Canvas.h"
 #include "Director.h"
 #include "Events.h"
+#include "Layout.h"
 #include "Timeline.h"
 #include "Touches.h"
 
@@ -368,8 +370,28 @@ void Node::Visit(Canvas& canvas) {
     canvas.mInherited = inherited;
 }
 
+void Node::Reshape(Size before) {
+    if (mSpansWindow) {
+        const float wider = Director::Instance().DesignSize().width - before.width;
+        SetContentSize({mSize.width + wider, mSize.height});
+        mPosition.x -= wider * (0.5f - (mPlacedByCorner ? 0 : mAnchor.x));
+    }
+    OnReshaped(before);
+    for (size_t i = 0; i < mChildren.size(); ++i) mChildren[i]->Reshape(before);
+}
+
 Layer::Layer() {
     SetContentSize(Director::Instance().DesignSize());
     SetAnchor({0.5f, 0.5f});
     SetPlacedByCorner(true);
+}
+
+Scene::Scene() {
+    OnReshaped({});
+}
+
+void Scene::OnReshaped(Size) {
+    const Size design = Director::Instance().DesignSize();
+    SetContentSize(design);
+    SetPosition(std::floor((design.width - LayoutFrame.width) / 2), 0);
 }

@@ -90,6 +90,8 @@ public:
     bool PlacedByCorner() const { return mPlacedByCorner; }
     void SetPlacedByCorner(bool byCorner) { mPlacedByCorner = byCorner; }
     Size ContentSize() const { return mSize; }
+    // As wide as the window: when that changes, the node grows or shrinks by as much on both sides.
+    void SetSpansWindow(bool spans) { mSpansWindow = spans; }
     virtual void SetContentSize(Size size) { mSize = size; }
     float Scale() const { return mScaleX; }
     float ScaleX() const { return mScaleX; }
@@ -162,6 +164,8 @@ protected:
     // Whether the back key is for this node, and what it does then.
     virtual bool LeadsBack() const { return false; }
     virtual void OnBack() {}
+    // The design area is wider or narrower than `before`, as the window has another shape.
+    virtual void OnReshaped(Size) {}
     // For nodes that listen to touches: the wheel turned over them, away from the player above 0. True ends its way.
     virtual bool OnWheel(Vec2, float) { return false; }
     // Where a touch must lie to reach anything below this node, for views that clip.
@@ -201,6 +205,7 @@ private:
     void EndAll();  // that, and timers, actions and timelines
     void StopAction(std::shared_ptr<Running> running);
     void StepActions(float dt);
+    void Reshape(Size before);
     void Visit(Canvas& canvas);
     void ComeDrawn();
     bool HasCome(Canvas& canvas);
@@ -228,6 +233,7 @@ private:
     bool mTimed = false;       // has or had timers to end
     bool mRemoveNext = false;  // asked for while it was leaving
     bool mIsPart = false;
+    bool mSpansWindow = false;
 };
 
 // Points at a node that may vanish: null once it has been destroyed.
@@ -255,5 +261,12 @@ public:
     Layer();
 };
 
-// What the Director shows; one at a time.
-class Scene : public Layer {};
+// What the Director shows; one at a time. Screens are as wide as the narrowest design area: it keeps them in the
+// middle.
+class Scene : public Layer {
+public:
+    Scene();
+
+protected:
+    void OnReshaped(Size before) override;
+};

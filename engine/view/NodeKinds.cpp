@@ -124,9 +124,16 @@ std::unique_ptr<Node> MakeSprite(const LayoutProperties& p) {
     return sprite;
 }
 
+bool SpansWindow(const LayoutValue& size) {
+    return size.List().size() == 2 && size.items[0].text == "window";
+}
+
 std::unique_ptr<Node> MakePanel(const LayoutProperties& p) {
     auto panel = NineSlice::Create(p.Main().Text());
-    if (const auto* size = p.Find("size")) panel->SetPreferredSize(SizeOf(*size));
+    if (const auto* size = p.Find("size")) {
+        panel->SetPreferredSize(SizeOf(*size));
+        panel->SetSpansWindow(SpansWindow(*size));
+    }
     return panel;
 }
 
@@ -171,10 +178,12 @@ std::unique_ptr<Node> MakeClip(const LayoutProperties& p) {
 
 std::unique_ptr<Node> MakeColor(const LayoutProperties& p) {
     auto layer = ColorLayer::Create(ColorOf(p.Main()));
-    if (const auto* size = p.Find("size"))
+    const auto* size = p.Find("size");
+    if (size)
         layer->SetContentSize(SizeOf(*size));
     else
         layer->SetPosition({(LayoutFrame.width - layer->ContentSize().width) / 2, 0});
+    layer->SetSpansWindow(!size || SpansWindow(*size));
     return layer;
 }
 
@@ -309,8 +318,7 @@ Vec2 PairOf(const LayoutValue& value) {
 
 Size SizeOf(const LayoutValue& value) {
     constexpr float rounding = 2;  // the middle of the window may lie between two pixels
-    if (value.List().size() == 2 && value.items[0].text == "window")
-        return {Director::Instance().DesignSize().width + rounding, value.items[1].Number()};
+    if (SpansWindow(value)) return {Director::Instance().DesignSize().width + rounding, value.items[1].Number()};
     const Vec2 pair = PairOf(value);
     return {pair.x, pair.y};
 }

@@ -199,8 +199,10 @@ void Window::Handle(const SDL_Event& event) {
                 mResting = true;
             if (event.window.event == SDL_WINDOWEVENT_RESTORED || event.window.event == SDL_WINDOWEVENT_SHOWN)
                 mResting = false;
-            if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED && mInMemory)
-                DrawInMemory(SDL_GetWindowSurface(mWindow.get()));
+            if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
+                if (mInMemory) DrawInMemory(SDL_GetWindowSurface(mWindow.get()));
+                if (onResized) onResized(PixelSize());
+            }
             break;
         case SDL_MOUSEBUTTONDOWN:
             if (left) touches.Began(kMouse, mouse(event.button.x, event.button.y));

@@ -43,6 +43,7 @@ public:
 
     std::function<void()> onBackground, onForeground, onBackKey;
     std::function<void(int seconds)> onWake;  // the machine has slept while the window was open
+    std::function<void(Size pixels)> onResized;
 
 private:
     Window();

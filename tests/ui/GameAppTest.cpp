@@ -47,6 +47,26 @@ TEST_F(GameAppTest, TheDesignGrowsWithAWideWindow) {
     }
 }
 
+TEST_F(GameAppTest, AWindowMadeWiderOrNarrowerShowsWhatANewOneWould) {
+    const auto places = [](Size first, Size last) {
+        GameApp app;
+        app.FinishLaunching(
+            {.width = static_cast<int>(first.width), .height = static_cast<int>(first.height), .offscreen = true});
+        GameApp::FitDesign(last);
+        Director::Instance().Frame(0);
+        std::vector<Rect> found;
+        const std::function<void(const Node&)> find = [&](const Node& node) {
+            found.push_back({node.NodeToWorld({}), node.ContentSize()});
+            for (const Node* child : node.Children()) find(*child);
+        };
+        find(*Director::Instance().RunningScene());
+        return found;
+    };
+    const Size usual{1280, 720}, wide{2340, 1080};
+    EXPECT_EQ(places(usual, wide), places(wide, wide));
+    EXPECT_EQ(places(wide, usual), places(usual, usual));
+}
+
 TEST_F(GameAppTest, TheDeviceChoosesTheLanguageUntilThePlayerHas) {
     Device device;
     for (const int next : {4, 3}) {

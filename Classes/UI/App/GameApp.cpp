@@ -56,6 +56,7 @@ bool GameApp::OpenWindow(Window::Options options) {
     options.title = Helper::TextFromCode(kTitleMessage);
     mWindow = Window::Open(options);
     if (!mWindow) return false;
+    mWindow->onResized = FitDesign;
     FitDesign(mWindow->PixelSize());
     RegisterScreens();
     return true;

@@ -19,7 +19,7 @@ public:
     void PressBack();                      // the device's back key closes what lies on top
 
     Window& View() const { return *mWindow; }
-    // A window wider than the screens shows more on both sides.
+    // A window wider than the screens shows more on both sides, as soon as it is.
     static void FitDesign(Size pixels);
 
 private:

@@ -116,6 +116,11 @@ void HeroStage::Update(float dt) {
     }
 }
 
+// Who has gone to rest waits beside the window, wherever its edge is now.
+void HeroStage::OnReshaped(Size) {
+    if (mKind == Kind::Room) LoadHero();
+}
+
 void HeroStage::CarryWords() {
     for (Node* words : mWords->Children()) {
         const Node* figure = Child(words->Tag());

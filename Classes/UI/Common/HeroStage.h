@@ -33,6 +33,7 @@ protected:
     void OnEntered() override;
     void OnLeaving() override { std::erase(sOpen, this); }
     void Update(float dt) override;
+    void OnReshaped(Size before) override;
 
 private:
     struct Way {

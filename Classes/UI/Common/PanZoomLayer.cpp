@@ -29,8 +29,17 @@ PanZoomLayer::PanZoomLayer() {
 void PanZoomLayer::SetPanBoundsRect(const Rect& bounds) {
     mBounds = bounds;
     mMaxScale = 1.25f;
-    const Size view = Director::Instance().DesignSize();
-    mMinScale = std::max(view.width / bounds.size.width, view.height / bounds.size.height);
+    mMinScale = ScaleToCover(Director::Instance().DesignSize());
+}
+
+float PanZoomLayer::ScaleToCover(Size window) const {
+    return std::max(window.width / mBounds.size.width, window.height / mBounds.size.height);
+}
+
+void PanZoomLayer::OnReshaped(Size before) {
+    if (mBounds == Rect{}) return;
+    if (mMinScale == ScaleToCover(before)) mMinScale = ScaleToCover(Director::Instance().DesignSize());
+    SetScale(Scale());
 }
 
 void PanZoomLayer::SetScale(float scale) {

@@ -30,6 +30,7 @@ public:
 
 protected:
     void OnLeft() override { mHeld.clear(); }
+    void OnReshaped(Size before) override;
     bool OnWheel(Vec2 at, float notches) override;
 
 private:
@@ -37,6 +38,7 @@ private:
     void Moved(std::span<const TouchPtr> touches);
     void Ended(std::span<const TouchPtr> touches);
     void Pinch(const Touch& a, const Touch& b);
+    float ScaleToCover(Size window) const;
     void Zoom(Vec2 at, float factor);  // that point of the window keeps its place on the map
 
     std::vector<TouchPtr> mHeld;

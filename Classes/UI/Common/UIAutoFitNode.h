@@ -9,4 +9,8 @@ public:
 
 protected:
     void OnLoaded() override { AutoFit(); }
+    void OnReshaped(Size) override { AutoFit(); }
+
+private:
+    float mWay = 0;  // how far it has been moved to the right
 };

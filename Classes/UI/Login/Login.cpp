@@ -4,7 +4,6 @@
 #include "Fill.h"
 #include "Format.h"
 #include "Frame.h"
-#include "FullScreenFit.h"
 #include "HttpHelper.h"
 #include "LanguageManager.h"
 #include "LoginPreview.h"
@@ -51,7 +50,6 @@ void Login::Bind(Binder<Login>& layout) {
 
 std::unique_ptr<Scene> Login::createScene(std::string_view) {
     auto scene = std::make_unique<Scene>();
-    scene->SetPosition(static_cast<float>(g_fullScreenFitOffsetX), 0);
     scene->Add(createNode("Login_Steam.ccbi"));
     scene->Add(UITouchEffectLayer::createNode("UITouchEffectLayer.ccbi"), kTouchEffect, kTouchEffect);
     return scene;

@@ -8,7 +8,6 @@
 #include "Director.h"
 #include "EntityManager.h"
 #include "Events.h"
-#include "FullScreenFit.h"
 #include "Life.h"
 #include "MainTown.h"
 #include "NewGame.h"
@@ -40,7 +39,6 @@ void Dawnhall::Open() {
 
 std::unique_ptr<Scene> Dawnhall::createScene() {
     auto scene = std::make_unique<Scene>();
-    scene->SetPosition(static_cast<float>(g_fullScreenFitOffsetX), 0);
     scene->Add(std::make_unique<Dawnhall>());
     scene->Add(UITouchEffectLayer::createNode("UITouchEffectLayer.ccbi"), kTouchEffect, kTouchEffect);
     return scene;

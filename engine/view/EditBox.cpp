@@ -45,11 +45,11 @@ void EditBox::Open() {
     if (typing && typing.Get() != this) typing->Close();
     typing = this;
     Keyboard::Instance().Open({
-        .typed =
+        .typed = [this](std::string_view text) { Type(text); },
+        .composed =
             [this](std::string_view text) {
-                const std::string drawn = Font::Drawable(text);
-                SetText(mText + drawn);
-                if (drawn != text && refused) refused();
+                mComposed = text;
+                ShowText();
             },
         .erase =
             [this] {
@@ -63,6 +63,10 @@ void EditBox::Open() {
                 Close();
                 if (returned) returned();
             },
+        .place =
+            [this] {
+                return ToWorld() * Rect{{}, ContentSize()};
+            },
     });
     if (std::exchange(mOpen, true)) return;
     mElsewhere = Events::Instance().Listen("onTouchBegan", [this](const Event& event) {
@@ -73,11 +77,17 @@ void EditBox::Open() {
     if (began) began();
 }
 
+void EditBox::Type(std::string_view text) {
+    const std::string drawn = Font::Drawable(text);
+    SetText(mText + drawn);
+    if (drawn != text && refused) refused();
+}
+
 void EditBox::Close() {
     if (!std::exchange(mOpen, false)) return;
     Events::Instance().Remove(std::exchange(mElsewhere, 0));
     Keyboard::Instance().Close();
-    ShowText();
+    Type(std::exchange(mComposed, {}));
     if (ended) ended();
 }
 
@@ -92,7 +102,7 @@ void EditBox::SetMaxLength(int characters) {
 }
 
 void EditBox::ShowText() {
-    mLabel->SetText(mOpen ? mText + "|" : mText);
+    mLabel->SetText(mOpen ? mText + mComposed + "|" : mText);
 }
 
 void EditBox::OnLeaving() {

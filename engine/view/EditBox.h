@@ -1,4 +1,5 @@
-// One line that the player types. Code opens it; a tap on it does the same, and one elsewhere ends the typing.
+// One line that the player types. Code opens it; a tap on it does the same, and one elsewhere ends the typing. What is
+// still being composed then stays as it was shown.
 //
 // It may be removed from inside any of its calls.
 #pragma once
@@ -34,9 +35,10 @@ protected:
 
 private:
     EditBox() = default;
+    void Type(std::string_view text);
     void ShowText();
 
-    std::string mText;
+    std::string mText, mComposed;
     Label* mLabel = nullptr;
     int mMaxLength = 9;
     bool mOpen = false;

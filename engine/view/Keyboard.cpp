@@ -2,6 +2,8 @@
 
 #include <SDL.h>
 
+#include <utility>
+
 Keyboard& Keyboard::Instance() {
     static Keyboard* keyboard = new Keyboard;
     return *keyboard;
@@ -9,8 +11,13 @@ Keyboard& Keyboard::Instance() {
 
 void Keyboard::Open(Reader reader) {
     mReader = std::move(reader);
-    mOpen = true;
-    if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_StartTextInput();
+    const bool wasOpen = std::exchange(mOpen, true);
+    if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
+    SDL_StartTextInput();
+    if (wasOpen) return;
+    // An input method ends what it was composing for the last field only now.
+    SDL_PumpEvents();
+    SDL_FlushEvents(SDL_TEXTEDITING, SDL_TEXTINPUT);
 }
 
 void Keyboard::Close() {
@@ -21,6 +28,11 @@ void Keyboard::Close() {
 // A reader may close the keyboard or open it for another one from inside its call, so each call runs on a copy.
 void Keyboard::Type(std::string_view text) {
     const auto call = mReader.typed;
+    if (mOpen && call) call(text);
+}
+
+void Keyboard::Compose(std::string_view text) {
+    const auto call = mReader.composed;
     if (mOpen && call) call(text);
 }
 

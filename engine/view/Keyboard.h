@@ -1,14 +1,21 @@
 // The keyboard and the one text field that has it. The window, or a test, types; the field gets whole characters.
+//
+// Chinese, Japanese and Korean are composed: what has been typed so far may still change as a whole, until the input
+// method types it. Its list of candidates opens beside the field.
 #pragma once
 #include <functional>
 #include <string_view>
 
+#include "Geometry.h"
+
 class Keyboard {
 public:
     struct Reader {
-        std::function<void(std::string_view text)> typed;  // UTF-8
-        std::function<void()> erase;                       // the character before the cursor
+        std::function<void(std::string_view text)> typed;     // UTF-8
+        std::function<void(std::string_view text)> composed;  // so far, in place of what it was before
+        std::function<void()> erase;                          // the character before the cursor
         std::function<void()> enter;
+        std::function<Rect()> place;  // of the field, in the design area
     };
     static Keyboard& Instance();
 
@@ -17,7 +24,10 @@ public:
     void Close();
     bool IsOpen() const { return mOpen; }
 
+    Rect Place() const { return mOpen && mReader.place ? mReader.place() : Rect{}; }
+
     void Type(std::string_view text);
+    void Compose(std::string_view text);
     void Erase();
     void Enter();
 

@@ -5,17 +5,17 @@
 #include <algorithm>
 #include <cmath>
 #include <ctime>
+#include <utility>
 
 #include "Director.h"
 #include "Image.h"
-#include "Keyboard.h"
+#include "Input.h"
 #include "Log.h"
 #include "SdlCanvas.h"
 #include "Touches.h"
 
 namespace {
 Window* gCurrent = nullptr;
-constexpr int kMouse = 0, kFirstFinger = 1;
 
 // What the machine has slept since it was started: one of these clocks goes on then, the other doesn't.
 double Slept() {
@@ -28,6 +28,7 @@ double Slept() {
     return 0;
 #endif
 }
+
 }  // namespace
 
 Window::Window() : mPixels(nullptr, SDL_FreeSurface), mWindow(nullptr, SDL_DestroyWindow) {}
@@ -91,6 +92,13 @@ Size Window::PixelSize() const {
     return {static_cast<float>(width), static_cast<float>(height)};
 }
 
+Size Window::PointSize() const {
+    if (!mWindow) return PixelSize();
+    int width = 0, height = 0;
+    SDL_GetWindowSize(mWindow.get(), &width, &height);
+    return {static_cast<float>(width), static_cast<float>(height)};
+}
+
 float Window::PixelsPerUnit() const {
     const Size pixels = PixelSize(), design = Director::Instance().DesignSize();
     return std::min(pixels.width / design.width, pixels.height / design.height);
@@ -107,8 +115,9 @@ Transform Window::ToPixels() const {
             std::round((pixels.height + design.height * scale) / 2)};
 }
 
-Vec2 Window::ToDesign(float x, float y) const {
-    return ToPixels().Inverse() * Vec2{x, y};
+Transform Window::ToPoints() const {
+    const Size pixels = PixelSize(), points = PointSize();
+    return Transform{points.width / pixels.width, 0, 0, points.height / pixels.height} * ToPixels();
 }
 
 void Window::Run(int frames) {
@@ -132,6 +141,7 @@ bool Window::Frame() {
     }
     if (mClosed) return false;
     Director::Instance().Step(dt);
+    if (mWindow) Input::ShowField(ToPoints());
     Draw();
     SDL_RenderPresent(mRenderer.get());
     if (mInMemory && mWindow) SDL_UpdateWindowSurface(mWindow.get());
@@ -178,62 +188,17 @@ void Window::Rest() {
 }
 
 void Window::Handle(const SDL_Event& event) {
-    Touches& touches = Touches::Instance();
-    const Size pixels = PixelSize();
-    int width = 1, height = 1;
-    SDL_GetWindowSize(mWindow.get(), &width, &height);
-    auto mouse = [&](int x, int y) {
-        return ToDesign(static_cast<float>(x) * pixels.width / static_cast<float>(width),
-                        static_cast<float>(y) * pixels.height / static_cast<float>(height));
-    };
-    auto finger = [&] { return ToDesign(event.tfinger.x * pixels.width, event.tfinger.y * pixels.height); };
-    auto id = [&] { return kFirstFinger + static_cast<int>(event.tfinger.fingerId); };
-    const bool left = event.button.button == SDL_BUTTON_LEFT && event.button.which != SDL_TOUCH_MOUSEID;
+    if (event.type == SDL_QUIT) mClosed = true;
+    if (event.type == SDL_WINDOWEVENT) HandleChange(event.window.event);
+    const SDL_Keycode key = event.type == SDL_KEYDOWN ? event.key.keysym.sym : SDLK_UNKNOWN;
+    if ((key == SDLK_ESCAPE || key == SDLK_AC_BACK) && onBackKey) onBackKey();
+    Input::Handle(event, ToPoints(), PointSize());
+}
 
-    switch (event.type) {
-        case SDL_QUIT:
-            mClosed = true;
-            break;
-        case SDL_WINDOWEVENT:
-            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED || event.window.event == SDL_WINDOWEVENT_HIDDEN)
-                mResting = true;
-            if (event.window.event == SDL_WINDOWEVENT_RESTORED || event.window.event == SDL_WINDOWEVENT_SHOWN)
-                mResting = false;
-            if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
-                if (mInMemory) DrawInMemory(SDL_GetWindowSurface(mWindow.get()));
-                if (onResized) onResized(PixelSize());
-            }
-            break;
-        case SDL_MOUSEBUTTONDOWN:
-            if (left) touches.Began(kMouse, mouse(event.button.x, event.button.y));
-            break;
-        case SDL_MOUSEMOTION:
-            if (event.motion.which != SDL_TOUCH_MOUSEID) touches.Moved(kMouse, mouse(event.motion.x, event.motion.y));
-            break;
-        case SDL_MOUSEBUTTONUP:
-            if (left) touches.Ended(kMouse, mouse(event.button.x, event.button.y));
-            break;
-        case SDL_MOUSEWHEEL:
-            touches.Wheel(mouse(event.wheel.mouseX, event.wheel.mouseY), event.wheel.preciseY);
-            break;
-        case SDL_FINGERDOWN:
-            touches.Began(id(), finger());
-            break;
-        case SDL_FINGERMOTION:
-            touches.Moved(id(), finger());
-            break;
-        case SDL_FINGERUP:
-            touches.Ended(id(), finger());
-            break;
-        case SDL_TEXTINPUT:
-            Keyboard::Instance().Type(event.text.text);
-            break;
-        case SDL_KEYDOWN:
-            if (event.key.keysym.sym == SDLK_BACKSPACE) Keyboard::Instance().Erase();
-            if (event.key.keysym.sym == SDLK_RETURN) Keyboard::Instance().Enter();
-            if ((event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK) && onBackKey) onBackKey();
-            break;
-        default:
-            break;
-    }
+void Window::HandleChange(int change) {
+    if (change == SDL_WINDOWEVENT_MINIMIZED || change == SDL_WINDOWEVENT_HIDDEN) mResting = true;
+    if (change == SDL_WINDOWEVENT_RESTORED || change == SDL_WINDOWEVENT_SHOWN) mResting = false;
+    if (change != SDL_WINDOWEVENT_SIZE_CHANGED) return;
+    if (mInMemory) DrawInMemory(SDL_GetWindowSurface(mWindow.get()));
+    if (onResized) onResized(PixelSize());
 }

@@ -1,7 +1,7 @@
 // The game's window: runs the Director thirty times a second, draws, and hands over touches, keys and sleep.
 //
-// Off screen it draws into memory instead, as fast as it can and with the same time in every frame. The mouse is a
-// finger. Minimised or hidden, the game rests: no frames, no timers, no actions.
+// Off screen it draws into memory instead, as fast as it can and with the same time in every frame. Minimised or
+// hidden, the game rests: no frames, no timers, no actions.
 #pragma once
 #include <functional>
 #include <memory>
@@ -31,6 +31,7 @@ public:
     Size PixelSize() const;
     float PixelsPerUnit() const;  // of the design area, which is shown whole
     std::shared_ptr<SDL_Renderer> Renderer() const { return mRenderer; }
+    Size PointSize() const;  // points may be larger than pixels
 
     // Runs until the player closes the window, or for this many frames.
     void Run(int frames = -1);
@@ -49,10 +50,11 @@ private:
     Window();
     void DrawInMemory(SDL_Surface* memory);
     void Handle(const SDL_Event& event);
+    void HandleChange(int change);
     void Rest();
     void Draw();
     Transform ToPixels() const;
-    Vec2 ToDesign(float x, float y) const;  // from window points, which may be larger than pixels
+    Transform ToPoints() const;
 
     std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> mPixels;
     std::unique_ptr<SDL_Window, void (*)(SDL_Window*)> mWindow;

@@ -158,6 +158,21 @@ TEST_F(WidgetTest, AnEditBoxTakesWholeCharactersAndMayGoWhenItEnds) {
     EXPECT_EQ(Root()->ChildCount(), 0);
 }
 
+TEST_F(WidgetTest, WhatIsStillComposedWhenAnEditBoxClosesStays) {
+    EditBox* box = Root()->Add(EditBox::Create({200, 40}, "track"));
+    box->SetPosition(200, 200);
+    box->Open();
+    Keyboard& keyboard = Keyboard::Instance();
+    EXPECT_EQ(keyboard.Place(), (Rect{{100, 180}, {200, 40}}));
+    keyboard.Compose("하");
+    keyboard.Compose("");
+    keyboard.Type("한");
+    keyboard.Compose("글");
+    EXPECT_EQ(box->Text(), "한");
+    Tap({600, 600});
+    EXPECT_EQ(box->Text(), "한글");
+}
+
 TEST_F(WidgetTest, ALetterThatNoFontCanDrawIsRefusedAsItIsTyped) {
     EditBox* box = Root()->Add(EditBox::Create({200, 40}, "track"));
     int refused = 0;

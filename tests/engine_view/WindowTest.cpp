@@ -3,6 +3,8 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
 
+#include "Keyboard.h"
+
 TEST(Window, RestsWhileNobodySeesIt) {
     SDL_setenv("SDL_VIDEODRIVER", "dummy", 1);
     const auto window = Window::Open({.title = "test"});
@@ -33,4 +35,27 @@ TEST(Window, FollowsItsSizeWithoutGraphicsHardware) {
         if (SDL_Window* own = SDL_GetWindowFromID(id)) SDL_SetWindowSize(own, 640, 400);
     window->Run(2);
     EXPECT_EQ(window->PixelSize(), (Size{640, 400}));
+}
+
+TEST(Window, HandsOverWhatIsComposedPastedAndEntered) {
+    SDL_setenv("SDL_VIDEODRIVER", "dummy", 1);
+    const auto window = Window::Open({.title = "test"});
+    ASSERT_TRUE(window);
+    std::string heard;
+    Keyboard::Instance().Open({
+        .typed = [&](std::string_view text) { (heard += text) += ' '; },
+        .composed = [&](std::string_view text) { ((heard += '(') += text) += ") "; },
+        .enter = [&] { heard += "enter"; },
+    });
+    SDL_SetClipboardText("灯火镇");
+    SDL_Event composed{.type = SDL_TEXTEDITING}, pressed{.type = SDL_KEYDOWN};
+    SDL_strlcpy(composed.edit.text, "글", sizeof composed.edit.text);
+    SDL_PushEvent(&composed);
+    for (const SDL_Keysym& key : {SDL_Keysym{.sym = SDLK_v, .mod = KMOD_LCTRL}, SDL_Keysym{.sym = SDLK_KP_ENTER}}) {
+        pressed.key.keysym = key;
+        SDL_PushEvent(&pressed);
+    }
+    window->Run(1);
+    Keyboard::Instance().Close();
+    EXPECT_EQ(heard, "(글) 灯火镇 enter");
 }

@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <ctime>
 #include <utility>
@@ -11,6 +12,7 @@
 #include "Image.h"
 #include "Input.h"
 #include "Log.h"
+#include "PictureFile.h"
 #include "SdlCanvas.h"
 #include "Touches.h"
 
@@ -29,6 +31,19 @@ double Slept() {
 #endif
 }
 
+// Without graphics hardware, in a virtual machine or for lack of a driver, OpenGL itself draws in memory: far slower
+// than we do.
+bool IsEmulated(SDL_Renderer* renderer) {
+    SDL_RendererInfo info;
+    SDL_GetRendererInfo(renderer, &info);
+    const auto ask = reinterpret_cast<const char* (*)(unsigned)>(SDL_GL_GetProcAddress("glGetString"));
+    if (!std::string_view(info.name).starts_with("opengl") || !ask) return false;
+    constexpr unsigned drawnBy = 0x1f01;
+    const char* const name = ask(drawnBy);
+    return name &&
+           std::ranges::any_of(std::array{"llvmpipe", "LLVMPIPE", "softpipe", "Software Rasterizer", "SwiftShader"},
+                               [by = std::string_view(name)](const char* known) { return by.find(known) != by.npos; });
+}
 }  // namespace
 
 Window::Window() : mPixels(nullptr, SDL_FreeSurface), mWindow(nullptr, SDL_DestroyWindow) {}
@@ -36,6 +51,7 @@ Window::Window() : mPixels(nullptr, SDL_FreeSurface), mWindow(nullptr, SDL_Destr
 std::unique_ptr<Window> Window::Open(const Options& options) {
     std::unique_ptr<Window> window(new Window);
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");  // what is drawn in memory takes no way round through OpenGL
     if (options.offscreen) {
         SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);  // nor is it heard
         window->mPixels.reset(NewImage(options.width, options.height).release());
@@ -51,14 +67,9 @@ std::unique_ptr<Window> Window::Open(const Options& options) {
                                                options.width, options.height,
                                                SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI));
         if (window->mWindow) {
-            SDL_Renderer* hardware =
-                SDL_CreateRenderer(window->mWindow.get(), -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_TARGETTEXTURE);
-            if (hardware) {
-                window->mRenderer.reset(hardware, SDL_DestroyRenderer);
-                window->mCanvas = std::make_unique<SdlCanvas>(window->mRenderer);
-            } else {
-                window->DrawInMemory(SDL_GetWindowSurface(window->mWindow.get()));
-            }
+            if (const auto icon = ReadPicture(options.icon))
+                SDL_SetWindowIcon(window->mWindow.get(), icon->draw(2).get());
+            window->DrawOnScreen();
         }
     }
     if (!window->mRenderer) {
@@ -67,6 +78,15 @@ std::unique_ptr<Window> Window::Open(const Options& options) {
     }
     if (!options.offscreen) SDL_StopTextInput();  // on at first, which would bring a phone's keyboard up
     return gCurrent = window.get(), std::move(window);
+}
+
+void Window::DrawOnScreen() {
+    SDL_Window* const window = mWindow.get();
+    SDL_Renderer* hardware = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_TARGETTEXTURE);
+    if (hardware && IsEmulated(hardware)) SDL_DestroyRenderer(std::exchange(hardware, nullptr));
+    if (!hardware) return DrawInMemory(SDL_GetWindowSurface(window));
+    mRenderer.reset(hardware, SDL_DestroyRenderer);
+    mCanvas = std::make_unique<SdlCanvas>(mRenderer);
 }
 
 void Window::DrawInMemory(SDL_Surface* memory) {

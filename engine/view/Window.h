@@ -19,7 +19,7 @@ class Window {
 public:
     static constexpr float FrameTime = 1.f / 30;
     struct Options {
-        std::string title;
+        std::string title, icon;  // a picture
         int width = 1280, height = 720;
         bool offscreen = false;
     };
@@ -48,6 +48,7 @@ public:
 
 private:
     Window();
+    void DrawOnScreen();
     void DrawInMemory(SDL_Surface* memory);
     void Handle(const SDL_Event& event);
     void HandleChange(int change);

@@ -54,6 +54,7 @@ bool GameApp::FinishLaunching(Window::Options window) {
 
 bool GameApp::OpenWindow(Window::Options options) {
     options.title = Helper::TextFromCode(kTitleMessage);
+    options.icon = "lantern.png";
     mWindow = Window::Open(options);
     if (!mWindow) return false;
     mWindow->onResized = FitDesign;

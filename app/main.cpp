@@ -26,6 +26,7 @@
 #include "SystemFonts.h"
 #include "TownOnServer.h"
 #include "TownScreens.h"
+#include "UISetting.h"
 #include "UITextTip.h"
 #include "ZLibHelper.h"
 
@@ -129,6 +130,10 @@ int main(int count, char** arguments) {
     TownOnServer town;
     GameApp app;
     if (options->language) Store::SetInt("lg", *options->language);
+    if (!options->hasSize) {
+        options->window.width = static_cast<int>(UISetting::WindowSize().width);
+        options->window.height = static_cast<int>(UISetting::WindowSize().height);
+    }
     if (!app.FinishLaunching(options->window)) return 1;
     constexpr int townsBeginAnew = 3085, withoutPurpleDiamonds = 3083, townsRescued = 3086, serverBeginsAnew = 3093,
                   withoutServer = 3094, serverRescued = 3274;

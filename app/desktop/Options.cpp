@@ -4,7 +4,7 @@
 
 const char* const Options::kHelp =
     "./play [options]\n"
-    "  --size WxH         the window's size in points, 1280x720 unless given\n"
+    "  --size WxH         the window's size in points, as chosen in the settings unless given\n"
     "  --language N       0 简体中文, 1 繁體中文, 2 English, 3 日本語, 4 한국어; remembered\n"
     "  --offscreen        draw into memory: no window, no sound, as fast as it goes\n"
     "  --frames N         end after so many frames\n"
@@ -42,6 +42,7 @@ std::optional<Options> Options::Read(std::span<char* const> words) {
         bool good = true, takesValue = true;
         if (word == "--size") {
             const size_t x = std::min(value.find('x'), value.size());
+            options.hasSize = true;
             good = ReadNumber(value.substr(0, x), 1, options.window.width) && x < value.size() &&
                    ReadNumber(value.substr(x + 1), 1, options.window.height);
         } else if (word == "--language") {

@@ -8,6 +8,7 @@
 
 struct Options {
     Window::Options window;
+    bool hasSize = false;  // else the window is as large as the player has chosen
     int frames = -1;
     std::optional<int> language;
     std::string screenshot;

@@ -70,6 +70,7 @@ std::unique_ptr<Window> Window::Open(const Options& options) {
             if (const auto icon = ReadPicture(options.icon))
                 SDL_SetWindowIcon(window->mWindow.get(), icon->draw(2).get());
             window->DrawOnScreen();
+            window->Resize({static_cast<float>(options.width), static_cast<float>(options.height)});
         }
     }
     if (!window->mRenderer) {
@@ -117,6 +118,27 @@ Size Window::PointSize() const {
     int width = 0, height = 0;
     SDL_GetWindowSize(mWindow.get(), &width, &height);
     return {static_cast<float>(width), static_cast<float>(height)};
+}
+
+bool Window::Resize(Size points) {
+    SDL_Window* const window = mWindow.get();
+    SDL_Rect room;
+    if (!window || SDL_GetDisplayUsableBounds(std::max(SDL_GetWindowDisplayIndex(window), 0), &room) != 0) return false;
+    const Size before = PointSize();
+    if (SDL_GetWindowFlags(window) & SDL_WINDOW_MAXIMIZED) SDL_RestoreWindow(window);
+    SDL_PumpEvents();  // a new window hears of its frame
+    int top = 0, left = 0, bottom = 0, right = 0;
+    SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
+    room = {room.x + left, room.y + top, room.w - left - right, room.h - top - bottom};
+    const float share =
+        std::min({1.f, static_cast<float>(room.w) / points.width, static_cast<float>(room.h) / points.height});
+    const int width = static_cast<int>(points.width * share), height = static_cast<int>(points.height * share);
+    SDL_SetWindowSize(window, width, height);
+    int x = 0, y = 0;
+    SDL_GetWindowPosition(window, &x, &y);
+    SDL_SetWindowPosition(window, std::clamp(x, room.x, room.x + room.w - width),
+                          std::clamp(y, room.y, room.y + room.h - height));
+    return PointSize() != before;
 }
 
 float Window::PixelsPerUnit() const {

@@ -31,7 +31,10 @@ public:
     Size PixelSize() const;
     float PixelsPerUnit() const;  // of the design area, which is shown whole
     std::shared_ptr<SDL_Renderer> Renderer() const { return mRenderer; }
-    Size PointSize() const;  // points may be larger than pixels
+    // In points, which may be larger than pixels. The window becomes as large as asked or, in the same shape, as the
+    // screen has room for; false when it is already.
+    Size PointSize() const;
+    bool Resize(Size points);
 
     // Runs until the player closes the window, or for this many frames.
     void Run(int frames = -1);

@@ -27,14 +27,22 @@ TEST(Window, RestsWhileNobodySeesIt) {
     EXPECT_EQ(heard, "away back ");
 }
 
-TEST(Window, FollowsItsSizeWithoutGraphicsHardware) {
-    SDL_setenv("SDL_VIDEODRIVER", "dummy", 1);
-    const auto window = Window::Open({.title = "test"});
+TEST(Window, IsAsLargeAsAskedOrAsTheScreenAllows) {
+    SDL_setenv("SDL_VIDEODRIVER", "dummy", 1);  // with a screen of 1024 x 768
+    const auto window = Window::Open({.title = "test", .width = 1280, .height = 720});
     ASSERT_TRUE(window);
-    for (Uint32 id = 1; id < 100; ++id)
-        if (SDL_Window* own = SDL_GetWindowFromID(id)) SDL_SetWindowSize(own, 640, 400);
-    window->Run(2);
-    EXPECT_EQ(window->PixelSize(), (Size{640, 400}));
+    Size heard;
+    window->onResized = [&](Size pixels) { heard = pixels; };
+    const struct {
+        Size asked, given;
+        bool changes;
+    } cases[] = {{{1600, 900}, {1024, 576}, false}, {{640, 400}, {640, 400}, true}, {{900, 1536}, {450, 768}, true}};
+    for (const auto& [asked, given, changes] : cases) {
+        EXPECT_EQ(window->Resize(asked), changes);
+        window->Run(2);
+        EXPECT_EQ(window->PixelSize(), given);
+        EXPECT_EQ(heard, given);
+    }
 }
 
 TEST(Window, HandsOverWhatIsComposedPastedAndEntered) {

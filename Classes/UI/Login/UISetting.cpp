@@ -2,8 +2,14 @@
 
 #include "Audio.h"
 #include "Fill.h"
+#include "Format.h"
 #include "Store.h"
-#include "UserData.h"
+#include "UITextTip.h"
+#include "Window.h"
+
+namespace {
+constexpr int kSmall = 1;
+}  // namespace
 
 void UISetting::Bind(Binder<UISetting>& layout) {
     layout.Member("mBg", &UISetting::mBg);
@@ -30,6 +36,7 @@ void UISetting::OnEntered() {
     AddSlider(mBar0, mMusic, &UISetting::valueChanged1);
     AddSlider(mBar1, mSound, &UISetting::valueChanged2);
     ShowSize();
+    ScheduleUpdate();
 }
 
 void UISetting::AddSlider(Sprite* bar, int volume, void (UISetting::*changed)(Node*, int)) {
@@ -46,8 +53,13 @@ void UISetting::ShowIcons() {
     UpdateFrame(mM2, mSound < 1 ? "sound_off.png" : "sound_on.png");
 }
 
+Size UISetting::WindowSize() {
+    return Store::GetInt("Sz", kSmall) == kSmall ? Size{1280, 720} : Size{1600, 900};
+}
+
 void UISetting::ShowSize() {
-    UpdateLable(mSize, UserData::GetIntValue("Sz", 0) == 1 ? "1280x720" : "1600x900");
+    const Size size = Window::Current() ? Window::Current()->PointSize() : WindowSize();
+    UpdateLable(mSize, Format("%dx%d", static_cast<int>(size.width), static_cast<int>(size.height)));
 }
 
 void UISetting::valueChanged1(Node* sender, int) {
@@ -69,6 +81,7 @@ void UISetting::OnClose(Node*, int) {
 }
 
 void UISetting::OnLeft(Node*, int) {
-    UserData::SetIntValue("Sz", (UserData::GetIntValue("Sz", 0) + 1) % 2);
-    ShowSize();
+    constexpr int noRoom = 3320;
+    Store::SetInt("Sz", (Store::GetInt("Sz", kSmall) + 1) % 2);
+    if (Window::Current() && !Window::Current()->Resize(WindowSize())) UITextTip::Say(noRoom);
 }

@@ -1,4 +1,5 @@
-// The settings dialog: how loud music and sounds are, heard at once and stored when it closes.
+// The settings dialog: how loud music and sounds are, heard at once and stored when it closes, and how large the window
+// is. The player may also drag that larger or smaller, so its size is always shown as it is.
 #pragma once
 #include "Label.h"
 #include "Screen.h"
@@ -11,12 +12,14 @@ public:
     void OnClose(Node* sender, int event);
     void OnLeft(Node* sender, int event);
     void OnRight(Node* sender, int event) { OnLeft(sender, event); }
+    static Size WindowSize();                     // as chosen here, for the next start
     void valueChanged1(Node* sender, int event);  // music
     void valueChanged2(Node* sender, int event);  // sounds
 
 private:
     void OnLoaded() override;
     void OnEntered() override;
+    void Update(float) override { ShowSize(); }
     void AddSlider(Sprite* bar, int volume, void (UISetting::*changed)(Node*, int));
     void ShowIcons();
     void ShowSize();

@@ -20,9 +20,16 @@ void Press(const SDL_Keysym& key) {
     const std::unique_ptr<char, decltype(&SDL_free)> copied(SDL_GetClipboardText(), SDL_free);
     if (copied) keyboard.Type(copied.get());
 }
+
+// A blank or a digit ends what was being composed, and comes before it all the same: let that go first.
+void PutBack(SDL_Event letter) {
+    SDL_PushEvent(&letter);
+}
 }  // namespace
 
 void Input::Handle(const SDL_Event& event, const Transform& toWindow, Size window) {
+    static bool pressed = false;
+    const bool afterKey = std::exchange(pressed, event.type == SDL_KEYDOWN);
     Touches& touches = Touches::Instance();
     const auto mouse = [&](int x, int y) {
         return toWindow.Inverse() * Vec2{static_cast<float>(x), static_cast<float>(y)};
@@ -56,7 +63,10 @@ void Input::Handle(const SDL_Event& event, const Transform& toWindow, Size windo
             touches.Ended(id(), finger());
             break;
         case SDL_TEXTINPUT:
-            Keyboard::Instance().Type(event.text.text);
+            if (afterKey && Keyboard::Instance().IsComposing())
+                PutBack(event);
+            else
+                Keyboard::Instance().Type(event.text.text);
             break;
         case SDL_TEXTEDITING:
             Keyboard::Instance().Compose(event.edit.text);

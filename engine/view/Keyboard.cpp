@@ -21,7 +21,7 @@ void Keyboard::Open(Reader reader) {
 }
 
 void Keyboard::Close() {
-    mOpen = false;
+    mOpen = mComposing = false;
     if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_StopTextInput();
 }
 
@@ -32,6 +32,7 @@ void Keyboard::Type(std::string_view text) {
 }
 
 void Keyboard::Compose(std::string_view text) {
+    mComposing = !text.empty();
     const auto call = mReader.composed;
     if (mOpen && call) call(text);
 }

@@ -23,7 +23,7 @@ public:
     void Open(Reader reader);
     void Close();
     bool IsOpen() const { return mOpen; }
-
+    bool IsComposing() const { return mOpen && mComposing; }
     Rect Place() const { return mOpen && mReader.place ? mReader.place() : Rect{}; }
 
     void Type(std::string_view text);
@@ -33,5 +33,5 @@ public:
 
 private:
     Reader mReader;
-    bool mOpen = false;
+    bool mOpen = false, mComposing = false;
 };

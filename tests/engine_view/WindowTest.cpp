@@ -55,15 +55,26 @@ TEST(Window, HandsOverWhatIsComposedPastedAndEntered) {
         .composed = [&](std::string_view text) { ((heard += '(') += text) += ") "; },
         .enter = [&] { heard += "enter"; },
     });
+    const auto press = [](SDL_Keycode key, Uint16 with = KMOD_NONE) {
+        SDL_Event event{.type = SDL_KEYDOWN};
+        event.key.keysym = {.sym = key, .mod = with};
+        SDL_PushEvent(&event);
+    };
+    const auto write = [](Uint32 how, const char* text) {
+        SDL_Event event{.type = how};
+        SDL_strlcpy(how == SDL_TEXTINPUT ? event.text.text : event.edit.text, text, sizeof event.text.text);
+        SDL_PushEvent(&event);
+    };
+    write(SDL_TEXTEDITING, "글");
+    press(SDLK_1);
+    write(SDL_TEXTINPUT, "1");
+    write(SDL_TEXTINPUT, "글");
+    write(SDL_TEXTEDITING, "");
+    window->Run(1);
     SDL_SetClipboardText("灯火镇");
-    SDL_Event composed{.type = SDL_TEXTEDITING}, pressed{.type = SDL_KEYDOWN};
-    SDL_strlcpy(composed.edit.text, "글", sizeof composed.edit.text);
-    SDL_PushEvent(&composed);
-    for (const SDL_Keysym& key : {SDL_Keysym{.sym = SDLK_v, .mod = KMOD_LCTRL}, SDL_Keysym{.sym = SDLK_KP_ENTER}}) {
-        pressed.key.keysym = key;
-        SDL_PushEvent(&pressed);
-    }
+    press(SDLK_v, KMOD_LCTRL);
+    press(SDLK_KP_ENTER);
     window->Run(1);
     Keyboard::Instance().Close();
-    EXPECT_EQ(heard, "(글) 灯火镇 enter");
+    EXPECT_EQ(heard, "(글) 글 () 1 灯火镇 enter");
 }

@@ -1,3 +1,4 @@
+#include "Format.h"
 #include "Names.h"
 #include "Recruits.h"
 #include "Sections.h"
@@ -52,6 +53,29 @@ void ReadOldPeople(std::vector<peopleInfo>& people, const Json& root) {
     }
 }
 
+std::string WriteEmigrants(const Town& town) {
+    std::vector<JsonObject> emigrants;
+    for (const Town::Emigrant& each : town.emigrants)
+        emigrants.push_back(JsonObject()
+                                .Add("visit", each.visit)
+                                .Add("friend", each.friendId)
+                                .Add("host", each.host)
+                                .Add("server", each.server)
+                                .Add("hero", each.hero));
+    return JsonObject().Add("guests", emigrants).Text();
+}
+
+void ReadEmigrants(Town& town, const Json& root) {
+    town.emigrants.clear();
+    const auto read = [&town](const Json& each) {
+        town.emigrants.push_back({each["visit"].Text(), each["friend"].Int(),
+                                  each.Has("host") ? each["host"].Text() : Format("ID:%d", each["friend"].Int()),
+                                  each["server"].Long(0), each["hero"].Text()});
+    };
+    if (root.Has("visit")) return read(root);  // older archives hold one at most
+    for (const Json& each : root["guests"]) read(each);
+}
+
 const Section kSections[] = {
     {"rRecord", [](const Town& town) { return WritePeople(town.rRecord); },
      [](Town& town, const Json& root) {
@@ -64,6 +88,7 @@ const Section kSections[] = {
      [](Town& town, const Json& root) { ReadPeople(town.rsp, Groups::ReadLongs(root["v2"]), true); }},
     {"hotelIds", [](const Town& town) { return Flat("v2", town.hotelIds); },
      [](Town& town, const Json& root) { town.hotelIds = ReadIds(root); }},
+    {"guest", WriteEmigrants, ReadEmigrants},
 };
 
 }  // namespace

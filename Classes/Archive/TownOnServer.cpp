@@ -12,6 +12,7 @@
 #include "Store.h"
 #include "TownView.h"
 #include "UserData.h"
+#include "Visits.h"
 
 namespace {
 
@@ -98,6 +99,14 @@ int TownOnServer::OpenBoxId(int box) {
     DataManager::Instance()->Save(true);  // the server gives it only once
     TownView::Current().ShowRewards(drops);
     return 0;
+}
+
+void TownOnServer::MeetFriends(const Json& visits) {
+    Visits::TellAgain(visits);
+}
+
+std::string TownOnServer::EndDispatch(const std::string& visit, int code) {
+    return Visits::End(visit, code);
 }
 
 std::int64_t TownOnServer::CreateTime(int slot) {

@@ -9,6 +9,8 @@ public:
     void SaveFishCoin(int balance) override;
     void BuySuccess(const std::string& product) override;
     int OpenBoxId(int box) override;
+    void MeetFriends(const Json& visits) override;
+    std::string EndDispatch(const std::string& visit, int code) override;
     std::int64_t CreateTime(int slot) override;
     std::optional<ArchiveTexts> MakeArchive() override;
     bool LoadArchive(const ArchiveTexts& archive) override;

@@ -1,5 +1,6 @@
 #include "Visits.h"
 
+#include <algorithm>
 #include <random>
 
 #include "DataHelper.h"
@@ -9,8 +10,10 @@
 #include "HttpHelper.h"
 #include "Json.h"
 #include "Market.h"
+#include "Messages.h"
 #include "Recruits.h"
 #include "Roster.h"
+#include "ServerReply.h"
 #include "Store.h"
 #include "UserData.h"
 #include "ZLibHelper.h"
@@ -18,11 +21,16 @@
 
 namespace {
 
-constexpr const char* kGuest = "guest";  // who is under way, in his slot
 constexpr std::size_t kLongestRecord = 16 << 10;
 
-std::string Stored(const std::string& key) {
-    return UserData::GetStringValue(key.c_str(), "", true);
+enum Decision { None, Welcomed, SentBack };
+
+std::string KeyOf(const std::string& visit) {
+    return "visit" + visit;
+}
+
+void Send(const PeopleState::Emigrant& hero, bool showWaiting) {
+    HttpHelper::Instance()->SendVisit(hero.visit, hero.friendId, hero.hero, showWaiting);
 }
 
 // He takes along what he is and has: not what he was about to do, nor what he did, owed or carried for his town.
@@ -51,7 +59,7 @@ std::string RecordOf(Hero& hero) {
     if (const int tickets = hero.Tickets(); tickets > 0) hero.SellTicket(tickets);  // no other bank owes him for them
     LeaveTown(hero);
     hero.Save();
-    return ZLibHelper::ZLibStr(Stored("hero" + std::to_string(hero.id)));
+    return ZLibHelper::ZLibStr(UserData::GetStringValue(("hero" + std::to_string(hero.id)).c_str(), "", true));
 }
 
 }  // namespace
@@ -61,41 +69,37 @@ bool Visits::MaySetOut(const Hero& hero) {
     return !hero.IsVisitor() && !hero.IsHired() && hero.teamId == -1 && hero.HeroState() == free;
 }
 
-bool Visits::SetOut(Hero& hero, int friendId) {
+bool Visits::SetOut(Hero& hero, int friendId, const std::string& host) {
     const std::string record = RecordOf(hero);
     if (record.empty() || record.size() > kLongestRecord) return false;
+    const HttpHelper& server = *HttpHelper::Instance();
     std::random_device random;
-    const std::string visit = Format("%d-%.10d", HttpHelper::Instance()->userID, random());
-    DataManager::Instance()->SaveWith([&] {
-        const std::string guest = JsonObject().Add("visit", visit).Add("friend", friendId).Add("hero", record).Text();
-        UserData::SetStringValue(kGuest, guest, true);
+    DataManager& town = *DataManager::Instance();
+    town.SaveWith([&] {
+        town.emigrants.push_back(
+            {Format("%d-%.10d", server.userID, random()), friendId, host, server.serverID, record});
         Helper::RemoveHero(hero);
         EntityManager::Instance()->RemoveEntity(hero.id);
     });
-    SendAgain();
+    Send(town.emigrants.back(), true);
     return true;
 }
 
-bool Visits::IsUnderWay() {
-    return !Stored(kGuest).empty();
-}
-
-void Visits::SendAgain() {
-    const Json guest = Json::Parse(Stored(kGuest));
-    HttpHelper::Instance()->SendVisit(guest["visit"].Text(), guest["friend"].Int(), guest["hero"].Text());
-}
-
-void Visits::Arrive() {
-    UserData::deleteValueForKey(kGuest);
-}
-
-void Visits::Return() {
+std::string Visits::End(const std::string& visit, int code) {
+    constexpr int setOut = 2234, waits = 3290, noFriend = 3291, crowded = 3292, limitReached = 506;
+    DataManager& town = *DataManager::Instance();
+    const auto emigrant = std::ranges::find(town.emigrants, visit, &PeopleState::Emigrant::visit);
+    if (emigrant == town.emigrants.end()) return {};
     EntityManager& heroes = *EntityManager::Instance();
-    auto hero = Read(Json::Parse(Stored(kGuest))["hero"].Text(), heroes.GetMaxId() + 1);
-    DataManager::Instance()->SaveWith([&] {
-        Arrive();
-        if (hero) heroes.RegisterEntity(std::move(hero), false);
-    });
+    auto hero = Read(emigrant->hero, heroes.GetMaxId() + 1);
+    const int message = code == kServerSuccess ? setOut : !code ? waits : code == limitReached ? crowded : noFriend;
+    const std::string told = Format(Helper::TextFromCode(message), hero ? hero->GetName(false) : "?", emigrant->host);
+    if (message != waits)
+        town.SaveWith([&] {
+            town.emigrants.erase(emigrant);
+            if (hero && message != setOut) heroes.RegisterEntity(std::move(hero), false);
+        });
+    return told;
 }
 
 std::unique_ptr<Hero> Visits::Read(std::string record, int id) {
@@ -115,18 +119,32 @@ std::unique_ptr<Hero> Visits::Read(std::string record, int id) {
 }
 
 int Visits::Welcome(const std::string& visit, const std::string& record) {
-    constexpr int fullTown = 2077, failed = 2233;
+    constexpr int fullTown = 2077, onlyOne = 3293, noPapers = 3294;
     EntityManager& heroes = *EntityManager::Instance();
     if (heroes.GetCount() >= DataHelper::MaxPeople()) return fullTown;
     auto hero = Read(record, heroes.GetMaxId() + 1);
-    if (!hero || IsWelcomed(visit) || (hero->IsSpecial() && heroes.IsSpHeroExist(hero->spId))) return failed;
+    if (!hero || IsDecided(visit)) return noPapers;
+    if (hero->IsSpecial() && heroes.IsSpHeroExist(hero->spId)) return onlyOne;
     DataManager::Instance()->SaveWith([&] {
-        Store::SetInt("visit" + visit, 1);
+        Store::SetInt(KeyOf(visit), Welcomed);
         heroes.RegisterEntity(std::move(hero), true);
     });
     return 0;
 }
 
-bool Visits::IsWelcomed(const std::string& visit) {
-    return Store::GetInt("visit" + visit, 0) == 1;
+void Visits::SendBack(const std::string& visit) {
+    if (!IsDecided(visit)) Store::SetInt(KeyOf(visit), SentBack);
+}
+
+bool Visits::IsDecided(const std::string& visit) {
+    return Store::GetInt(KeyOf(visit), None) != None;
+}
+
+void Visits::TellAgain(const Json& guests) {
+    HttpHelper& server = *HttpHelper::Instance();
+    for (const Json& guest : guests)
+        if (const std::string visit = guest["visitID"].Text(); IsDecided(visit))
+            server.EndVisit(visit, Store::GetInt(KeyOf(visit), None) == Welcomed);
+    for (const auto& hero : DataManager::Instance()->emigrants)
+        if (hero.server == server.serverID || hero.server == 0) Send(hero, false);
 }

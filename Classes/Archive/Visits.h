@@ -1,24 +1,30 @@
-// Heroes on a visit to a friend's town. Who sets out has left at once and waits in the slot until the server has him;
-// who arrives is checked as an archive is. Whatever gets lost on the way, he lives in one town, and only there.
+// Heroes on a visit to a friend's town. Who sets out has left at once and travels with the archive until his friend's
+// server has answered; who arrives is checked as an archive is, and is let in or sent back once and for all, whether or
+// not the server hears of it at once. Whatever gets lost on the way, he lives in one town, and only there.
 #pragma once
 #include <memory>
 #include <string>
 
 class Hero;
+class Json;
 
 namespace Visits {
 
-bool MaySetOut(const Hero& hero);       // free and at home
-bool SetOut(Hero& hero, int friendId);  // false when his record doesn't come back whole: then he stays
-bool IsUnderWay();                      // no answer yet: nobody else may set out
-void SendAgain();
-// The server has answered: it has him, or he is back in the town.
-void Arrive();
-void Return();
+bool MaySetOut(const Hero& hero);  // free and at home
+// For the town `host` of a friend. False when his record doesn't come back whole: then he stays.
+bool SetOut(Hero& hero, int friendId, const std::string& host);
+// The server has him, or he is back in the town; without an answer he waits. Answers what to tell the player: nothing
+// when the town knows of no such visit any more.
+std::string End(const std::string& visit, int code);
 
 std::unique_ptr<Hero> Read(std::string record, int id);  // null when this is no sound hero
 // Lets him move in. Answers 0, or the message that says why not.
 int Welcome(const std::string& visit, const std::string& record);
-bool IsWelcomed(const std::string& visit);  // the server may not have heard of it
+void SendBack(const std::string& visit);
+bool IsDecided(const std::string& visit);  // one or the other
+
+// Tells the server what it may not have heard: who has set out, and what was decided about those whom it still takes
+// for guests at the gate.
+void TellAgain(const Json& guests);
 
 }  // namespace Visits

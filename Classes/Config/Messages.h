@@ -17,6 +17,7 @@ std::string Listed(std::string_view list, std::string_view another);  // with th
 inline constexpr int kNoCoins = 2063, kNoDiamonds = 2059, kNoMaterials = 2062;  // or too few
 inline constexpr int kNoRoom = 2157;                                            // for the coins, in the vault
 inline constexpr int kNoNetwork = 2104;
+inline constexpr int kNoAnswer = 2229;      // of the server
 inline constexpr int kSavingFailed = 3001;  // the disk is full, or out of reach
 
 }  // namespace Helper

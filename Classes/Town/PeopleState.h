@@ -27,6 +27,16 @@ struct PeopleState {
 
     std::vector<int> hotelIds;  // heroes at rest in the inn, in order of arrival
 
+    // Who has left for a friend's town, until the friend's server has answered.
+    struct Emigrant {
+        std::string visit;  // by this name the server knows it
+        int friendId = 0;
+        std::string host;         // the friend's town
+        std::int64_t server = 0;  // which one; 0: not known
+        std::string hero;         // his record, packed
+    };
+    std::vector<Emigrant> emigrants;
+
     struct workerInfo {
         int heroId = 0;  // 0: a free place
         float seconds = 0;

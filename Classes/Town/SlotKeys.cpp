@@ -8,7 +8,7 @@ const Keys& SavedSections() {
         "base build bag shop task craft craftPaid taskHot formula rRecord rsp hotelIds eventIds skill duplicate log "
         "teamIds missonIds missonRecord ad monsterIds offline npcExp archievementIds npcStory skillPrice "
         "classTreeInfo corpInfo foodInfo prayInfo marketInfo mainQuestInfo changeClassInfo workerInfo bankItemInfo "
-        "revenueInfo buildTradeInfo dropEqu tradeInfo exchangeInfo townup sSInfo daily equLike dateInfo letters",
+        "revenueInfo buildTradeInfo dropEqu tradeInfo exchangeInfo townup sSInfo daily equLike dateInfo letters guest",
         " ");
     return keys;
 }
@@ -18,16 +18,14 @@ const Keys& TravellingSections() {
         "base build bag shop task taskHot formula rRecord hotelIds eventIds skill duplicate log teamIds missonIds "
         "missonRecord monsterIds offline npcExp archievementIds skillPrice classTreeInfo corpInfo foodInfo "
         "prayInfo marketInfo craft mainQuestInfo changeClassInfo workerInfo bankItemInfo revenueInfo dateInfo "
-        "buildTradeInfo dropEqu tradeInfo exchangeInfo rsp townup sSInfo daily equLike craftPaid",
+        "buildTradeInfo dropEqu tradeInfo exchangeInfo rsp townup sSInfo daily equLike craftPaid letters guest",
         " ");
     return keys;
 }
 
 const Keys& OtherKeys() {
     static const Keys keys = Helper::splitStr(
-        "extra extra1 extra2 lastOfflineId tv3 tv6 cj sv lastFid ad ad1 ad2 ad3 ad4 npcStory sign showFlag guest "
-        "letters",
-        " ");
+        "extra extra1 extra2 lastOfflineId tv3 tv6 cj sv lastFid ad ad1 ad2 ad3 ad4 npcStory sign showFlag", " ");
     return keys;
 }
 

@@ -1,6 +1,8 @@
 // Friends, and heroes on a visit. A friendship is asked for by one player and accepted by the other, who then has asked
-// for it, too. A visiting hero waits with his host until he is welcomed; a host who turns him away sends him home.
+// for it, too. A visiting hero waits with his host until he is welcomed; a host who turns him away sends him back, as a
+// visit of its own: whoever has him before the gate can do either.
 #include "Operations.h"
+#include "Secrets.h"
 
 // Strangers who would like to be friends, and heroes who would like to move in.
 static constexpr int kMostAtTheGate = 50;
@@ -35,14 +37,22 @@ JsonObject Operations::Friends(const Form& form) {
     return JsonObject().Add("friends", friends).Add("requests", requests).Add("visits", visits);
 }
 
+bool Operations::AreFriends(int user, int other) {
+    return mDatabase
+               .Run("SELECT 1 FROM friends WHERE (user = ? AND friend = ?) OR (friend = ? AND user = ?)", user, other,
+                    user, other)
+               .size() == 2;
+}
+
 JsonObject Operations::SearchFriend(const Form& form) {
     return Person(Friend(form));
 }
 
 JsonObject Operations::AddFriend(const Form& form) {
     const int other = Friend(form);
-    mDatabase.Run("INSERT OR IGNORE INTO friends VALUES (?, ?)", User(form), other);
-    return {};
+    const int user = User(form);
+    mDatabase.Run("INSERT OR IGNORE INTO friends VALUES (?, ?)", user, other);
+    return JsonObject().Add("agreed", AreFriends(user, other) ? 1 : 0);
 }
 
 // For both of them; this also turns a request down.
@@ -53,16 +63,13 @@ JsonObject Operations::DeleteFriend(const Form& form) {
     return {};
 }
 
-// The game chooses the visit's id, so that one that is sent again counts once, even after it has ended.
+// The game chooses the visit's id, so that one that is sent again counts once, even after it has ended, and even when
+// the town has moved to another device and player meanwhile.
 JsonObject Operations::SendVisit(const Form& form) {
     constexpr std::size_t longestRecord = 16 << 10;
     const int host = Friend(form), home = User(form);
-    const auto agreed = mDatabase.Run(
-        "SELECT 1 FROM friends a, friends b WHERE a.user = ? AND a.friend = ? AND b.user = a.friend AND "
-        "b.friend = a.user",
-        home, host);
-    if (mDatabase.Run("SELECT 1 FROM visits WHERE id = ? AND home = ?", form.Text("visitID"), home).empty()) {
-        if (agreed.empty()) throw Refusal::NoUser;
+    if (mDatabase.Run("SELECT 1 FROM visits WHERE id = ?", form.Text("visitID")).empty()) {
+        if (!AreFriends(home, host)) throw Refusal::NoUser;
         const auto waiting = mDatabase.Run("SELECT count(*) FROM visits WHERE host = ?", host);
         if (waiting[0][0].Int() >= kMostAtTheGate) throw Refusal::LimitReached;
         mDatabase.Run("INSERT INTO visits VALUES (?, ?, ?, ?)", form.Text("visitID"), host, home,
@@ -74,12 +81,11 @@ JsonObject Operations::SendVisit(const Form& form) {
 JsonObject Operations::EndVisit(const Form& form) {
     const int host = User(form);
     const std::string& id = form.Text("visitID");
-    const auto visits = mDatabase.Run("SELECT home FROM visits WHERE id = ? AND host = ?", id, host);
+    const bool welcome = form.Number("welcome");
+    const auto visits = mDatabase.Run("SELECT home, hero FROM visits WHERE id = ? AND host = ?", id, host);
     if (visits.empty()) throw Refusal::AlreadyDone;
-    const int home = static_cast<int>(visits[0][0].Int());
-    if (form.Number("welcome") || home == host)
-        mDatabase.Run("UPDATE visits SET host = 0, hero = '' WHERE id = ?", id);
-    else
-        mDatabase.Run("UPDATE visits SET host = home WHERE id = ?", id);
+    mDatabase.Run("UPDATE visits SET host = 0, hero = '' WHERE id = ?", id);
+    if (!welcome)
+        mDatabase.Run("INSERT INTO visits VALUES (?, ?, ?, ?)", Secrets::Make(), visits[0][0], host, visits[0][1]);
     return {};
 }

@@ -84,7 +84,10 @@ JsonObject Operations::Register(const Form& form) {
     if (device.empty()) throw Refusal::BadForm;
     mDatabase.Run("INSERT OR IGNORE INTO users (device) VALUES (?)", device);
     const int user = static_cast<int>(mDatabase.Run("SELECT id FROM users WHERE device = ?", device)[0][0].Int());
-    JsonObject answer = JsonObject().Add("userID", user);
+    // Its own number, by which the game knows it again wherever it stands.
+    mDatabase.Run("INSERT OR IGNORE INTO states VALUES (0, 0, random())");
+    const auto server = mDatabase.Run("SELECT value FROM states WHERE user = 0 AND state = 0");
+    JsonObject answer = JsonObject().Add("userID", user).Add("server", server[0][0].Int());
     if (IsSecretOf(user, form)) return answer;
     if (!mDatabase.Run("SELECT 1 FROM secrets WHERE user = ? AND used", user).empty()) throw Refusal::NoUser;
     const std::string secret = Secrets::Make();

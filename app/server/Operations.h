@@ -61,6 +61,7 @@ private:
     JsonObject EndVisit(const Form& form);
     JsonObject Person(std::int64_t user);
     int Friend(const Form& form);
+    bool AreFriends(int user, int other);
 
     int User(const Form& form);  // who proves himself with his secret
     bool IsSecretOf(int user, const Form& form);

@@ -4,11 +4,13 @@
 #include "NewGame.h"
 #include "SaveSlots.h"
 #include "ServerFixture.h"
+#include "TownOnServer.h"
 #include "UserData.h"
 #include "Visits.h"
 
 struct FriendsTest : ServerFixture {
     FriendsTest() {
+        HttpHelper::isServerHere = false;  // else nobody knows its servers apart
         for (const int slot : {0, 1}) {
             FoundTown(slot, slot == 0 ? "First" : "Second");
             Play(slot);
@@ -21,6 +23,8 @@ struct FriendsTest : ServerFixture {
         if (slot != UserData::ArchiveIndex()) EnterSlot(slot);
         Register(slot == 0 ? "first" : "second");
     }
+    // Before the gate of the open town.
+    Json Guests() { return List()["visits"]; }
     Json List() {
         client.GetFriendList(DataManager::Instance()->townName);
         return Json::Parse(Await("friendList"))["data"];
@@ -42,6 +46,8 @@ struct FriendsTest : ServerFixture {
         return *heroes.GetEntityFromID(id);
     }
 
+    TownOnServer openTown;
+    DataManager& town = *DataManager::Instance();
     std::array<int, 2> mUsers{};
     EntityManager& heroes = *EntityManager::Instance();
 };
@@ -72,56 +78,95 @@ TEST_F(FriendsTest, AFriendshipTakesTwo) {
 TEST_F(FriendsTest, AHeroLivesInOneTownWhateverGetsLostOnTheWay) {
     BeFriends();
     for (const bool lost : {false, true}) {
-        Play(0);
-        const int before = heroes.GetCount();
-        if (lost) server.Disturb("/api/visitSend", {.cut = true});
-        ASSERT_TRUE(Visits::SetOut(AddHero(), mUsers[1]));
-        EXPECT_EQ(heroes.GetCount(), before);
-        if (lost) {
-            EXPECT_EQ(Await("visitSend"), "");
-            Play(1);
+        for (const bool welcome : {true, false}) {
             Play(0);
-            EXPECT_TRUE(Visits::IsUnderWay());
-            Visits::SendAgain();
-        }
-        EXPECT_EQ(Answer("visitSend"), 200);
-        Visits::Arrive();
+            const int before = heroes.GetCount();
+            if (lost) server.Disturb("/api/visitSend", {.cut = true});
+            ASSERT_TRUE(Visits::SetOut(AddHero(), mUsers[1], "Second"));
+            EXPECT_EQ(heroes.GetCount(), before);
+            Await("visitSend");
+            if (lost) {
+                Play(1);
+                Play(0);
+                List();
+                Await("visitSend");
+            }
+            EXPECT_TRUE(town.emigrants.empty());
+            EXPECT_NE(view.tips.back().find("Second"), std::string::npos) << "where to";
 
-        Play(1);
-        const int there = heroes.GetCount();
-        const Json visits = List()["visits"];
-        ASSERT_EQ(visits.Size(), 1);
-        const std::string visit = visits[0]["visitID"].Text(), record = visits[0]["hero"].Text();
-        EXPECT_NE(Visits::Welcome("x", record.substr(2)), 0) << "not whole";
-        EXPECT_EQ(Visits::Welcome(visit, record), 0);
-        EXPECT_NE(Visits::Welcome(visit, record), 0) << "twice";
-        EXPECT_EQ(heroes.GetCount(), there + 1);
-        EXPECT_EQ(heroes.Heroes().back()->coin, 77);
-        client.EndVisit(visit, true);
-        EXPECT_EQ(Answer("visitWelcome"), 200);
-        EXPECT_EQ(List()["visits"].Size(), 0);
+            Play(1);
+            const int there = heroes.GetCount();
+            Json guest = Guests()[0];
+            const std::string visit = guest["visitID"].Text(), record = guest["hero"].Text();
+            EXPECT_NE(Visits::Welcome("x", record.substr(2)), 0) << "not whole";
+            welcome ? void(Visits::Welcome(visit, record)) : Visits::SendBack(visit);
+            Visits::SendBack(visit);
+            EXPECT_NE(Visits::Welcome(visit, record), 0) << "decided already";
+            EXPECT_EQ(heroes.GetCount(), there + welcome);
+            if (lost) server.Disturb("/api/visitEnd", {.cut = true});
+            EXPECT_EQ(Guests().Size(), 1) << "the server is told now";
+            Await("visitEnd");
+            EXPECT_EQ(Guests().Size(), 0);
+
+            Play(0);
+            const Json back = Guests();
+            ASSERT_EQ(back.Size(), !welcome);
+            if (welcome) continue;
+            EXPECT_EQ(back[0]["userID"].Int(), mUsers[1]) << "who may have him back";
+            EXPECT_EQ(Visits::Welcome(back[0]["visitID"].Text(), back[0]["hero"].Text()), 0);
+            EXPECT_EQ(heroes.Heroes().back()->coin, 77);
+            Guests();
+            Await("visitEnd");
+        }
     }
 }
 
-TEST_F(FriendsTest, WhoIsTurnedAwayComesHome) {
+TEST_F(FriendsTest, WhoCannotArriveIsBackInTown) {
+    Play(0);
+    Visits::SetOut(AddHero(), mUsers[1], "Second");
+    const int left = heroes.GetCount();
+    EXPECT_NE(Answer("visitSend"), 200) << "no friend";
+    EXPECT_EQ(heroes.GetCount(), left + 1);
+    EXPECT_TRUE(town.emigrants.empty());
+}
+
+TEST_F(FriendsTest, OnlyTheServerThatMayHaveAHeroCanSendHimHome) {
     BeFriends();
     Play(0);
-    const int before = heroes.GetCount();
-    Visits::SetOut(AddHero(), mUsers[1]);
+    server.Disturb("/api/visitSend", {.cut = true});
+    Visits::SetOut(AddHero(), mUsers[1], "Second");
     Await("visitSend");
-    Visits::Arrive();
-    Play(1);
-    client.EndVisit(List()["visits"][0]["visitID"].Text(), false);
-    Await("visitEnd");
-    EXPECT_EQ(List()["visits"].Size(), 0);
-    Play(0);
-    const Json home = List()["visits"][0];
-    EXPECT_EQ(Visits::Welcome(home["visitID"].Text(), home["hero"].Text()), 0);
-    EXPECT_EQ(heroes.GetCount(), before + 1);
+    const int left = heroes.GetCount();
 
-    Visits::SetOut(*heroes.Heroes().back(), 12345);
-    EXPECT_NE(Answer("visitSend"), 200) << "nobody there";
-    EXPECT_EQ(heroes.GetCount(), before);
-    Visits::Return();
-    EXPECT_EQ(heroes.GetCount(), before + 1);
+    GameServer other;
+    HttpHelper::gameServer = other.Address();
+    Play(0);
+    bool asked = false;
+    other.onRequest = [&](const std::string& operation, const std::string&) { asked |= operation == "/api/visitSend"; };
+    List();
+    List();
+    EXPECT_FALSE(asked);
+    EXPECT_EQ(heroes.GetCount(), left);
+    EXPECT_EQ(town.emigrants.size(), 1);
+}
+
+TEST_F(FriendsTest, WhoIsOnHisWayMovesToAnotherDeviceWithHisTown) {
+    BeFriends();
+    Play(0);
+    town.assistantMsgs.push_back({.id = 21, .postTime = -5});
+    server.Disturb("/api/visitSend", {.cut = true});
+    Visits::SetOut(AddHero(), mUsers[1], "Second");
+    Await("visitSend");
+    const int left = heroes.GetCount();
+    const std::string towns = PackTowns();
+
+    Register("another device");
+    ASSERT_TRUE(UnpackTowns(towns));
+    EnterSlot(0);
+    EXPECT_EQ(town.assistantMsgs.size(), 1) << "unread";
+    ASSERT_EQ(town.emigrants.size(), 1);
+    List();
+    EXPECT_EQ(Answer("visitSend"), 200) << "the server has him";
+    EXPECT_TRUE(town.emigrants.empty());
+    EXPECT_EQ(heroes.GetCount(), left);
 }

@@ -20,8 +20,7 @@
 
 namespace {
 
-constexpr int kNoAnswer = 2229, kAdded = 2230, kDeleted = 2231, kNobody = 2232, kFailed = 2233;
-constexpr int kOutside = 3033, kTurnedAway = 3034, kNobodyElse = 3091;
+constexpr int kAdded = 2230, kDeleted = 2231, kNobody = 2232;
 
 std::string IdOf(int user) {
     return Format("ID:%d", user);
@@ -49,21 +48,15 @@ void UIFriend::OnEntered() {
                                        [this](UIFriendItem& cell, int index) { cell.UpdateInfo(mRows[index], index); });
     Hear("friendList", [this](const Event& answer) { OnList(answer); });
     Hear("friendSearch", [this](const Event& answer) { OnFound(answer); });
-    Hear("friendAdd", [this](const Event& answer) { OnDone(answer, kAdded); });
-    Hear("friendDelete", [this](const Event& answer) { OnDone(answer, kDeleted); });
-    Hear("visitEnd", [this](const Event& answer) { OnDone(answer, kTurnedAway); });
-    Hear("visitSend", [](const Event& answer) {
-        constexpr int dispatched = 2234;
-        const bool answered = ReadReply(answer, [](int code, const Json&) {
-            const bool arrived = code == kServerSuccess;
-            arrived ? Visits::Arrive() : Visits::Return();
-            UITextTip::Say(arrived ? dispatched : kFailed);
-        });
-        if (!answered) UITextTip::Say(kNoAnswer);
+    Hear("friendAdd", [this](const Event& answer) {
+        constexpr int asked = 3295;
+        OnDone(answer, [](const Json& data) { return data["agreed"].Int(0) == 1 ? kAdded : asked; });
     });
+    Hear("friendDelete", [this](const Event& answer) { OnDone(answer, [](const Json&) { return kDeleted; }); });
     Hear("MyMsg1", [this](const Event&) { Greet(); });
     mText->Parent()->SetVisible(false);
-    if (HttpHelper::isServerHere) UpdateLable(mText, Helper::TextFromCode(kNobodyElse));
+    constexpr int nobodyElse = 3091;
+    mNobodyYet = HttpHelper::isServerHere ? Helper::TextFromCode(nobodyElse) : mText->Text();
     UpdateLable(mUserID, "");
     Greet();
     if (mUser == -1) UITextTip::Say(Helper::kNoNetwork);
@@ -74,7 +67,6 @@ void UIFriend::Greet() {
     const int user = HttpHelper::Instance()->userID;
     if (user == std::exchange(mUser, user)) return;
     UpdateLable(mUserID, IdOf(user));
-    if (UITown::Self() && Visits::IsUnderWay()) Visits::SendAgain();
     Ask();
 }
 
@@ -90,10 +82,7 @@ void UIFriend::OnList(const Event& answer) {
     const bool read = ReadSuccess(answer, [&](const Json& data) {
         for (const Json& guest : data["visits"]) {
             const std::string visit = guest["visitID"].Text();
-            if (Visits::IsWelcomed(visit)) {
-                HttpHelper::Instance()->EndVisit(visit, true);
-                continue;
-            }
+            if (Visits::IsDecided(visit)) continue;
             rows.push_back(row(Row::Visit, guest));
             rows.back().visit = visit;
             rows.back().hero = guest["hero"].Text();
@@ -104,8 +93,9 @@ void UIFriend::OnList(const Event& answer) {
             rows.back().agreed = person["agreed"].Int() == 1;
         }
     });
-    if (!read) return UITextTip::Say(kNoAnswer);
+    if (!read) rows.clear();  // nobody decides on what may have changed
     mRows = std::move(rows);
+    UpdateLable(mText, read ? mNobodyYet : Helper::TextFromCode(Helper::kNoAnswer));
     mText->Parent()->SetVisible(mRows.empty());
     mContainer->Show(mRows.size());
 }
@@ -124,7 +114,7 @@ void UIFriend::OnFound(const Event& answer) {
         mStranger = data["userID"].Int();
         UpdateLable(mFound, NameOf(name, mStranger));
     });
-    if (mStranger == -1) UITextTip::Say(answer.Text().empty() ? kNoAnswer : kNobody);
+    if (mStranger == -1) UITextTip::Say(answer.Text().empty() ? Helper::kNoAnswer : kNobody);
 }
 
 void UIFriend::OnAdd(Node*, int) {
@@ -133,13 +123,15 @@ void UIFriend::OnAdd(Node*, int) {
     HttpHelper::Instance()->AddFriend(mStranger);
 }
 
-void UIFriend::OnDone(const Event& answer, int success) {
-    const bool done = ReadSuccess(answer, [](const Json&) {});
-    UITextTip::Say(done ? success : answer.Text().empty() ? kNoAnswer : kFailed);
+void UIFriend::OnDone(const Event& answer, int (*outcome)(const Json& data)) {
+    int message = answer.Text().empty() ? Helper::kNoAnswer : kNobody;
+    ReadSuccess(answer, [&](const Json& data) { message = outcome(data); });
+    UITextTip::Say(message);
     Ask();
 }
 
 void UIFriend::Answer(int index, bool yes) {
+    constexpr int outside = 3033, sentBack = 3034;
     HttpHelper& server = *HttpHelper::Instance();
     const Row row = mRows[index];
     if (row.kind == Row::Request) return yes ? server.AddFriend(row.user) : server.DeleteFriend(row.user);
@@ -147,17 +139,16 @@ void UIFriend::Answer(int index, bool yes) {
         mHost = row;
         return Forget(this, Released);
     }
-    if (row.kind == Row::Visit && !yes) return server.EndVisit(row.visit, false);
-    if (!UITown::Self()) return UITextTip::Say(kOutside);
-    if (row.kind == Row::Visit) {
-        const int problem = Visits::Welcome(row.visit, row.hero);
-        UITextTip::Say(problem ? problem : kAdded);
-        if (!problem) Ask();
+    if (yes && !UITown::Self()) return UITextTip::Say(outside);
+    if (row.kind == Row::Friend) {
+        mHost = row;
+        OpenScreen("UIFriendHero.ccbi");
         return;
     }
-    if (Visits::IsUnderWay()) return Visits::SendAgain();
-    mHost = row;
-    OpenScreen("UIFriendHero.ccbi");
+    if (!yes) Visits::SendBack(row.visit);
+    const int problem = yes ? Visits::Welcome(row.visit, row.hero) : 0;
+    UITextTip::Say(problem ? problem : yes ? kAdded : sentBack);
+    if (!problem) Ask();
 }
 
 void UIFriend::Forget(Node* sender, int) {
@@ -172,14 +163,14 @@ std::string UIFriend::HostName() const {
 
 void UIFriend::Dispatch(Hero& hero) {
     constexpr int refused = 2235;
-    if (!Visits::MaySetOut(hero) || !Visits::SetOut(hero, mHost.user)) UITextTip::Say(refused);
+    if (!Visits::MaySetOut(hero) || !Visits::SetOut(hero, mHost.user, HostName())) UITextTip::Say(refused);
 }
 
 bool UIFriend::SomebodyWaits(const Event& answer) {
     bool waits = false;
     ReadSuccess(answer, [&waits](const Json& data) {
         waits = data["requests"].Size() > 0;
-        for (const Json& guest : data["visits"]) waits |= !Visits::IsWelcomed(guest["visitID"].Text());
+        for (const Json& guest : data["visits"]) waits |= !Visits::IsDecided(guest["visitID"].Text());
     });
     return waits;
 }
@@ -203,8 +194,6 @@ void UIFriendItem::UpdateInfo(const UIFriend::Row& row, int index) {
     UpdateLable(mYes, Helper::BmfFromCode(isFriend ? dispatch : accept));
     UpdateLable(mNo, Helper::BmfFromCode(isFriend ? remove : reject));
     mYes->SetEnabled(!isFriend || row.agreed);
-    const bool isOwnHero = row.kind == UIFriend::Row::Visit && row.user == HttpHelper::Instance()->userID;
-    mNo->SetVisible(!isOwnHero);  // he would be nowhere
 
     const std::unique_ptr<Hero> guest = Visits::Read(row.hero, 0);
     UpdateFrame(mIcon, "people.png");

@@ -11,6 +11,7 @@
 #include "Sprite.h"
 
 class Event;
+class Json;
 
 class UIFriend : public Screen<UIFriend> {
 public:
@@ -36,7 +37,7 @@ private:
     void Ask();
     void OnList(const Event& answer);
     void OnFound(const Event& answer);
-    void OnDone(const Event& answer, int success);
+    void OnDone(const Event& answer, int (*outcome)(const Json& data));  // the message for a success
     void OnInput(Node* sender, int event);
     void OnAdd(Node* sender, int event);
     void Forget(Node* sender, int event);
@@ -44,6 +45,7 @@ private:
     int mUser = -1;  // who we are
     CellGrid* mContainer = nullptr;
     Label *mUserID = nullptr, *mFound = nullptr, *mText = nullptr;
+    std::string mNobodyYet;  // what an empty list says
     std::vector<Row> mRows;
     Row mHost{};  // the friend whom the question on the screen is about
     int mStranger = -1;

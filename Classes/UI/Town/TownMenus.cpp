@@ -96,8 +96,12 @@ void UITownMenu::OnEntered() {
         mFriendWaits = UIFriend::SomebodyWaits(answer);
         UpdateWarningTip();
     });
-    HttpHelper& server = *HttpHelper::Instance();
-    if (server.userID != -1) server.GetFriendList(DataManager::Instance()->townName, false);
+    const auto askForFriends = [] {
+        HttpHelper& server = *HttpHelper::Instance();
+        if (server.userID != -1) server.GetFriendList(DataManager::Instance()->townName, false);
+    };
+    Hear("MyMsg1", [askForFriends](const Event&) { askForFriends(); });  // the server has told who we are
+    askForFriends();
     UpdateWarningTip();
 }
 

@@ -23,6 +23,8 @@ HttpHelper::HttpHelper() : channelId(SdkHelper::Instance()->GetChannelId()) {
         {"googleCheck", &HttpHelper::OnPurchaseChecked},
         {"payStep2", &HttpHelper::OnOrderTaken},
         {"payStep3", &HttpHelper::OnRewarded},
+        {"friendList", &HttpHelper::OnFriends},
+        {"visitSend", &HttpHelper::OnVisitSent},
     };
     for (const auto& [name, handler] : handlers)
         mListeners.push_back(
@@ -44,7 +46,12 @@ static void Send(const std::string& address, const std::string& body, const std:
 }
 
 void HttpHelper::Ask(const std::string& path, const std::string& body, const std::string& tag,
-                     std::function<void()> answered) {
+                     std::function<void()> answered, bool showWaiting) {
+    if (showWaiting)
+        answered = [uncover = ServerView::Current().ShowWaiting(), answered = std::move(answered)] {
+            uncover();
+            answered();
+        };
     std::string form = body.c_str();  // it ends at its first zero byte
     const std::string secret = Store::GetText(SecretKey());
     if (!form.empty() && !secret.empty()) form += "&" + Http::Form({{"secret", secret}});
@@ -59,7 +66,7 @@ std::string HttpHelper::SecretKey() const {
 void HttpHelper::doPost(const std::string& path, const std::string& body, const std::string& tag, bool,
                         bool showWaiting) {
     Ask(
-        path, body, tag, showWaiting ? ServerView::Current().ShowWaiting() : [] {});
+        path, body, tag, [] {}, showWaiting);
 }
 
 void HttpHelper::doPostEx(const std::string& path, const std::string& body, const std::string& tag, bool) {

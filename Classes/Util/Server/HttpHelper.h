@@ -32,7 +32,8 @@ public:
     void registerUser(const std::string& uuid);
     std::string uuid;
     int channelId;
-    int userID = -1;  // -1: the server hasn't told yet
+    int userID = -1;            // -1: the server hasn't told yet
+    std::int64_t serverID = 0;  // the same wherever that server stands
 
     // Paid orders. The server tells which are unclaimed; one at a time is the current order, which is asked for and
     // delivered. What was delivered stays known in the store, so that no late or repeated answer brings it again.
@@ -70,8 +71,8 @@ public:
     void SearchFriend(int friendId);
     void AddFriend(int friendId);
     void DeleteFriend(int friendId);
-    void SendVisit(const std::string& visit, int friendId, const std::string& hero);
-    void EndVisit(const std::string& visit, bool welcome);
+    void SendVisit(const std::string& visit, int friendId, const std::string& hero, bool showWaiting = true);
+    void EndVisit(const std::string& visit, bool welcome);  // or he goes back
 
 private:
     void OnRegistered(const Event& event);
@@ -82,13 +83,17 @@ private:
     void OnPurchaseChecked(const Event& event);
     void OnOrderTaken(const Event& event);
     void OnRewarded(const Event& event);
+    void OnFriends(const Event& event);
+    void OnVisitSent(const Event& event);
     void Deliver(const std::string& key);
     // `answered` runs just before the event. Several requests of a kind may be on their way: there they say which one
     // it was.
-    void Ask(const std::string& path, const std::string& body, const std::string& tag, std::function<void()> answered);
+    void Ask(const std::string& path, const std::string& body, const std::string& tag, std::function<void()> answered,
+             bool showWaiting = false);
     std::string SecretKey() const;
 
     std::string mCode;        // that was redeemed
+    std::string mVisit;       // that was sent
     std::string mRegistered;  // the secret's key in the store
     std::vector<Events::Handle> mListeners;
 };

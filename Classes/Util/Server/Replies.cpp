@@ -60,6 +60,7 @@ void HttpHelper::OnRegistered(const Event& event) {
         if (data.Has("secret")) Store::SetText(key, data["secret"].Text());
         if (!data.Has("userID") || !isForUs) return;
         userID = data["userID"].Int();
+        serverID = data["server"].Long(0);
         Store::SetInt("muid", userID);
         ServerView::Current().UpdateUserID();
         if (ServerTown::Current().IsOpen()) queryUserPay();
@@ -129,9 +130,11 @@ void HttpHelper::OnOrderTaken(const Event&) {
 
 // An order that the server gave out before counts, too: that answer has never arrived here.
 void HttpHelper::OnRewarded(const Event& event) {
-    constexpr int thanks = 2153, failed = 2233;
-    ReadReply(event, [this](int code, const Json&) {
-        if ((code != kServerSuccess && code != kGivenBefore) || !ServerTown::Current().IsOpen()) return;
+    constexpr int thanks = 2153, notPaid = 3298, outside = 3033;
+    int problem = Helper::kNoAnswer;
+    ReadReply(event, [&](int code, const Json&) {
+        problem = code == kServerSuccess || code == kGivenBefore ? outside : notPaid;
+        if (problem == notPaid || !ServerTown::Current().IsOpen()) return;
         const Store::Batch orderAndProduct(Store::Batch::Remember);
         const int product = curRewardIndex;
         if (!UpdateQueryMap(curOrderId, product)) return;
@@ -140,7 +143,7 @@ void HttpHelper::OnRewarded(const Event& event) {
     });
     if (!IsValidOrder()) return;
     UpdateQueryMap("", -1);  // it can be claimed again
-    ShowTip(failed);
+    ShowTip(problem);
 }
 
 // The server answers a code again when it is sent again, as its answer may have got lost. It is granted here once.
@@ -158,6 +161,17 @@ void HttpHelper::OnRedeemed(const Event& event) {
         if (const int problem = ServerTown::Current().OpenBoxId(award->boxId)) return ShowTip(problem);
         Store::SetInt(granted, 1);
     });
+}
+
+void HttpHelper::OnFriends(const Event& event) {
+    ReadSuccess(event, [](const Json& data) { ServerTown::Current().MeetFriends(data["visits"]); });
+}
+
+void HttpHelper::OnVisitSent(const Event& event) {
+    int answer = 0;
+    ReadReply(event, [&answer](int code, const Json&) { answer = code; });
+    const std::string outcome = ServerTown::Current().EndDispatch(mVisit, answer);
+    if (!outcome.empty()) ServerView::Current().ShowTip(outcome);
 }
 
 // The server and the device count the logins together; the device keeps the number that both agreed on last.

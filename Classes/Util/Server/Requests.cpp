@@ -95,12 +95,13 @@ void HttpHelper::DeleteFriend(int friendId) {
     doPost("/api/friendDelete", Form({{"userID", userID}, {"friendID", friendId}}), "friendDelete", true, true);
 }
 
-void HttpHelper::SendVisit(const std::string& visit, int friendId, const std::string& hero) {
-    doPost("/api/visitSend", Form({{"userID", userID}, {"friendID", friendId}, {"visitID", visit}, {"hero", hero}}),
-           "visitSend", true, true);
+void HttpHelper::SendVisit(const std::string& visit, int friendId, const std::string& hero, bool showWaiting) {
+    Ask(
+        "/api/visitSend", Form({{"userID", userID}, {"friendID", friendId}, {"visitID", visit}, {"hero", hero}}),
+        "visitSend", [this, visit] { mVisit = visit; }, showWaiting);
 }
 
 void HttpHelper::EndVisit(const std::string& visit, bool welcome) {
-    doPost("/api/visitEnd", Form({{"userID", userID}, {"visitID", visit}, {"welcome", welcome ? 1 : 0}}),
-           welcome ? "visitWelcome" : "visitEnd", true, true);
+    doPost("/api/visitEnd", Form({{"userID", userID}, {"visitID", visit}, {"welcome", welcome ? 1 : 0}}), "visitEnd",
+           true, false);
 }

@@ -1,6 +1,8 @@
 #include "ServerScreens.h"
 
+#include "Events.h"
 #include "HttpHelper.h"
+#include "Keyboard.h"
 #include "ScreenTest.h"
 #include "UIFriend.h"
 #include "UITransferArchive.h"
@@ -39,4 +41,29 @@ TEST_F(ScreenTest, NoTransferCodeIsGivenOutThatOnlyThisDeviceWouldKnow) {
         EXPECT_EQ(Shows("Enter a 6-digit password"), !isServerHere);
         UITransferArchive::Self()->Remove();
     }
+}
+
+TEST_F(ScreenTest, AnImportThatFailsSaysWhy) {
+    HttpHelper::isServerHere = false;
+    HttpHelper::Instance()->userID = 1;
+    Root()->Add(UITransferArchive::createNode("UITransferArchive.ccbi"));
+    Press("Import Archive");
+    for (Button* line : All<Button>(Root())) {
+        if (!line->VisibleInTree() || !line->Title().empty() || line->LeadsBack()) continue;
+        line->Press();
+        Keyboard::Instance().Type(line->Tag() == 2 ? "1234567890" : "123456");
+        Keyboard::Instance().Enter();
+    }
+    for (const auto& [answer, reason] : {
+             std::pair{"", "The server doesn't answer. Please try again later!"},
+             {R"({"reCode":502})", "The transfer code or the password is wrong!"},
+             {R"({"reCode":510})", "The transfer code or the password is wrong!"},
+             {R"({"reCode":506})", "Too many wrong passwords! Please try again later."},
+             {R"({"reCode":200,"data":{"ArchiveData":"x"}})", "These archives can't be imported. Yours are unchanged."},
+         }) {
+        Press("Confirm");
+        Events::Instance().Send("archiveTransfer", *answer ? Event(answer) : Event());
+        EXPECT_TRUE(Shows(reason)) << reason;
+    }
+    HttpHelper::Instance()->userID = -1;
 }

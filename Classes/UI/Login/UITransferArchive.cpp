@@ -16,7 +16,7 @@
 namespace {
 
 constexpr int kCodeLength = 10, kPasswordLength = 6;
-constexpr int kWrongInput = 2160;
+constexpr int kWrongInput = 2160, kUnusable = 2162;
 
 int Characters(const std::string& text) {
     return static_cast<int>(std::ranges::count_if(text, [](char byte) { return (byte & 0xC0) != 0x80; }));
@@ -38,7 +38,7 @@ void UITransferArchive::Bind(Binder<UITransferArchive>& layout) {
 }
 
 void UITransferArchive::OnEntered() {
-    constexpr int sent = 2163, notSent = 2159, notFetched = 2162, rests = 3092;
+    constexpr int sent = 2163, notTaken = 2159;
     const auto showCode = [this](const Event& answer) {
         std::string code;
         ReadSuccess(answer, [&code](const Json& data) { code = data["userCode"].Text(); });
@@ -52,22 +52,23 @@ void UITransferArchive::OnEntered() {
     Hear("archiveCodeQuery", showCode);
     Hear("archiveCode", [this, showCode](const Event& answer) {
         if (!std::exchange(mAsked, false)) return;
-        if (!showCode(answer)) return UITextTip::Say(notSent);
+        if (!showCode(answer)) return UITextTip::Say(answer.Text().empty() ? Helper::kNoAnswer : notTaken);
         Show(Sent);
         UITextTip::Say(sent);
     });
     Hear("archiveTransfer", [this](const Event& answer) {
-        constexpr int tooManyWrong = 506;
+        constexpr int noCode = 502, tooManyWrong = 506, wrongPassword = 510, wrong = 3296, rests = 3092;
         if (!std::exchange(mAsked, false)) return;
         mTowns.clear();
-        bool resting = false;
+        int problem = Helper::kNoAnswer;
         ReadReply(answer, [&](int code, const Json& data) {
-            resting = code == tooManyWrong;
-            if (code == kServerSuccess) mTowns = data["ArchiveData"].Text();
+            if (code == noCode || code == wrongPassword) problem = wrong;
+            if (code == tooManyWrong) problem = rests;
+            if (code != kServerSuccess) return;
+            mTowns = data["ArchiveData"].Text();
+            problem = ZLibHelper::zlibUncompress(mTowns) ? 0 : kUnusable;
         });
-        if (resting) return UITextTip::Say(rests);
-        if (mTowns.empty() || !ZLibHelper::zlibUncompress(mTowns)) return UITextTip::Say(notFetched);
-        Show(Agree);
+        problem ? UITextTip::Say(problem) : Show(Agree);
     });
     Show(Choice);
     HttpHelper& server = *HttpHelper::Instance();
@@ -94,7 +95,7 @@ void UITransferArchive::OnInput(Node* sender, int) {
 }
 
 void UITransferArchive::OnSend(Node*, int) {
-    constexpr int damaged = 3002, nothing = 2159;
+    constexpr int damaged = 3002, nothing = 3297;
     HttpHelper& server = *HttpHelper::Instance();
     if (Characters(mTyped[Password]) != kPasswordLength || mTyped[Password] != mTyped[PasswordAgain])
         return UITextTip::Say(kWrongInput);
@@ -115,7 +116,7 @@ void UITransferArchive::OnFetch(Node*, int) {
 }
 
 void UITransferArchive::OnYes(Node*, int) {
-    constexpr int done = 2161, failed = 2162, updateFirst = 3084;
-    UITextTip::Say(AreFromNewerGame(mTowns) ? updateFirst : UnpackTowns(mTowns) ? done : failed);
+    constexpr int done = 2161, updateFirst = 3084;
+    UITextTip::Say(AreFromNewerGame(mTowns) ? updateFirst : UnpackTowns(mTowns) ? done : kUnusable);
     Remove();
 }

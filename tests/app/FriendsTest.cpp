@@ -121,6 +121,30 @@ TEST_F(FriendsTest, AHeroLivesInOneTownWhateverGetsLostOnTheWay) {
     }
 }
 
+TEST_F(FriendsTest, ASpecialHeroWhomBothHaveCanAlwaysGoBack) {
+    constexpr int special = 1;
+    BeFriends();
+    for (const int slot : {1, 0}) {
+        Play(slot);
+        heroes.RegisterEntity(heroes.MakeHero(2, special), false);
+        town.Save(true);
+    }
+    Visits::SetOut(*heroes.Heroes().back(), mUsers[1], "Second");
+    Await("visitSend");
+    heroes.RegisterEntity(heroes.MakeHero(2, special), false);  // he is found anew
+    town.Save(true);
+    for (const int slot : {1, 0, 1}) {
+        Play(slot);
+        const Json guests = Guests();
+        ASSERT_EQ(guests.Size(), 1);
+        const std::string visit = guests[0]["visitID"].Text();
+        EXPECT_NE(Visits::Welcome(visit, guests[0]["hero"].Text()), 0);
+        Visits::SendBack(visit);
+        List();
+        Await("visitEnd");
+    }
+}
+
 TEST_F(FriendsTest, WhoCannotArriveIsBackInTown) {
     Play(0);
     Visits::SetOut(AddHero(), mUsers[1], "Second");

@@ -71,6 +71,11 @@ private:
 
 Lines::Lines() {
     new_task_queue = [this] { return new Threads(*this); };
+    // The library would share a port with whoever has it, and each would get some of the callers.
+    set_socket_options([](socket_t socket) {
+        const int yes = 1;
+        setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+    });
 }
 
 int Lines::Open(const std::string& address, int port) {

@@ -25,8 +25,11 @@ int ServeOthers(const std::string& file, const std::string& address, int port) {
     } catch (const DatabaseInUse&) {
         LogError("A game server is running already: " + file + " is in use");
         return 1;
-    } catch (const std::exception& problem) {
+    } catch (const DatabaseError& problem) {
         LogError(file + ": " + problem.what());
+        return 1;
+    } catch (const std::exception& problem) {  // which names its place
+        LogError(problem.what());
         return 1;
     }
 }

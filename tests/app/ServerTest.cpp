@@ -76,12 +76,15 @@ TEST_F(ServerTest, RequestsWithOneTagRunSideBySide) {
     Events::Instance().Remove(listener);
 }
 
+int PortOf(const GameServer& server) {
+    return std::stoi(server.Address().substr(server.Address().rfind(':') + 1));
+}
+
 // Somebody who begins a request and doesn't come to its end.
 struct SlowCaller {
     explicit SlowCaller(const GameServer& server) {
         sockaddr_in address{.sin_family = AF_INET};
-        const std::string port = server.Address().substr(server.Address().rfind(':') + 1);
-        address.sin_port = htons(static_cast<uint16_t>(std::stoi(port)));
+        address.sin_port = htons(static_cast<uint16_t>(PortOf(server)));
         address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
         EXPECT_EQ(connect(line, reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
         EXPECT_TRUE(Say("POST /app/api/getVersion HTTP/1.1\r\nContent-Length: 99\r\n\r\nx"));
@@ -102,6 +105,11 @@ TEST_F(ServerTest, SlowCallersHoldUpNobody) {
     std::vector<pollfd> lines;
     for (const SlowCaller& caller : callers) lines.push_back({.fd = caller.line, .events = POLLIN, .revents = 0});
     EXPECT_GT(poll(lines.data(), lines.size(), 3000), 0) << "the first are hung up on";
+}
+
+TEST(GameServer, SharesItsPortWithNobody) {
+    const GameServer server;
+    EXPECT_THROW(GameServer("", "127.0.0.1", PortOf(server)), std::runtime_error);
 }
 
 TEST(GameServer, EndsWhileSomebodyIsSending) {

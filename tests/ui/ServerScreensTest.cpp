@@ -33,6 +33,19 @@ TEST_F(ScreenTest, AServerThatNeverAnswersLocksNobodyIn) {
     }
 }
 
+TEST_F(ScreenTest, NobodyIsDecidedOnFromAnOldList) {
+    Root()->Add(UIFriend::createNode("UIFriend.ccbi"));
+    const auto hear = [this](const Event& list) {
+        Events::Instance().Send("friendList", list);
+        Frame();
+    };
+    hear(Event(R"({"reCode":200,"data":{"requests":[{"userID":5,"name":"Two River"}]}})"));
+    EXPECT_TRUE(Shows("Two River"));
+    hear(Event());
+    EXPECT_FALSE(Shows("Two River"));
+    EXPECT_TRUE(Shows("The server doesn't answer. Please try again later!"));
+}
+
 TEST_F(ScreenTest, NoTransferCodeIsGivenOutThatOnlyThisDeviceWouldKnow) {
     for (const bool isServerHere : {true, false}) {
         HttpHelper::isServerHere = isServerHere;

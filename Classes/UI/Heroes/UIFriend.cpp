@@ -53,6 +53,9 @@ void UIFriend::OnEntered() {
         OnDone(answer, [](const Json& data) { return data["agreed"].Int(0) == 1 ? kAdded : asked; });
     });
     Hear("friendDelete", [this](const Event& answer) { OnDone(answer, [](const Json&) { return kDeleted; }); });
+    Hear("visitSend", [this](const Event& answer) {
+        if (!answer.Text().empty()) Ask();  // whoever refuses a hero may be no friend any more
+    });
     Hear("MyMsg1", [this](const Event&) { Greet(); });
     mText->Parent()->SetVisible(false);
     constexpr int nobodyElse = 3091;

@@ -25,22 +25,32 @@ std::string Decode(std::string_view code, char letter, Find find) {
     return name.empty() ? text : name;
 }
 
-std::string FullName(const nameConfig& row, int gender) {
+constexpr std::string_view kDot = "·";
+
+// What stands between a hero's names.
+std::string_view Between() {
+    return TextLanguage() == Language::Japanese ? "・" : TextLanguage() == Language::Korean ? " " : kDot;
+}
+
+std::string FullName(const nameConfig& row, int gender, std::string_view between) {
     std::string name(gender == 0 ? row.maleName : row.femaleName);
     const std::string_view surname = row.surname;
-    return surname.empty() ? name : name.append("·").append(surname);
+    return surname.empty() ? name : name.append(between).append(surname);
 }
 
 }  // namespace
+
+std::string Joined(std::string first, std::string_view second) {
+    const bool apart = TextLanguage() == Language::English || TextLanguage() == Language::Korean;
+    return first.append(apart ? " " : "").append(second);
+}
 
 std::string ClassName(std::string_view code) {
     const std::size_t hero = code.find('&');
     if (!code.starts_with('c') || hero == code.npos)
         return Decode(code, 'c', [](int id) { return heroConfigMgr::Instance()[id].name; });
     if (code.find('&', hero + 1) != code.npos) return std::string(code);
-    const bool apart = TextLanguage() == Language::English || TextLanguage() == Language::Korean;
-    const char* const between = apart ? " " : "";
-    return ClassName(code.substr(0, hero)) + between + HeroName(code.substr(hero + 1));
+    return Joined(ClassName(code.substr(0, hero)), HeroName(code.substr(hero + 1)));
 }
 
 std::string HeroName(std::string_view code) {
@@ -78,7 +88,7 @@ std::string SkillName(std::string_view code) {
 
 std::string FindNameStr(int nameId, int gender) {
     if (nameId < 0) return std::string(spheroConfigMgr::Instance()[static_cast<int>(-std::int64_t{nameId})].name);
-    return FullName(nameConfigMgr::Instance()[nameId], gender);
+    return FullName(nameConfigMgr::Instance()[nameId], gender, Between());
 }
 
 int FindNameId(std::string_view name, int gender) {
@@ -86,7 +96,7 @@ int FindNameId(std::string_view name, int gender) {
     for (const spheroConfig& row : spheroConfigMgr::Instance())
         if (row.name == name) return -row.id;
     for (const nameConfig& row : nameConfigMgr::Instance())
-        if (FullName(row, gender) == name) return row.id;
+        if (FullName(row, gender, Between()) == name || FullName(row, gender, kDot) == name) return row.id;
     return 0;
 }
 

@@ -14,6 +14,9 @@ std::string MaterialName(std::string_view code);     // m101
 std::string formulaName(std::string_view code);      // f111101
 std::string SkillName(std::string_view code);        // s200, without the level
 
+// Two words as one: "Warrior Liam", "战士利亚姆".
+std::string Joined(std::string first, std::string_view second);
+
 // A hero's name by his name id: a row of the name table, or minus the id of a special hero. Empty or 0: there is none.
 std::string FindNameStr(int nameId, int gender);
 int FindNameId(std::string_view name, int gender);

@@ -85,7 +85,7 @@ std::string LogText(const std::vector<std::string>& log) {
 std::string MakeStr(std::string_view pattern, std::span<const std::string> fields) {
     if (fields.size() < 2 || fields.size() > 8) return {};
     std::vector<std::string> words;
-    for (const std::string& field : fields.subspan(1)) words.push_back(MakeItemStr(field));
+    for (const std::string& field : fields.subspan(1)) words.push_back(Format("%'s", MakeItemStr(field)));
     words.resize(7);
     return Format(pattern, words[0], words[1], words[2], words[3], words[4], words[5], words[6]);
 }

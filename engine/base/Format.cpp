@@ -12,7 +12,7 @@ constexpr int kMostDigits = 64;
 struct Conversion {
     std::size_t length = 0;
     char kind = 0;
-    bool blank = false;
+    bool blank = false, grouped = false;
     int precision = -1;
 };
 
@@ -24,6 +24,7 @@ Conversion Read(std::string_view text) {
         at = std::min(text.find_first_not_of(letters, at), text.size());
         return text.substr(begin, at - begin);
     };
+    result.grouped = !skip("'").empty();
     result.blank = skip(" 0123456789").starts_with(' ');
     if (at < text.size() && text[at] == '.') {
         ++at;
@@ -56,6 +57,14 @@ void Split(std::string_view pattern, Text text, Fill fill) {
             text("%");
         pattern.remove_prefix(pattern.starts_with('%') ? 1 : conversion.length);
     }
+}
+
+// 1,234,567. Negative numbers, billions and what is no number stay as they are.
+std::string WithCommas(std::string text) {
+    constexpr std::size_t group = 3, most = 9;
+    if (text.size() > most || text.find_first_not_of("0123456789") != text.npos) return text;
+    for (std::size_t at = text.size(); at > group;) text.insert(at -= group, 1, ',');
+    return text;
 }
 
 // The C library would write a decimal comma in some countries.
@@ -98,9 +107,10 @@ std::string FormatAll(std::string_view pattern, std::initializer_list<FormatArgu
         if (next == arguments.end()) return;
         const FormatArgument& argument = *next++;
         const int precision = conversion.precision;
-        result += conversion.kind == 's'   ? argument.Text()
-                  : conversion.kind == 'f' ? argument.Real(precision < 0 ? 6 : precision)
-                                           : argument.Whole(precision < 0 ? 1 : precision, conversion.blank);
+        std::string text = conversion.kind == 's'   ? argument.Text()
+                           : conversion.kind == 'f' ? argument.Real(precision < 0 ? 6 : precision)
+                                                    : argument.Whole(precision < 0 ? 1 : precision, conversion.blank);
+        result += conversion.grouped ? WithCommas(std::move(text)) : text;
     };
     Split(pattern, keep, fill);
     return result;

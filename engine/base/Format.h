@@ -1,7 +1,7 @@
 // Fills a text with numbers and names. Patterns come from translated tables and stored texts, so none can crash it: an
 // argument brings its own type, a missing one leaves nothing, a surplus one is ignored.
 //
-//   %d %.2d (at least two digits) %.d (nothing for 0) % d (a blank before numbers from 0 up)   %s   %f %.2f   %%
+//   %d %'d (1,234) %.2d (two digits or more) %.d (nothing for 0) % d (a blank before 0 and more)   %s   %f %.2f   %%
 //
 // Stray blanks as in "%. 2f" and "%0.0 f" do no harm. Any other "%" stays as it is, also in "10% for %d rounds".
 #pragma once

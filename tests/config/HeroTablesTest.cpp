@@ -90,7 +90,8 @@ TEST(HeroTables, CodesReadAsNamesInTheCurrentLanguage) {
         {2, Helper::ClassName, "c32", "Elementalist"},
         {2, Helper::ClassName, "c7", "c7"},
         {2, Helper::ClassName, "c1&h10", "Adventurer Liam·Smith"},
-        {4, Helper::ClassName, "c1&h10", "모험가 리암·스미스"},
+        {3, Helper::ClassName, "c1&h10", "冒険者リアム・スミス"},
+        {4, Helper::ClassName, "c1&h10", "모험가 리암 스미스"},
         {0, Helper::ClassName, "c1&h10", "冒险者利亚姆·史密斯"},
         {2, Helper::ClassName, "c1&h10&x", "c1&h10&x"},
         {2, Helper::HeroQualityName, "u3", "Experienced"},
@@ -115,6 +116,8 @@ TEST(HeroTables, NamesLeadBackToTheirIds) {
     EXPECT_EQ(Helper::FindNameId("Olivia·Smith", 0), 0);
     EXPECT_EQ(Helper::FindNameId("Viviana·Valladares", 0), -2);
     EXPECT_EQ(Helper::FindNameId("", 0), 0);
+    SetTextLanguage(3);
+    for (const char* old : {"オリビア・スミス", "オリビア·スミス"}) EXPECT_EQ(Helper::FindNameId(old, 1), 1) << old;
 }
 
 TEST(Goods, AreFoundByNumberOrName) {

@@ -41,18 +41,19 @@ float Rounded(float number) {
     return std::round(number * 100) / 100;
 }
 
-Numbers In(std::string_view text) {
+Numbers In(std::string text) {
     Numbers numbers;
+    std::erase(text, ',');  // 1,000
     for (std::size_t at = 0; (at = text.find_first_of("0123456789", at)) != text.npos;) {
         std::size_t length = 0;
-        numbers.insert(Rounded(std::stof(std::string(text.substr(at)), &length)));
+        numbers.insert(Rounded(std::stof(text.substr(at), &length)));
         at += length;
     }
     return numbers;
 }
 
 void ExpectOn(const TextGroup& card, const Numbers& given) {
-    for (const std::string_view text : card.texts) EXPECT_EQ(In(text), given) << text;
+    for (const std::string_view text : card.texts) EXPECT_EQ(In(std::string(text)), given) << text;
 }
 
 }  // namespace

@@ -218,7 +218,7 @@ TEST_F(RosterTest, TwoHeroesAreMergedStepByStep) {
     Hero& main = AddHero(3, 2, 12);
     Hero& material = AddHero(4, 3, 15, 2);
     Root()->Add(UIHeroMerge::createNode("UIHeroMerge.ccbi"));
-    EXPECT_TRUE(Shows("Required to reach level 20!"));  // the strongest comes first
+    EXPECT_TRUE(Shows("Level 20 is needed!"));  // the strongest comes first
     material.level = 20;
     HeroStrip::Self()->Choose(4);
     EXPECT_TRUE(Shows(Helper::TextFromCode(3030))) << "nobody is as good as he";

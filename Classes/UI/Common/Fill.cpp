@@ -29,10 +29,7 @@ void UpdateLableWithColor(Label* label, std::string_view text, Color color) {
 }
 
 std::string Grouped(int number) {
-    constexpr int thousand = 1000, million = 1000000, billion = 1000000000;
-    if (number < thousand || number >= billion) return Format("%d", number);
-    if (number < million) return Format("%d,%.3d", number / thousand, number % thousand);
-    return Format("%d,%.3d,%.3d", number / million, number / thousand % thousand, number % thousand);
+    return Format("%'d", number);
 }
 
 void UpdateCoin(Label* label, int coins) {

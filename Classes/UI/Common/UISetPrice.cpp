@@ -24,7 +24,7 @@ void UISetPrice::Bind(Binder<UISetPrice>& layout) {
 
 void UISetPrice::SetPrice(int worth, int current, bool useCurrent) {
     mWorth = std::max(worth, 0);
-    UpdateLable(mOldPrice, Format("%d", mWorth));
+    UpdateLable(mOldPrice, Grouped(mWorth));
     const bool worthless = worth < 1;
     if (mSlider)
         mSlider->SetValue(worthless    ? 1
@@ -36,7 +36,7 @@ void UISetPrice::SetPrice(int worth, int current, bool useCurrent) {
 
 void UISetPrice::Choose(int price) {
     mChosen = price;
-    UpdateLable(mPrice, Format("%d", price));
+    UpdateLable(mPrice, Grouped(price));
     UpdateLable(mPercent, Format("%d%%", Percent(price, mWorth)));
 }
 

@@ -127,7 +127,7 @@ void UIBlackMarketItem::UpdateInfo(int material, bool chosen) {
     UpdateFrame(mBk, chosen ? "card_on.png" : "card.png");
     UpdateFrame(mEquipment, GoodsPicture(material));
     if (row) UpdateLable(mName, row->name);
-    UpdateLable(mPrice, Format("%d", Price(material)));
+    UpdateLable(mPrice, Grouped(Price(material)));
     UpdateLable(mBagNum, Format("%d", DataHelper::CountOf(DataManager::Instance()->bag, material)));
     UpdateLableWithColor(mBuyNum, Format("x%d", Stock(material)), Stock(material) < 1 ? Color::Red : Color::White);
 }

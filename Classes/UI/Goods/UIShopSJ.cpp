@@ -124,7 +124,7 @@ void UIShopSJItem::UpdateInfo(const shopItemInfo& good, bool chosen) {
     UpdateLable(mSeller, seller ? std::string(seller->GetName(false)) : std::string());
     if (good.owner) {
         const int percent = Helper::OfferPercent(good, now);
-        UpdateLable(mPrice, Format("%d", Helper::TownPrice(good, now)));
+        UpdateLable(mPrice, Grouped(Helper::TownPrice(good, now)));
         UpdateLableWithColor(mPircePercent, percent < 100 ? Format("-%d%%", 100 - percent) : "", Color::Green);
         constexpr int soon = 180;
         const int left = Helper::SecondsToMarkdown(good, now);
@@ -135,7 +135,7 @@ void UIShopSJItem::UpdateInfo(const shopItemInfo& good, bool chosen) {
         UpdateBar(mTimeBar, static_cast<float>(percent) / 100);
     } else {
         const int percent = Percent(good.price, Helper::Worth(good.itemKey));
-        UpdateLable(mPrice, Format("%d", good.price));
+        UpdateLable(mPrice, Grouped(good.price));
         UpdateLableWithColor(mPircePercent, percent == 100 ? "" : Format("%d%%", percent),
                              percent > 100 ? Color::Green : Color::Red);
     }

@@ -50,7 +50,7 @@ void UIClassTree::UpdateSelectInfo(int classId) {
     UpdateLable(mIntro, heroConfigMgr::Instance()[classId].description);
     UpdateLable(mNeedLv, Format("%d", from.changeMinLevel));
     UpdateLable(mNeedQuality, Format("%d", from.changeMinQuality));
-    UpdateLable(mNeedCoin, Format("%d", from.changeCost));
+    UpdateCoin(mNeedCoin, from.changeCost);
     EachItem(mBg, [classId](UIClassTreeItem& item) { item.SetChosen(classId); });
     UpdateBtnState();
 }

@@ -118,7 +118,7 @@ void UITaskItem::Show(int material, bool chosen) {
 
 void UITaskItem::ShowMaterial(int material, bool chosen) {
     Show(material, chosen);
-    UpdateLable(mPrice, Format("%d", Helper::RequestPrice(material)));
+    UpdateLable(mPrice, Grouped(Helper::RequestPrice(material)));
     UpdateLable(mNum, Format("%d", Affordable(material)));
     UpdateLable(mNumTotal, Format("%d", DataHelper::CountOf(DataManager::Instance()->bag, material)));
 }

@@ -30,7 +30,7 @@ void UICropProcessItem::UpdateInfo(int good, std::string_view name, int coins, b
     UpdateFrame(mIcon, Format("%d.png", good));
     UpdateLable(mNum, Format("%d", DataHelper::CountOf(DataManager::Instance()->bag, good)));
     UpdateLable(mName, name);
-    UpdateLable(mNeedCoin, Format("%d", coins));
+    UpdateCoin(mNeedCoin, coins);
 }
 
 void UICropProcess::Bind(Binder<UICropProcess>& layout) {
@@ -135,7 +135,7 @@ void UICropTask::UpdateInfo() {
     UpdateLable(mName, DataHelper::FindMaterial(id)->name);
     UpdateLable(mIntro, DataHelper::FindMaterial(id)->description);
     UpdateTime(mTime, crop.duration);
-    UpdateLable(mCoin, Format("%d", crop.coinCost));
+    UpdateCoin(mCoin, crop.coinCost);
     UpdateFrame(mBtnOpen, Helper::IsCropOpen(id) ? "switch_on.png" : "switch.png");
 }
 

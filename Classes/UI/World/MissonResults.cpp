@@ -2,6 +2,7 @@
 
 #include "Fill.h"
 #include "Format.h"
+#include "Names.h"
 #include "Rewards.h"
 #include "forceConfig.h"
 #include "missonConfig.h"
@@ -9,9 +10,7 @@
 std::string MissonTitle(const missonConfig& misson) {
     const auto floors = forceConfigMgr::Instance().Group(misson.map);
     if (floors.empty()) return std::string(misson.verb);
-    std::string title(floors.front().name);
-    if (!title.ends_with(' ')) title += ' ';
-    return title + std::string(misson.verb);
+    return Helper::Joined(std::string(floors.front().name), misson.verb);
 }
 
 void MissonResult::Fill(int misson) {

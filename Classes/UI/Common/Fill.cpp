@@ -28,6 +28,10 @@ void UpdateLableWithColor(Label* label, std::string_view text, Color color) {
     if (label) label->SetTint(color);
 }
 
+void Fit(Label& label, float room) {
+    label.SetScale(std::min(1.f, room / std::max(label.ContentSize().width, 1.f)));
+}
+
 std::string Grouped(int number) {
     return Format("%'d", number);
 }

@@ -16,7 +16,8 @@ class Sprite;
 void UpdateLable(Label* label, std::string_view text);
 void UpdateLable(Button* button, std::string_view text);
 void UpdateLableWithColor(Label* label, std::string_view text, Color color);
-std::string Grouped(int number);  // 1,234,567
+void Fit(Label& label, float room);  // smaller than drawn, when its one line is too wide
+std::string Grouped(int number);     // 1,234,567
 void UpdateCoin(Label* label, int coins);
 bool UpdateNeedCoin(Label* label, int coins);  // a price: green, or red when the town can't pay it; then false
 bool UpdateNeedDiamond(Label* label, int diamonds);

@@ -61,7 +61,7 @@ void BankList::Load() {
 void BankList::Header() {
     const DataManager::bankItemInfo& bank = DataManager::Instance()->BankTicket();
     UpdateCoin(mPrice, bank.price);
-    UpdateLable(mMaxNum, Format("%d/%d", bank.soldCount, bank.issuedCount));
+    UpdateLable(mMaxNum, Format("%'d/%'d", bank.soldCount, bank.issuedCount));
 }
 
 void BankList::Switch(bool buying) {

@@ -112,6 +112,7 @@ void UIShopSJItem::Bind(Binder<UIShopSJItem>& layout) {
 }
 
 void UIShopSJItem::UpdateInfo(const shopItemInfo& good, bool chosen) {
+    constexpr float nameWidth = 126;
     const itemConfig& item = itemConfigMgr::Instance()[good.itemKey / 10];
     const Hero* seller = good.owner ? EntityManager::Instance()->GetEntityFromID(good.owner) : nullptr;
     const double now = Clock::Now();
@@ -122,6 +123,7 @@ void UIShopSJItem::UpdateInfo(const shopItemInfo& good, bool chosen) {
     UpdateLable(mLevel, Format("Lv.%d", item.level));
     UpdateLable(mName, item.name);
     UpdateLable(mSeller, seller ? std::string(seller->GetName(false)) : std::string());
+    if (mSeller) Fit(*mSeller, nameWidth);
     if (good.owner) {
         const int percent = Helper::OfferPercent(good, now);
         UpdateLable(mPrice, Grouped(Helper::TownPrice(good, now)));

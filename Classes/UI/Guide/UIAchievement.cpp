@@ -32,7 +32,7 @@ void UIAchievement::ShowTab(int category) {
     for (int i = 0; i < static_cast<int>(mTabMark.size()); ++i)
         mTabMark[i]->SetVisible(!AchievementHelper::Instance()->CheckAchievement(i + 1).reached.empty());
     UpdateLable(mNum, Format("%d/%d", tab.claimedCount, tab.totalCount));
-    UpdateLable(mPoints, Format("%d/%d", tab.claimedPoints, tab.totalPoints));
+    UpdateLable(mPoints, Format("%'d/%'d", tab.claimedPoints, tab.totalPoints));
     mBtnAll->SetEnabled(!mReached.empty());
     for (int chest = 0; chest < static_cast<int>(mChest.size()); ++chest) {
         const auto state = AchievementHelper::Instance()->GetChestState(category, chest);
@@ -90,7 +90,7 @@ void UIAchievementItem::UpdateInfo(int index) {
     UpdateLable(mIntro, row->desc);
     UpdateLable(mDiamond, Format("x%d", row->diamond));
     UpdateLable(mPoint, Format("x%d", row->point));
-    UpdateLable(mProgress, claimed ? Helper::ToTimeString(ClaimTime(progress)) : Format("%d/%d", done, row->target));
+    UpdateLable(mProgress, claimed ? Helper::ToTimeString(ClaimTime(progress)) : Format("%'d/%'d", done, row->target));
     UpdateBar(mBar, row->target > 0 ? static_cast<float>(done) / static_cast<float>(row->target) : 0);
     mBtn->SetVisible(state == AchievementHelper::Reached);
     mDone->SetVisible(claimed);

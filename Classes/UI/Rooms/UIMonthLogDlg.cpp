@@ -1,7 +1,5 @@
 #include "UIMonthLogDlg.h"
 
-#include <algorithm>
-
 #include "DataManager.h"
 #include "Events.h"
 #include "Fill.h"
@@ -29,7 +27,6 @@ void UIMonthLogDlg::UpdateInfo(int building) {
     for (size_t i = 0; i < mData.size(); ++i) {
         constexpr float gap = 10;
         UpdateCoin(mData[i], numbers[i]);
-        const float room = mData[i]->Position().x - mTitle[i]->Position().x - mData[i]->ContentSize().width - gap;
-        mTitle[i]->SetScale(std::min(room / std::max(mTitle[i]->ContentSize().width, 1.f), 1.f));
+        Fit(*mTitle[i], mData[i]->Position().x - mTitle[i]->Position().x - mData[i]->ContentSize().width - gap);
     }
 }

@@ -76,7 +76,6 @@ void UITownMessage::LoadMsg() {
         UpdateLable(line, Format("[%s] %s: %s", Clock::Text(time, "%H:%M:%S"), Helper::HeroName(Format("h%d", hero)),
                                  wordtextConfigMgr::Instance()[text].text));
         if (!line) continue;
-        const float room = mMessageBg->ContentSize().width - 2 * line->Position().x;
-        line->SetScale(std::min(1.f, room / std::max(line->ContentSize().width, 1.f)));
+        Fit(*line, mMessageBg->ContentSize().width - 2 * line->Position().x);
     }
 }

@@ -54,7 +54,7 @@ void UIHeroAddExpDlg::UpdateInfo() {
     UpdateCoin(mScores[1], then.score);
     UpdateBar(mExpBar, static_cast<float>(then.gained) / static_cast<float>(std::max(then.needed, 1)));
     const std::string hurdle = HurdleText(*hero);
-    UpdateLable(mExpBarNum, hurdle.empty() ? Format("%d/%d", then.gained, then.needed) : hurdle);
+    UpdateLable(mExpBarNum, hurdle.empty() ? Format("%'d/%'d", then.gained, then.needed) : hurdle);
     for (std::size_t i = 0; i < mBooks.size(); ++i) {
         const int owned = DataHelper::CountOf(DataManager::Instance()->bag, kExpBooks[i].material);
         UpdateLable(mLeft[i], Format("%d", owned - mBooks[i]));

@@ -152,7 +152,7 @@ void UIHeroAttr::ShowState(const Hero& hero) {
         needed = Helper::GetLevelExp(hero.level + 1);
     }
     UpdateBar(mExpBar, static_cast<float>(gained) / static_cast<float>(needed));
-    UpdateLable(mExpBarNum, hurdle.empty() ? Format("%d/%d", gained, needed) : hurdle);
+    UpdateLable(mExpBarNum, hurdle.empty() ? Format("%'d/%'d", gained, needed) : hurdle);
     ShowFatigue(mFatigueBar, hero);
     UpdateLable(mFatigueNum, Format("%d/%d", hero.fatigue, DataHelper::FatigueMax(hero.classId)));
     ShowMood(mMoodBar, hero);

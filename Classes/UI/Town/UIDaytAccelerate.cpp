@@ -61,7 +61,7 @@ void UIDaytAccelerate::UpdateWorldExp() {
     const bool highest = level >= town.worldMaxLevel;
     const int gained = std::max(town.worldExp - from, 0);
     UpdateLable(mName, Helper::LevelAndName(level, town.townName));
-    UpdateLable(mNextExp, highest ? "Max" : Format("%d/%d", gained, to - from));
+    UpdateLable(mNextExp, highest ? "Max" : Format("%'d/%'d", gained, to - from));
     UpdateBar(mExpBar, highest || to <= from ? 1 : static_cast<float>(gained) / static_cast<float>(to - from));
 }
 

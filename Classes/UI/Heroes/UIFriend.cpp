@@ -54,7 +54,9 @@ void UIFriend::OnEntered() {
     });
     Hear("friendDelete", [this](const Event& answer) { OnDone(answer, [](const Json&) { return kDeleted; }); });
     Hear("visitSend", [this](const Event& answer) {
-        if (!answer.Text().empty()) Ask();  // whoever refuses a hero may be no friend any more
+        ReadReply(answer, [this](int code, const Json&) {
+            if (code && code != kServerSuccess) Ask();  // whoever refuses a hero may be no friend any more
+        });
     });
     Hear("MyMsg1", [this](const Event&) { Greet(); });
     mText->Parent()->SetVisible(false);

@@ -55,7 +55,8 @@ struct Values : DatabaseFile::Content {
         if (isOlder && file.Run("SELECT 1 FROM sqlite_schema").empty()) return;  // nothing was ever written to it
         const auto table =
             file.Run("SELECT sql FROM sqlite_schema WHERE type = 'table' AND name = 'store' AND tbl_name = 'store'");
-        if (version > StoreFile::kVersion || table.empty() || table[0][0].Text() != (isOlder ? kOldestTable : kTable))
+        if (version < 0 || version > StoreFile::kVersion || table.empty() ||
+            table[0][0].Text() != (isOlder ? kOldestTable : kTable))
             throw DatabaseDamaged("this is no store");
         file.Read(isOlder ? kReadOldest : kRead, [&](const Database::Row& row) {
             StoredValue value = ValueIn(row);

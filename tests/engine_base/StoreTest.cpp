@@ -199,7 +199,7 @@ TEST_F(StoreTest, DamageIsToldWhateverItLooksLike) {
     }
     for (const int at : {18, 47, 60, 63}) {
         std::string bytes = sound;
-        bytes[at] ^= 64;
+        bytes[at] ^= 192;
         std::ofstream(path, std::ios::binary) << bytes;
         Store::Open(path);
         EXPECT_EQ(ReadFile(Store::Damage().keptAs), bytes) << at;

@@ -156,7 +156,7 @@ TEST_F(DeskTest, TheAdvisorWritesInTheLanguageOfHisReader) {
     Advisor::CheckCondition(assistantConfig::Materials, 2, {"白色棉布", 101});  // as older ones have it
     Root()->Add(UIAssistant::createNode("UIAssistant.ccbi"));
     for (auto* letter : All<UIAssistantItem>(Root())) letter->OnClick(nullptr, Released);
-    EXPECT_TRUE(Shows("The new area Mine Mountain appears!"));
+    EXPECT_TRUE(Shows("A new area has appeared: Mine Mountain!"));
     EXPECT_TRUE(Shows("The request for White cotton cloth is complete!"));
 }
 

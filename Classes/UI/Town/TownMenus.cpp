@@ -1,5 +1,6 @@
 #include "TownMenus.h"
 
+#include "AbsenceReport.h"
 #include "AchievementHelper.h"
 #include "BuildingSites.h"
 #include "Control.h"
@@ -10,6 +11,7 @@
 #include "SignIn.h"
 #include "UIFriend.h"
 #include "UIMisson.h"
+#include "UIProfit4.h"
 #include "UITown.h"
 
 namespace {
@@ -96,12 +98,14 @@ void UITownMenu::OnEntered() {
         mFriendWaits = UIFriend::SomebodyWaits(answer);
         UpdateWarningTip();
     });
-    const auto askForFriends = [] {
+    // As soon as the server has told who we are. What it answers may be news, which come after the report of an
+    // absence.
+    Schedule("friends", 1, [this](float) {
         HttpHelper& server = *HttpHelper::Instance();
-        if (server.userID != -1) server.GetFriendList(DataManager::Instance()->townName, false);
-    };
-    Hear("MyMsg1", [askForFriends](const Event&) { askForFriends(); });  // the server has told who we are
-    askForFriends();
+        if (server.userID == -1 || UIProfit4::Self() || IsReportOpen()) return;
+        server.GetFriendList(DataManager::Instance()->townName, false);
+        Unschedule("friends");
+    });
     UpdateWarningTip();
 }
 

@@ -48,8 +48,7 @@ void PayFee(Hero& hero) {
     const auto purse = static_cast<float>(hero.coin), paid = std::min(fee, purse);
     hero.reviveFee = Cut(paid);
     hero.coin = static_cast<std::int64_t>(purse - paid);
-    DataManager::Instance()->EarnCoin(hero.reviveFee);
-    Hero::AddTradeCoinLog(Building::Church, hero.reviveFee);
+    Hero::TownEarns(Building::Church, hero.reviveFee);
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "Hero.h"
 #include "Maths.h"
 #include "Random.h"
+#include "buildingConfig.h"
 #include "formulaConfig.h"
 #include "heroConfig.h"
 #include "itemConfig.h"
@@ -31,7 +32,6 @@ int Repair(Hero& hero, int slot) {
     if (hero.coin < price) return 0;
     hero.equHp[slot] = 0;
     hero.coin -= price;
-    DataManager::Instance()->EarnCoin(price);
     return price;
 }
 
@@ -72,6 +72,7 @@ void Hero::UpdateEquHp() {
 int Hero::RepairEqu() {
     int paid = 0;
     for (int slot = 0; slot < kSlots; ++slot) paid += Repair(*this, slot);
+    TownEarns(Building::Laboratory, paid);
     return paid;
 }
 

@@ -16,7 +16,7 @@
 namespace {
 
 void Take(DataManager& town, const materialConfig& material, int units, int price) {
-    town.AddCoin(-price * units, true);
+    Hero::TownPays(Building::Guild, price * units);
     town.UpdateBagItemNum(material.id, units);
     for (const auto& [category, quest] : {std::pair{materialConfig::Cloth, Quest::Cloth},
                                           {materialConfig::Ore, Quest::Ore},
@@ -41,7 +41,7 @@ void HandIn(Hero& hero, int wanted, const materialConfig& material) {
     hero.bag[material.id] = 0;
     NpcBufferHelper::CalExp1(Building::Guild, reward);
     town.WriteLog(Building::Guild,
-                  Format("04|%s|%d|m%d|%d", hero.GetClassName(true, true), units, material.id, reward));
+                  Format("04|%s|%d|m%d|%d", hero.GetClassName(true, true), units, material.id, price * units));
     town.FillTask(material.id, units);
 }
 

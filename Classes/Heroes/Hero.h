@@ -127,7 +127,9 @@ public:
 
     // --- Purse, mood, fame (HeroPurse.cpp); trade (Trading.cpp)
     std::int64_t AddCoin(int amount);
-    void Pay(int building, int coins);  // to the town
+    void Pay(int building, int coins);               // to the town
+    static void TownEarns(int building, int coins);  // from heroes, for what they have there
+    static void TownPays(int building, int coins);   // to heroes, for what they bring there
     void SetDefaultCoin();
     int AddReputation(int points);
     static constexpr float MoodPoints = 2.5f;  // in each of the hundred that the player sees
@@ -135,7 +137,7 @@ public:
     void Cheer(int ofAHundred) { AddMoodPoint(static_cast<int>(static_cast<float>(ofAHundred) * MoodPoints)); }
     int MoodPointLevel() const;  // 1 to 5
     static constexpr int MostMood = 255;
-    int MonthRevenue() const;    // the tax that he pays for this month
+    int MonthRevenue() const;  // the tax that he pays for this month
     void OpenBoxId(int boxId);
     void Unload();  // what he carries for the town is the town's, diamonds among it
     void CommitTask();
@@ -163,7 +165,7 @@ public:
     Vec2 GetPostion() const;
     bool UpdateWaitTime(float dt);
     void AddVisitorLog(int buildingId);
-    static void AddTradeCoinLog(int buildingId, int coins);  // the house has earned them: its account, and who looks
+    static void AddTradeCoinLog(int buildingId, int coins);  // in the house's account of the month
     void Say(int place, int situation) const;                // or not, as it happens (wordConfig.h)
     void MovingTo(Vec2 from, Vec2 to, int place, int situation, int speed, float delay);
     void SetOffLater(float seconds);  // than he would have

@@ -5,6 +5,7 @@
 #include "DataManager.h"
 #include "Grant.h"
 #include "Hero.h"
+#include "HeroView.h"
 #include "Market.h"
 #include "Maths.h"
 #include "Random.h"
@@ -18,7 +19,19 @@ std::int64_t Hero::AddCoin(int amount) {
 
 void Hero::Pay(int building, int coins) {
     AddCoin(-coins);
-    DataManager::Instance()->EarnCoin(coins);
+    TownEarns(building, coins);
+}
+
+void Hero::TownEarns(int building, int coins) {
+    if (coins < 1) return;
+    DataManager& town = *DataManager::Instance();
+    const int before = town.coin, earned = town.EarnCoin(coins) - before;
+    AddTradeCoinLog(building, coins);
+    if (earned > 0) HeroView::Current().CoinsRise(building, earned);  // none do into a full vault
+}
+
+void Hero::TownPays(int building, int coins) {
+    DataManager::Instance()->AddCoin(-coins, true);
     AddTradeCoinLog(building, coins);
 }
 

@@ -48,8 +48,7 @@ bool Do_Party(Hero& hero, int building) {
     const int guests = Random::Int(party->fromGuests, party->toGuests);
     const int price = level * guests * Random::Int(1, 3) * party->price;
     if (hero.coin < price) return false;
-    hero.AddCoin(-price);
-    town.EarnCoin(price);
+    hero.Pay(building, price);
     town.WriteLog(building, Format("%d|%s|%d", party->code, hero.GetClassName(true, true), price));
     return true;
 }

@@ -110,11 +110,9 @@ void Hero::BuyTicket(int count) {
     const int bought = std::min(bank.issuedCount - bank.soldCount, count);
     const std::int64_t cost = std::int64_t{bank.price} * bought;
     if (bought < 1 || coin < cost || !town.HasRoomFor(static_cast<int>(cost))) return;
-    town.EarnCoin(static_cast<int>(cost));
-    coin -= cost;
+    Pay(Building::Bank, static_cast<int>(cost));
     bag[kTicket] += bought;
     bank.soldCount += bought;
-    AddTradeCoinLog(Building::Bank, static_cast<int>(cost));
     town.WriteLog(Building::Bank, Format("53|%s|%d|m%d|%d", GetClassName(true, true), bought, kTicket, cost));
 }
 
@@ -124,7 +122,7 @@ void Hero::SellTicket(int count) {
     if (bank.soldCount < 1 || Tickets() < count) return;
     const int payment = Helper::TicketPayment(count);
     if (!town.IsEnoughCoin(payment)) return;
-    town.AddCoin(-payment, true);
+    TownPays(Building::Bank, payment);
     coin += payment;
     bag[kTicket] -= count;
     bank.soldCount = std::max(bank.soldCount - count, 0);

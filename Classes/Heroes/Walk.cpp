@@ -101,7 +101,6 @@ void Hero::AddTradeCoinLog(int buildingId, int coins) {
     ++account->second.trades;
     account->second.tradeCoins = Added(account->second.tradeCoins, coins);
     Events::Instance().Send("BuildLogMsg", buildingId);
-    HeroView::Current().CoinsRise(buildingId, coins);
 }
 
 bool Hero::IsTracing() const {

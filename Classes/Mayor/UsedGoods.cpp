@@ -15,7 +15,7 @@ namespace {
 
 // A seller who has left the town gets nothing, and nobody writes it down.
 void Pay(DataManager& town, int sellerId, int itemKey, int price) {
-    town.AddCoin(-price, true);
+    Hero::TownPays(Building::TradingCentre, price);
     Hero* seller = EntityManager::Instance()->GetEntityFromID(sellerId);
     if (!seller) return;
     seller->AddCoin(price);

@@ -17,6 +17,7 @@ TEST_F(GuildTest, HeHandsInWhatTheTownCanPay) {
         town.coin = price * affordable;
         town.bag.clear();
         town.buildingLogs.clear();
+        town.buildTradeInfoMap.clear();
         hero.coin = 0;
         hero.bag = {{101, carried}};
         hero.CommitTask();
@@ -26,8 +27,10 @@ TEST_F(GuildTest, HeHandsInWhatTheTownCanPay) {
         EXPECT_EQ(hero.bag[101], delivered > 0 ? 0 : carried);
         EXPECT_EQ(told.numbers.size(), delivered > 0);
         EXPECT_EQ(town.task[101].total, wanted > 0 && wanted == delivered ? 0 : 30);
-        const std::string line = Format("04|c2&h10|%d|m101|%d", delivered, reward * delivered);
+        const std::string line = Format("04|c2&h10|%d|m101|%d", delivered, price * delivered);
         EXPECT_EQ(town.buildingLogs[2], std::vector<std::string>(delivered > 0, line));
+        EXPECT_EQ(town.buildTradeInfoMap[2].trades, delivered > 0);
+        EXPECT_EQ(town.buildTradeInfoMap[2].tradeCoins, price * delivered);
     }
     EXPECT_EQ(town.assistantMsgs.size(), 1) << "the advisor tells once that a request is filled";
 }

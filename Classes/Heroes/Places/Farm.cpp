@@ -44,7 +44,7 @@ bool Grow(Hero& hero, const materialConfig& crop) {
 
     const int wage = Helper::ResPrice(crop) * units;
     if (!town.IsEnoughCoin(wage)) return true;
-    town.AddCoin(-wage, true);
+    Hero::TownPays(Building::Farm, wage);
     hero.AddCoin(wage);
     const int effort = std::max(Cut(kEffort[hero.GetHeroClassType()] * static_cast<float>(units)), 1);
     hero.fatigue = std::max(hero.fatigue - effort, 0);

@@ -51,7 +51,6 @@ void Repair(Hero& hero) {
     const int paid = hero.RepairEqu();
     if (paid < 1) return;
     DataManager::Instance()->WriteLog(Building::Laboratory, Format("32|%s|%d", hero.GetClassName(true, true), paid));
-    Hero::AddTradeCoinLog(Building::Laboratory, paid);
 }
 
 void LeaveBank(Hero& hero) {

@@ -99,11 +99,6 @@ void Steal(Hero& hero, const Trade& trade, const ShopItem& good) {
                                       Format("72|%s", ItemCode(good)));
 }
 
-void Earn(int building, int coins) {
-    DataManager::Instance()->EarnCoin(coins);
-    Hero::AddTradeCoinLog(building, coins);
-}
-
 // Who has left the town gets nothing for what he had on sale, and the town takes no fee.
 void PaySeller(const Hero& buyer, const ShopItem& good, int paid) {
     Hero* seller = EntityManager::Instance()->GetEntityFromID(good->owner);
@@ -113,12 +108,12 @@ void PaySeller(const Hero& buyer, const ShopItem& good, int paid) {
     DataManager::Instance()->WriteLog(Building::TradingCentre,
                                       Format("10|%s|%s|%s|%d", seller->GetClassName(true, true), ItemCode(good),
                                              buyer.GetClassName(true, true), fee));
-    Earn(Building::TradingCentre, fee);
+    Hero::TownEarns(Building::TradingCentre, fee);
 }
 
 void PayTown(const Hero& buyer, const Trade& trade, const ShopItem& good, int paid) {
     const int income = Cut(Raise(static_cast<float>(paid), NpcBufferHelper::NewNpcBuffer(trade.research)));
-    Earn(trade.building, income);
+    Hero::TownEarns(trade.building, income);
     NpcBufferHelper::CalExp5(trade.building, income);
     DataManager::Instance()->WriteLog(trade.building,
                                       Format("11|%s|%d|%s", buyer.GetClassName(true, true), income, ItemCode(good)));

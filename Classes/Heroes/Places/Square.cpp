@@ -135,7 +135,7 @@ void SetOff(Hero& leader) {
         leave(member);
     });
     leave(leader);
-    town.EarnCoin(fee * static_cast<int>(leader.memberIds.size() + 1));
+    Hero::TownEarns(Building::Square, fee * static_cast<int>(leader.memberIds.size() + 1));
     Note(Format("29|%s|p%d", Name(leader), area));
 }
 

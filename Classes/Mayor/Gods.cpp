@@ -42,13 +42,15 @@ int PrayerPrice(int tries) {
 }
 
 std::vector<int> DoGodAlgo(int god, int tries) {
-    if (tries < 1 || GodLevel(god) >= GodLevelLimit() || !DataManager::Instance()->PayCoins(PrayerPrice(tries))) return {};
+    DataManager& town = *DataManager::Instance();
+    if (!town.CanPayCoins(PrayerPrice(tries))) return {};
     std::vector<int> results;
-    for (int i = 0; i < tries; ++i) {
+    while (std::ssize(results) < tries && GodLevel(god) < GodLevelLimit()) {
         const int drawn = Random::Int(0, 100);
         results.push_back(drawn > 95 ? 2 : drawn > 80 ? 0 : 1);
         if (results.back() > 0) UpdatePrayLevel(GodLevelLimit(), god, results.back());
     }
+    town.PayCoins(PrayerPrice(static_cast<int>(results.size())));
     return results;
 }
 

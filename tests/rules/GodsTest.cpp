@@ -25,10 +25,12 @@ TEST_F(GodsTest, PrayersRaiseAGodUntilTheChurchIsTooSmall) {
     EXPECT_EQ(town.coin, 4000);
     EXPECT_EQ(Helper::GodLevel(1), 1);
     EXPECT_EQ(Helper::PrayersLeft(1), 198);
-    town.prayInfoMap[1] = {1, 2, 0};
-    Random::Script({96});
-    Helper::DoGodAlgo(1, 1);
-    EXPECT_EQ(Helper::PrayersLeft(1), 300) << "nothing is saved up beyond the limit";
+    town.prayInfoMap[1].points = 197;
+    Random::Script({0, 96});
+    EXPECT_EQ(Helper::DoGodAlgo(1, 3), (std::vector{1, 2}));
+    EXPECT_EQ(town.coin, 2000) << "what would change nothing costs nothing";
+    EXPECT_TRUE(Helper::DoGodAlgo(1, 1).empty());
+    EXPECT_EQ(town.coin, 2000);
 }
 
 TEST_F(GodsTest, OnlyTownsmenCountAsBlessed) {

@@ -11,6 +11,8 @@
 #include "Platform.h"
 #include "Store.h"
 #include "UIMessage.h"
+#include "UISetting.h"
+#include "UITextTip.h"
 
 namespace {
 struct Device : Platform {
@@ -65,6 +67,19 @@ TEST_F(GameAppTest, AWindowMadeWiderOrNarrowerShowsWhatANewOneWould) {
     const Size usual{1280, 720}, wide{2340, 1080};
     EXPECT_EQ(places(usual, wide), places(wide, wide));
     EXPECT_EQ(places(wide, usual), places(usual, usual));
+}
+
+TEST_F(GameAppTest, TheSettingsMakeTheWindowAsLargeAsTheScreenAllows) {
+    setenv("SDL_VIDEODRIVER", "dummy", 1);  // with a screen of 1024 x 768
+    GameApp app;
+    ASSERT_TRUE(app.FinishLaunching({.width = 640, .height = 360}));
+    Login::Self()->OnSetting(nullptr, Released);
+    UISetting::Self()->OnRight(nullptr, Released);
+    EXPECT_EQ(app.View().PointSize(), (Size{1024, 576}));
+    EXPECT_EQ(UISetting::WindowSize(), (Size{1600, 900})) << "for a larger screen";
+    EXPECT_FALSE(UITextTip::Self());
+    UISetting::Self()->OnRight(nullptr, Released);
+    EXPECT_TRUE(UITextTip::Self()) << "says why nothing has changed";
 }
 
 TEST_F(GameAppTest, TheDeviceChoosesTheLanguageUntilThePlayerHas) {

@@ -11,6 +11,7 @@
 
 namespace {
 
+constexpr float kMargin = 8;
 NodeRef<EditBox> typing;  // the one that has the keyboard
 
 }  // namespace
@@ -24,7 +25,7 @@ std::unique_ptr<EditBox> EditBox::Create(Size size, std::string_view background)
     panel->SetPosition(size.width / 2, size.height / 2);
     box->mLabel = box->AddPart(Label::Create("", "", 30));
     box->mLabel->SetAnchor({0, 0.5f});
-    box->mLabel->SetPosition(8, size.height / 2);
+    box->mLabel->SetPosition(kMargin, size.height / 2);
     box->Listen(TouchListener{
         .began = [at = box.get()](const TouchPtr& touch) { return at->Covers(touch->Location()); },
         .ended =
@@ -103,6 +104,8 @@ void EditBox::SetMaxLength(int characters) {
 
 void EditBox::ShowText() {
     mLabel->SetText(mOpen ? mText + mComposed + "|" : mText);
+    const float room = ContentSize().width - 2 * kMargin, width = mLabel->ContentSize().width;
+    mLabel->SetScale(width > room ? room / width : 1);  // a sentence may be composed where a name has room
 }
 
 void EditBox::OnLeaving() {

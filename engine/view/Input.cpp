@@ -71,6 +71,10 @@ void Input::Handle(const SDL_Event& event, const Transform& toWindow, Size windo
         case SDL_TEXTEDITING:
             Keyboard::Instance().Compose(event.edit.text);
             break;
+        case SDL_TEXTEDITING_EXT:  // a longer text
+            Keyboard::Instance().Compose(event.editExt.text);
+            SDL_free(event.editExt.text);
+            break;
         case SDL_KEYDOWN:
             Press(event.key.keysym);
             break;

@@ -51,7 +51,8 @@ Window::Window() : mPixels(nullptr, SDL_FreeSurface), mWindow(nullptr, SDL_Destr
 std::unique_ptr<Window> Window::Open(const Options& options) {
     std::unique_ptr<Window> window(new Window);
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
-    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");  // what is drawn in memory takes no way round through OpenGL
+    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");   // what is drawn in memory takes no way round through OpenGL
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // or it comes in pieces
     if (options.offscreen) {
         SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);  // nor is it heard
         window->mPixels.reset(NewImage(options.width, options.height).release());

@@ -2,6 +2,60 @@
 #include "MaterialCost.h"
 #include "Table.h"
 
+// What the town can research. The other ids are only bonuses of the keepers.
+namespace Research {
+enum Type {
+    MaterialPrice = 2,
+    RecruitLevel,
+    WeaponTime = 8,
+    WeaponPoints,
+    WeaponPrice,
+    ArmourTime = 13,
+    ArmourPoints,
+    ArmourPrice,
+    JewelleryTime = 18,
+    JewelleryPoints,
+    JewelleryPrice,
+    BuildingTime,
+    RecipePrice = 23,
+    SleepTime,
+    RoomPrice = 27,
+    RevivalTime = 29,
+    WorkTime,
+    WorkPay,
+    FountainTime,
+    FountainYield,
+    MealIncome,
+    WeaponIncome,
+    ArmourIncome,
+    JewelleryIncome,
+    WarriorCourseTime,
+    WarriorCourseIncome,
+    MageCourseTime,
+    MageCourseIncome,
+    PriestCourseTime,
+    PriestCourseIncome,
+    ThiefCourseTime,
+    ThiefCourseIncome,
+    DrinkIncome,
+    PotionPrice,
+    PotionTime,
+    PotionIncome,
+    CropPrice,
+    MealPrice,
+    MealTime,
+    Strengthening,
+    Disassembly,
+    MaterialTrade,
+    UsedGoodsTrade,
+    ExplorationTime,
+    ExplorationFinds,
+    TicketIssue,
+    VoyageTime,
+    VoyageIncome,
+};
+}
+
 // What the town can research to live better, each at the keeper of a building. The ids up to 28 are also the kinds of
 // bonus that keepers grant by their level (npclvConfig.h); the hidden rows are nothing else.
 struct npcbufferConfig {

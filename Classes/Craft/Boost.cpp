@@ -37,12 +37,12 @@ void Boost::Clear() {
 }
 
 void Boost::Draw() {
-    constexpr int betterChances = 53;
     mQuality = mTarget->itemKey % 10;
     std::vector<int> keys;
     for (const ShopItem& piece : mPieces) keys.push_back(piece->itemKey);
     mChances = Helper::CalQualityChances(mTarget->itemKey, keys);
-    for (float& chance : mChances) chance = std::min(Raise(chance, NpcBufferHelper::NewNpcBuffer(betterChances)), 1.0f);
+    for (float& chance : mChances)
+        chance = std::min(Raise(chance, NpcBufferHelper::NewNpcBuffer(Research::Strengthening)), 1.0f);
     for (int quality = 5; quality > mTarget->itemKey % 10; --quality) {
         const float chance = mChances[quality - 1];
         if (chance <= 0 || Random::Real() > chance) continue;

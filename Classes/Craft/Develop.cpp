@@ -52,8 +52,7 @@ float MaxDevelopPower(const workshopConfig& level) {
 }
 
 int DevelopCoins(const workshopConfig& level) {
-    constexpr int cheaperResearch = 23;
-    return Cut(Lower(static_cast<float>(level.coinPrice), NpcBufferHelper::NewNpcBuffer(cheaperResearch)));
+    return Cut(Lower(static_cast<float>(level.coinPrice), NpcBufferHelper::NewNpcBuffer(Research::RecipePrice)));
 }
 
 DevelopChances CalDevelopChances(const workshopConfig& level, int power) {

@@ -7,13 +7,12 @@
 #include "formulaConfig.h"
 
 std::map<int, int> Helper::EquDisassembleAlgo(const ShopItems& pieces) {
-    constexpr int moreOfIt = 54;
     std::map<int, float> shares;
     for (const ShopItem& piece : pieces) {
         const formulaConfig* recipe = formulaConfigMgr::Instance().Find(piece->itemKey);
         if (!recipe) continue;
         const float factor =
-            Raise(static_cast<float>(piece->pricePercent) / 100, NpcBufferHelper::NewNpcBuffer(moreOfIt));
+            Raise(static_cast<float>(piece->pricePercent) / 100, NpcBufferHelper::NewNpcBuffer(Research::Disassembly));
         for (const MaterialCost& cost : recipe->res) {
             if (cost.id == 0 || cost.num == 0) continue;
             const bool first = &cost == recipe->res.data();

@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr int kHealingPotion = 8200101, kTimeResearch = 29;
+constexpr int kHealingPotion = 8200101;
 
 using Helper::Constant;
 
@@ -61,7 +61,7 @@ void Hero::EnterChurch() {
     const int lost = DeathPenalty(*this);
     DeathPenaltyEqu(*this);
     PayFee(*this);
-    churchTime = Lower(ReviveTotal(), NpcBufferHelper::NewNpcBuffer(kTimeResearch));
+    churchTime = Lower(ReviveTotal(), NpcBufferHelper::NewNpcBuffer(Research::RevivalTime));
     const bool full = Helper::CurReviveCount() > Helper::MaxReviveCount();
     if (full) churchTime *= 2;
     if (UsePotion(kHealingPotion, Building::Church)) churchTime /= 2;

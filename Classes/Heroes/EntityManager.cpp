@@ -15,7 +15,6 @@
 
 namespace {
 
-constexpr int kBuildingResearch = 21;
 constexpr int kBuilders[] = {9007, 9008};  // the talents that make buildings rise faster
 
 bool LivesHere(const Hero* hero) {
@@ -120,5 +119,5 @@ float EntityManager::SkillBuildTime() const {
         const auto talent = std::ranges::find_if(kBuilders, [&](int id) { return hero->talents.contains(id); });
         if (talent != std::end(kBuilders)) factor *= 1 - giftConfigMgr::Instance()[*talent].effects[0].value / 100;
     }
-    return factor * (1 - NpcBufferHelper::NewNpcBuffer(kBuildingResearch) / 100);
+    return factor * (1 - NpcBufferHelper::NewNpcBuffer(Research::BuildingTime) / 100);
 }

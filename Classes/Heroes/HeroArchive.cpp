@@ -315,7 +315,7 @@ void Hero::Load(const Json& record) {
     ReadGoods(*this, hero);
     ReadAbilities(*this, hero);
     ReadSome(logCounters, hero["log"]);
-    logCounters[1] = std::min(logCounters[1], logCounters[0]);
+    logCounters[Tally::Defeats] = std::min(logCounters[Tally::Defeats], logCounters[Tally::Departures]);
     ReadSome(friends, hero["friends"]);
     ResetBattleSkills();
     UpdateAttr();

@@ -45,6 +45,23 @@ enum Type {
 };
 }
 
+// What his log counts.
+namespace Tally {
+enum Type {
+    Departures,
+    Defeats,
+    MonstersBeaten,
+    WeaponsBought,
+    ArmourBought,
+    JewelleryBought,
+    PubVisits,
+    InnVisits,
+    AlchemyShopVisits,
+    CoinsSpent,
+    Count,
+};
+}
+
 struct HeroRecord : Fighter {
     static constexpr int MostAge = 120;
 
@@ -73,8 +90,7 @@ struct HeroRecord : Fighter {
     int fatigue = 0;  // what is left of his strength: 0 is worn out
     int reviveFee = 0;
     int worldExpGiven = 0;
-    std::array<int, 10> logCounters{};  // departures, defeats, monsters; weapons, armour, jewellery bought; visits to
-                                        // pub, inn and alchemy shop; coins spent
+    std::array<int, Tally::Count> logCounters{};
 
     // --- What he carries
     std::map<int, int> bag;         // materials, item keys, and under 990 his bank tickets

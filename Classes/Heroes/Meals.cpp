@@ -18,15 +18,17 @@ namespace {
 
 struct House {
     int building;
-    int recipes;   // type of what it sells
-    int research;  // that makes it dearer
-    int code, counter;
+    int recipes;              // type of what it sells
+    Research::Type research;  // that makes it dearer
+    int code;
+    Tally::Type counter;
     Quest::Type quest;
 };
-constexpr House kHouses[] = {{Building::Inn, formulaConfig::Dish, 34, 42, 7, Quest::MealsSold},
-                             {Building::Pub, formulaConfig::Drink, 46, 41, 6, Quest::DrinksSold},
-                             {Building::AlchemyShop, formulaConfig::Potion, 49, 40, 8, Quest::PotionsSold}};
-constexpr int kSpentCounter = 9;
+constexpr House kHouses[] = {
+    {Building::Inn, formulaConfig::Dish, Research::MealIncome, 42, Tally::InnVisits, Quest::MealsSold},
+    {Building::Pub, formulaConfig::Drink, Research::DrinkIncome, 41, Tally::PubVisits, Quest::DrinksSold},
+    {Building::AlchemyShop, formulaConfig::Potion, Research::PotionIncome, 40, Tally::AlchemyShopVisits,
+     Quest::PotionsSold}};
 
 struct Party {
     int building, code, price;
@@ -111,7 +113,7 @@ bool Hero::BuyFood(int buildingId, int foodKey, int unitPrice, int quantity) {
     }
     NpcBufferHelper::CalExp3(buildingId, level);
     ++logCounters[house->counter];
-    logCounters[kSpentCounter] = Added(logCounters[kSpentCounter], price);
+    logCounters[Tally::CoinsSpent] = Added(logCounters[Tally::CoinsSpent], price);
     town.achievements.UpdateAchievement(house->quest, -1, 1, true);
     AddMoodPoint(3);
     waitTime = 3 + 2 * Random::Real();

@@ -13,7 +13,6 @@
 namespace {
 
 constexpr int kRestingPotion = 8200111;
-constexpr int kTimeResearch = 24, kPriceResearch = 27;
 
 int AtInn(const char* series) {
     return Cut(Helper::Series(series, std::max(DataManager::Instance()->BuildingLevel(Building::Inn), 1)));
@@ -44,7 +43,7 @@ float Hero::AddFatigueEvent(int occupiedRooms) {
     DataManager& town = *DataManager::Instance();
     const std::string who = GetClassName(true, true);
     const int fee =
-        Cut(Raise(static_cast<float>(AtInn("Hotel.GoldCostLvE")), NpcBufferHelper::NewNpcBuffer(kPriceResearch)));
+        Cut(Raise(static_cast<float>(AtInn("Hotel.GoldCostLvE")), NpcBufferHelper::NewNpcBuffer(Research::RoomPrice)));
     const bool isFree = occupiedRooms < Helper::MaxRestCount(), hasRoom = isFree && coin >= fee;
     if (hasRoom) {
         Pay(Building::Inn, fee);
@@ -57,7 +56,7 @@ float Hero::AddFatigueEvent(int occupiedRooms) {
     float seconds = Helper::Constant(hasRoom ? "Hote.RestTime" : "Hotel.OutRestTime");
     seconds = Raise(seconds, Talent(giftConfig::Kind::RestTime));
     if (UsePotion(kRestingPotion, Building::Inn)) seconds /= 2;
-    return Lower(seconds, NpcBufferHelper::NewNpcBuffer(kTimeResearch));
+    return Lower(seconds, NpcBufferHelper::NewNpcBuffer(Research::SleepTime));
 }
 
 bool Hero::Rest() {

@@ -23,8 +23,6 @@
 
 namespace {
 
-constexpr int kLevelResearch = 3;
-
 using Helper::Whole;
 
 // The better grades are asked first; each has its own threshold.
@@ -40,7 +38,7 @@ int PubLevel() {
 }
 
 int LevelBonus() {
-    return Cut(NpcBufferHelper::NewNpcBuffer(kLevelResearch));
+    return Cut(NpcBufferHelper::NewNpcBuffer(Research::RecruitLevel));
 }
 
 int RollLevelBand() {

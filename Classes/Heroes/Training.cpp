@@ -19,13 +19,13 @@ constexpr int kScroll = 8200121;
 
 struct Hall {
     int building;
-    int timeResearch, priceResearch;
+    Research::Type timeResearch, priceResearch;
     int code;
 };
-constexpr Hall kHalls[] = {{Building::WarriorsHall, 38, 39, 48},
-                           {Building::MagesHall, 40, 41, 49},
-                           {Building::PriestsHall, 42, 43, 50},
-                           {Building::ThievesHall, 44, 45, 51}};
+constexpr Hall kHalls[] = {{Building::WarriorsHall, Research::WarriorCourseTime, Research::WarriorCourseIncome, 48},
+                           {Building::MagesHall, Research::MageCourseTime, Research::MageCourseIncome, 49},
+                           {Building::PriestsHall, Research::PriestCourseTime, Research::PriestCourseIncome, 50},
+                           {Building::ThievesHall, Research::ThiefCourseTime, Research::ThiefCourseIncome, 51}};
 
 std::vector<const trainConfig*> FreeCourses(int building) {
     std::vector<const trainConfig*> courses;

@@ -14,8 +14,6 @@
 
 namespace {
 
-constexpr int kTimeResearch = 30, kPayResearch = 31;
-
 using WorkPlace = DataManager::workerInfo;
 
 // His first place at work, or null.
@@ -64,9 +62,10 @@ void Hero::DoWorkEvent(int buildingId, int minutes) {
     const float rate = static_cast<float>(Grade(level)) * 0.1f + (1 + 0.5f * static_cast<float>(shop - 1));
     const int seconds = minutes * 60;
     int pay = Cut(static_cast<float>(seconds * 3) * rate);
-    pay = Cut(Raise(static_cast<float>(pay), NpcBufferHelper::NewNpcBuffer(kPayResearch)));
+    pay = Cut(Raise(static_cast<float>(pay), NpcBufferHelper::NewNpcBuffer(Research::WorkPay)));
     pay = Cut(Raise(static_cast<float>(pay), Talent(giftConfig::Kind::Wages)));
-    *place = {id, Lower(static_cast<float>(seconds), NpcBufferHelper::NewNpcBuffer(kTimeResearch)), pay < 0 ? 1 : pay};
+    *place = {id, Lower(static_cast<float>(seconds), NpcBufferHelper::NewNpcBuffer(Research::WorkTime)),
+              pay < 0 ? 1 : pay};
 }
 
 bool Hero::IsWorkState() const {

@@ -235,8 +235,8 @@ int Helper::SendTeam(int team, int target) {
 }
 
 int Helper::FlightTime(int target) {
-    constexpr int fasterBalloon = 57;  // a research
-    return Cut(Lower(static_cast<float>(OptionOf(target).duration), NpcBufferHelper::NewNpcBuffer(fasterBalloon)));
+    return Cut(
+        Lower(static_cast<float>(OptionOf(target).duration), NpcBufferHelper::NewNpcBuffer(Research::ExplorationTime)));
 }
 
 int Helper::WalkTime(int target) {

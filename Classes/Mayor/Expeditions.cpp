@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr int kFindsResearch = 58, kMostBalloonLevels = 7;
+constexpr int kMostBalloonLevels = 7;
 
 // Everybody learns the same; true when there was anybody.
 bool Learn(Hero* leader, int exp) {
@@ -40,8 +40,8 @@ void Merge(Drops& into, const Drops& from) {
 
 float Helper::PlentyOfFinds(bool together) {
     const int balloon = std::clamp(DataManager::Instance()->BuildingLevel(Building::Balloon), 1, kMostBalloonLevels);
-    return 1 + (together ? Constant("Expedition.AwardPE") : 0) + NpcBufferHelper::NewNpcBuffer(kFindsResearch) / 100 +
-           0.05f * static_cast<float>(balloon + 1);
+    return 1 + (together ? Constant("Expedition.AwardPE") : 0) +
+           NpcBufferHelper::NewNpcBuffer(Research::ExplorationFinds) / 100 + 0.05f * static_cast<float>(balloon + 1);
 }
 
 std::optional<ExpeditionReport> Helper::SettleExpedition() {

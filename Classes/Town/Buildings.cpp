@@ -13,7 +13,6 @@
 namespace {
 
 constexpr int kTimedCard = 30001, kLastingCard = 32002;
-constexpr int kFountainResearch = 33;
 constexpr float kMostDiamonds = 600;
 constexpr int kFirstBuildings[] = {Building::Church, Building::TownHall, Building::Guild,  Building::Square,
                                    Building::Inn,    Building::Pub,      Building::Balloon};
@@ -51,7 +50,7 @@ int DataManager::GetPlazaReward() {
     const std::string award = "World.FountainLv" + std::to_string(RewardLevel(*this, Building::Square)) + "Award";
     const float base = std::min(static_cast<float>(Helper::Whole(award)), kMostDiamonds);
     if (base <= 0) return 0;
-    const int raised = Cut(Raise(base, NpcBufferHelper::NewNpcBuffer(kFountainResearch)));
+    const int raised = Cut(Raise(base, NpcBufferHelper::NewNpcBuffer(Research::FountainYield)));
     const int diamonds = Cut(CardFactor() * static_cast<float>(raised));
     AddDiamond(diamonds, Flow::Gain);
     achievements.UpdateAchievement(Quest::Fountain, -1, diamonds, true);

@@ -23,11 +23,11 @@ DataManager::bankItemInfo& DataManager::BankItem(int id) {
 }
 
 DataManager::bankItemInfo& DataManager::BankTicket() {
-    constexpr int issuesMore = 59;  // a research
     bankItemInfo& ticket = BankItem(kTicket);
     if (const int level = BuildingLevel(Building::Bank); level > 0) {
         ticket.price = kTicketPrice;
-        ticket.issuedCount = Cut(Raise(static_cast<float>(level) * 1000, NpcBufferHelper::NewNpcBuffer(issuesMore)));
+        ticket.issuedCount =
+            Cut(Raise(static_cast<float>(level) * 1000, NpcBufferHelper::NewNpcBuffer(Research::TicketIssue)));
     }
     return ticket;
 }
@@ -120,9 +120,9 @@ int Helper::TicketPayment(int tickets) {
 }
 
 int Helper::BlackMaterialPrice(const materialConfig& material) {
-    constexpr int research = 55;
     const int dear = Cut(static_cast<float>(material.baseCost) * 2.5f);
-    const int price = Cut((NpcBufferHelper::NewNpcBuffer(research) / -100 + 1) * static_cast<float>(dear));
+    const int price =
+        Cut((NpcBufferHelper::NewNpcBuffer(Research::MaterialTrade) / -100 + 1) * static_cast<float>(dear));
     return price < 0 ? 1 : price;
 }
 

@@ -6,7 +6,6 @@
 #include "DataManager.h"
 #include "buildingConfig.h"
 #include "itemConfig.h"
-#include "npcbufferConfig.h"
 
 namespace {
 
@@ -17,9 +16,13 @@ constexpr int kFirstPubItem = 811701;
 struct Keeper {
     int building, time, coin, points;
 };
-constexpr Keeper kKeepers[] = {{Building::Inn, 52, 51, 0},         {Building::WeaponShop, 8, 10, 9},
-                               {Building::ArmourShop, 13, 15, 14}, {Building::JewelleryShop, 18, 20, 19},
-                               {Building::Pub, 52, 51, 0},         {Building::AlchemyShop, 48, 47, 0}};
+constexpr Keeper kKeepers[] = {
+    {Building::Inn, Research::MealTime, Research::MealPrice, 0},
+    {Building::WeaponShop, Research::WeaponTime, Research::WeaponPrice, Research::WeaponPoints},
+    {Building::ArmourShop, Research::ArmourTime, Research::ArmourPrice, Research::ArmourPoints},
+    {Building::JewelleryShop, Research::JewelleryTime, Research::JewelleryPrice, Research::JewelleryPoints},
+    {Building::Pub, Research::MealTime, Research::MealPrice, 0},
+    {Building::AlchemyShop, Research::PotionTime, Research::PotionPrice, 0}};
 
 float BonusFor(int itemKey, int Keeper::*research) {
     const auto keeper = std::ranges::find(kKeepers, Helper::NpcId(itemKey), &Keeper::building);

@@ -1,5 +1,6 @@
 // What the town's finished research gives. An upgrade that is not finished gives 0, so callers need not ask.
 #pragma once
+#include "npcbufferConfig.h"
 
 class NpcBufferHelper {
 public:

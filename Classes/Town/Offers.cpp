@@ -12,8 +12,6 @@
 
 namespace {
 
-constexpr int kTradeResearch = 56;
-
 using Helper::Whole;
 
 struct Markdown {
@@ -49,7 +47,8 @@ int Helper::SecondsToMarkdown(const shopItemInfo& offer, double now) {
 }
 
 int Helper::TownPrice(const shopItemInfo& offer, double now) {
-    return Cut(Lower(static_cast<float>(OfferPrice(offer, now)), NpcBufferHelper::NewNpcBuffer(kTradeResearch)));
+    return Cut(
+        Lower(static_cast<float>(OfferPrice(offer, now)), NpcBufferHelper::NewNpcBuffer(Research::UsedGoodsTrade)));
 }
 
 int Helper::OfferPrice(const shopItemInfo& good, double now) {

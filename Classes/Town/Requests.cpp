@@ -53,8 +53,8 @@ int MaxPublishNum(const materialConfig& material) {
 }
 
 int ResPrice(const materialConfig& material) {
-    constexpr int materials = 2, crops = 50;  // the research that makes them cheaper
-    const int research = material.category == materialConfig::Ingredients ? crops : materials;
+    const bool grown = material.category == materialConfig::Ingredients;
+    const auto research = grown ? Research::CropPrice : Research::MaterialPrice;
     return Cut(Lower(static_cast<float>(material.unitPrice), NpcBufferHelper::NewNpcBuffer(research)));
 }
 

@@ -18,9 +18,9 @@ std::int64_t& LastTime(Helper::Income income) {
 }  // namespace
 
 int Helper::IncomePause(Income income) {
-    constexpr int quickerFountain = 32;  // research
     if (income == Income::Rent) return Whole("World.HousesLvGoldTime");
-    return Cut(Lower(static_cast<float>(Whole("World.FountainTime")), NpcBufferHelper::NewNpcBuffer(quickerFountain)));
+    return Cut(
+        Lower(static_cast<float>(Whole("World.FountainTime")), NpcBufferHelper::NewNpcBuffer(Research::FountainTime)));
 }
 
 int Helper::IncomeWait(Income income, std::int64_t now) {

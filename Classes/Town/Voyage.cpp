@@ -14,7 +14,6 @@
 
 namespace {
 constexpr int kSizes[] = {3, 2, 3, 2, 1, 1};
-constexpr int kShorterVoyages = 60, kBetterPrices = 61;  // research
 
 int SizeOf(int itemKey) {
     return Helper::PostionSize(DataHelper::FilterItems2(itemKey) - 1);
@@ -31,7 +30,7 @@ int Helper::GetTradePoint(int level) {
 
 int Helper::GetTradeTime(int level) {
     constexpr int halfHour = 1800;
-    return Cut(Lower(static_cast<float>(halfHour * level), NpcBufferHelper::NewNpcBuffer(kShorterVoyages)));
+    return Cut(Lower(static_cast<float>(halfHour * level), NpcBufferHelper::NewNpcBuffer(Research::VoyageTime)));
 }
 
 int Helper::Cargo(std::span<const int> itemKeys) {
@@ -63,7 +62,7 @@ int Helper::Trade_Algo(std::span<const int> itemKeys) {
             (1 + 0.1f * QualityCost(key)) * static_cast<float>(itemConfigMgr::Instance()[key / 10].price);
         total = Cut(static_cast<float>(total) + 0.5f * (level * worth));
     }
-    return Cut(Raise(static_cast<float>(total), NpcBufferHelper::NewNpcBuffer(kBetterPrices)));
+    return Cut(Raise(static_cast<float>(total), NpcBufferHelper::NewNpcBuffer(Research::VoyageIncome)));
 }
 
 std::vector<int> Helper::Trade_Algo_Auto(std::span<const int> itemKeys, int room) {

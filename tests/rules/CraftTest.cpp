@@ -3,6 +3,7 @@
 #include "CraftList.h"
 #include "Recipes.h"
 #include "TownTest.h"
+#include "npcbufferConfig.h"
 
 struct CraftTest : TownTest {
     static constexpr int WeaponShop = 5, Farm = 20;
@@ -21,7 +22,7 @@ struct CraftTest : TownTest {
 };
 
 TEST_F(CraftTest, AJobIsPaidWhenItStartsAndGivenBackWhenItIsCancelled) {
-    town.townup = {{8, 0}, {10, 0}};  // a tenth faster, a twentieth cheaper
+    town.townup = {{Research::WeaponTime, 0}, {Research::WeaponPrice, 0}};  // a tenth faster, a twentieth cheaper
     EXPECT_TRUE(Helper::StartCraft(WeaponShop, 0, Sword));
     EXPECT_EQ(town.coin, 525);
     EXPECT_EQ(town.bag, (std::map<int, int>{{201, 2}, {301, 1}}));
@@ -43,7 +44,7 @@ TEST_F(CraftTest, AJobIsPaidWhenItStartsAndGivenBackWhenItIsCancelled) {
 
 TEST_F(CraftTest, ACancelledJobGivesBackWhatWasPaidEvenIfItWouldBeCheaperNow) {
     ASSERT_TRUE(Helper::StartCraft(WeaponShop, 0, Sword));
-    town.townup = {{10, 0}};
+    town.townup = {{Research::WeaponPrice, 0}};
     EXPECT_LT(Helper::CraftCoins(Sword), 500);
     town.Save(true);
     ASSERT_TRUE(Reopen());

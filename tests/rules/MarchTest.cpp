@@ -94,9 +94,9 @@ TEST_F(MarchTest, ABeatenGroupPaysEverybodyHisPart) {
     EXPECT_EQ(town.coin - coins, 2) << "a fifth of it, cut";
     EXPECT_EQ(hunter.exp - exp, 4) << "he is two levels above them";
     EXPECT_EQ(town.worldExp - known, 2);
-    EXPECT_EQ(hunter.logCounters[2], 1);
+    EXPECT_EQ(hunter.logCounters[Tally::MonstersBeaten], 1);
     battle.Monsters().ArmyDrop();
-    EXPECT_EQ(hunter.logCounters[2], 1) << "only once";
+    EXPECT_EQ(hunter.logCounters[Tally::MonstersBeaten], 1) << "only once";
 }
 
 TEST_F(MarchTest, MissionsAreWonOnTheWayHomeAndLostAnywhere) {

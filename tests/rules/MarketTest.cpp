@@ -3,6 +3,7 @@
 #include "Market.h"
 #include "TownTest.h"
 #include "materialConfig.h"
+#include "npcbufferConfig.h"
 #include "skillConfig.h"
 
 struct MarketTest : TownTest {};
@@ -22,7 +23,7 @@ TEST_F(MarketTest, TheFountainAndTheHousesPayByLevelCardAndResearch) {
                           {1, Now, Now, Now, 742}}) {
         town.build = {{3, {c.level}}};
         town.townup.clear();
-        if (c.researchEnd != never) town.StartTownUpdate(33, c.researchEnd);
+        if (c.researchEnd != never) town.StartTownUpdate(Research::FountainYield, c.researchEnd);
         UserData::SetIntValue("VIP1", c.timedCardUntil);
         UserData::SetIntValue("VIP2", c.lastingCardSince);
         town.diamond = 0;
@@ -44,7 +45,7 @@ TEST_F(MarketTest, TheBankIssuesTicketsByItsLevel) {
     town.UpdateBankTicket();
     const auto& ticket = town.bankItemInfoMap.at(990);
     EXPECT_EQ(std::tie(ticket.price, ticket.soldCount, ticket.issuedCount), std::tuple(1000, 42, 2400));
-    town.StartTownUpdate(59, Now + 60);
+    town.StartTownUpdate(Research::TicketIssue, Now + 60);
     EXPECT_EQ(town.BankTicket().issuedCount, 2000);
     Clock::Advance(60);
     EXPECT_EQ(town.BankTicket().issuedCount, 2400) << "from the moment when the research ends";

@@ -1,5 +1,6 @@
 #include "MissonBoard.h"
 #include "TownTest.h"
+#include "npcbufferConfig.h"
 
 struct MissionsTest : TownTest {
     static constexpr int Open = DataManager::missonOpen, Won = DataManager::missonWon;
@@ -109,7 +110,7 @@ TEST_F(MissionsTest, AFreshStartCallsEveryTeamBack) {
 
 TEST_F(MissionsTest, ExpeditionsEndByTheClock) {
     Heard begun("NewOffline"), ended("DeleteOffline");
-    town.townup[57] = 0;  // a tenth faster
+    town.townup[Research::ExplorationTime] = 0;  // a tenth faster
     town.UpdateOfflineMap(7, -13);
     town.UpdateOfflineMap(9, 21);
     town.UpdateOfflineMap(8, 14);

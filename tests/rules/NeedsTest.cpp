@@ -1,5 +1,6 @@
 #include "TownTest.h"
 #include "buildingConfig.h"
+#include "npcbufferConfig.h"
 
 struct NeedsTest : TownTest {
     Hero& hero = AddHero(1, 2, 10);
@@ -69,7 +70,7 @@ TEST_F(NeedsTest, HeEatsWhatIsServedAndCarriesPotionsAway) {
         town.bag[key] = 2;
         town.foodInfoMap[key] = {key, true, 100};
     }
-    town.townup[34] = 0;  // makes meals dearer
+    town.townup[Research::MealIncome] = 0;
     Random::Script({0, 0, 3, 0});
     EXPECT_TRUE(hero.Ai_BuyFood(Building::Inn));
     EXPECT_EQ(town.bag[dish], 1) << "of two portions three can't be had, so he takes one";
@@ -77,8 +78,8 @@ TEST_F(NeedsTest, HeEatsWhatIsServedAndCarriesPotionsAway) {
     EXPECT_EQ(hero.waitTime, 3);
     EXPECT_EQ(hero.coin + town.coin, 100000);
     EXPECT_GT(town.coin, 100);
-    EXPECT_EQ(hero.logCounters[7], 1);
-    EXPECT_EQ(hero.logCounters[9], town.coin);
+    EXPECT_EQ(hero.logCounters[Tally::InnVisits], 1);
+    EXPECT_EQ(hero.logCounters[Tally::CoinsSpent], town.coin);
 
     Random::Script({0, 2, 0});
     EXPECT_TRUE(hero.Ai_BuyFood(Building::AlchemyShop));

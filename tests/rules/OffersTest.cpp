@@ -3,6 +3,7 @@
 #include "Craft.h"
 #include "TownTest.h"
 #include "UsedGoods.h"
+#include "npcbufferConfig.h"
 
 struct OffersTest : TownTest {
     static constexpr int Protected = 600, Step = 3600;
@@ -23,7 +24,7 @@ TEST_F(OffersTest, AHeroesOfferGetsCheaperWithTime) {
         town.shop.clear();
         town.buildingLogs[21].clear();
         town.townup.clear();
-        if (researched) town.townup[56] = 0;
+        if (researched) town.townup[Research::UsedGoodsTrade] = 0;
         seller.coin = 0;
         const ShopItem offer = Offer(3, secondsAgo);
 

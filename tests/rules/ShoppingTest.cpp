@@ -3,6 +3,7 @@
 #include "Shopping.h"
 #include "TownTest.h"
 #include "buildingConfig.h"
+#include "npcbufferConfig.h"
 
 // A warrior of level 25 in the weapon shop, content enough not to steal.
 struct ShoppingTest : TownTest {
@@ -58,7 +59,7 @@ TEST_F(ShoppingTest, EveryCoinArrives) {
                  {"from another hero", 2, 0, 0, 1000, 200, 799, "10|c1&h10|i11110|c2&h10|200"},
                  {"after two hours on sale", 2, 600 + 7200, 0, 800, 160, 639, "10|c1&h10|i11110|c2&h10|160"},
                  {"from one who has left", 9, 0, 0, 1000, 0, 0, ""}};
-    town.townup[35] = 0;
+    town.townup[Research::WeaponIncome] = 0;
     for (const auto& [what, owner, age, talent, spent, earned, received, line] : cases) {
         town.shop.clear();
         town.buildingLogs.clear();
@@ -77,7 +78,7 @@ TEST_F(ShoppingTest, EveryCoinArrives) {
         const auto& log = town.buildingLogs[owner == 0 ? Building::WeaponShop : Building::TradingCentre];
         EXPECT_EQ(log.empty() ? "" : log.back(), line) << what;
     }
-    EXPECT_EQ(hero.logCounters[3], 5);
+    EXPECT_EQ(hero.logCounters[Tally::WeaponsBought], 5);
 }
 
 TEST_F(ShoppingTest, ABadMoodMakesThieves) {

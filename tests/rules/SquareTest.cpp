@@ -52,7 +52,7 @@ TEST_F(SquareTest, AFullTeamPaysAndLeavesInAFile) {
     for (int id = 2; id <= 4; ++id) {
         const Hero& hero = *heroes.GetEntityFromID(id);
         EXPECT_EQ(hero.targetLocation, Location::LeavingGate);
-        EXPECT_EQ(hero.logCounters[0], 1);
+        EXPECT_EQ(hero.logCounters[Tally::Departures], 1);
         EXPECT_GT(hero.moveDelay, delay);
         delay = hero.moveDelay;
     }

@@ -7,6 +7,7 @@
 #include "Storekeeping.h"
 #include "TownTest.h"
 #include "buildingConfig.h"
+#include "npcbufferConfig.h"
 #include "workshopConfig.h"
 
 struct WorkshopTest : TownTest {
@@ -128,7 +129,7 @@ TEST_F(WorkshopTest, ResearchRaisesTheChancesOfABoost) {
     Boost boost(Keep(Sword * 10 + 1));
     for (int i = 0; i < 2; ++i) boost.Toggle(Keep(Sword * 10 + 1));
     const float before = boost.Chances()[1];
-    town.townup[53] = 0;
+    town.townup[Research::Strengthening] = 0;
     boost.Toggle(boost.Pieces().front());
     boost.Toggle(Keep(Sword * 10 + 1));
     EXPECT_GT(boost.Chances()[1], before);

@@ -15,8 +15,6 @@
 
 namespace {
 
-constexpr int kMonstersBeaten = 2;  // among a hero's counters
-
 // Factors are 32-bit floats, but what they make of an amount is cut before it is rounded: 0.9 of 10 is 8.
 int Times(float factor, int amount) {
     return Cut(static_cast<double>(factor) * amount);
@@ -118,6 +116,6 @@ void Team::ArmyDrop() {
         if (army->coinsMax >= 1) Pay(hero, Random::Int(army->coinsMin, army->coinsMax));
         Collect(hero, drops);
         if (hero.teamId == hero.id) TeachTown(hero, worldExp);
-        hero.logCounters[kMonstersBeaten] += beaten;
+        hero.logCounters[Tally::MonstersBeaten] += beaten;
     }
 }

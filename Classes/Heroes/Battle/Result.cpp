@@ -20,8 +20,6 @@ namespace {
 
 using Town = DataManager;
 
-constexpr int kDefeats = 1;  // among a hero's counters
-
 // Chests for the town, now and then, when an area has been cleared.
 void SpBoxDrop(int area) {
     struct Chests {
@@ -113,7 +111,7 @@ void Team::LostBattle(bool early) {
     for (Hero& hero : heroes.HeroGroup()) {
         hero.battleResult = won;
         hero.AddMoodPoint(won ? 3 : -10);
-        hero.logCounters[kDefeats] += !won;
+        hero.logCounters[Tally::Defeats] += !won;
         if (hero.teamId != hero.id) continue;
         if (!won && !mBattle.IsRoad()) Write(hero, 34, area, MapLayer::Floor(mBattle.layer));
         if (won && !early && !mBattle.IsRoad()) ClearArea(hero, area);

@@ -21,14 +21,15 @@ constexpr float kFee = 0.2f;  // of what heroes take from each other
 
 struct Trade {
     int building, firstPart, lastPart;
-    int counter;   // among the hero's
-    int research;  // that raises the town's income
+    Tally::Type counter;
+    Research::Type research;  // that raises the town's income
     int quest;
     bool Sells(const itemConfig& item) const { return item.part >= firstPart && item.part <= lastPart; }
 };
-constexpr Trade kTrades[] = {{Building::WeaponShop, 1, 1, 3, 35, Quest::WeaponsSold},
-                             {Building::ArmourShop, 2, 4, 4, 36, Quest::ArmourSold},
-                             {Building::JewelleryShop, 5, 6, 5, 37, Quest::JewellerySold}};
+constexpr Trade kTrades[] = {
+    {Building::WeaponShop, 1, 1, Tally::WeaponsBought, Research::WeaponIncome, Quest::WeaponsSold},
+    {Building::ArmourShop, 2, 4, Tally::ArmourBought, Research::ArmourIncome, Quest::ArmourSold},
+    {Building::JewelleryShop, 5, 6, Tally::JewelleryBought, Research::JewelleryIncome, Quest::JewellerySold}};
 constexpr int kNeeded[] = {33, 58, 59, 60, 61, 62};  // lines of the log, by slot
 
 const Trade& TradeOf(const Hero& hero) {
@@ -126,7 +127,8 @@ void Buy(Hero& hero, const Trade& trade, const Choice& choice) {
     if (hero.coin < price) return;
     hero.AddCoin(-price);
     ++hero.logCounters[trade.counter];
-    hero.logCounters[9] = Added(hero.logCounters[9], price);
+    int& spent = hero.logCounters[Tally::CoinsSpent];
+    spent = Added(spent, price);
     hero.AddMoodPoint(1);
     Take(hero, choice.good);
     HeroView::Current().HasBought(hero, choice.good->itemKey);

@@ -126,7 +126,7 @@ void SetOff(Hero& leader) {
     const int area = leader.MapIndex(true) / 100;
     const int fee = town.GetMainQusetPrice(area, true);
     const auto leave = [&](Hero& hero) {
-        if (DataManager::IsFuBenMap(area)) ++hero.logCounters[0];
+        if (DataManager::IsFuBenMap(area)) ++hero.logCounters[Tally::Departures];
         hero.stateMachine.ChangeState(OutPlaza);
         hero.AddCoin(-fee);
     };

@@ -58,10 +58,6 @@ bool Json::IsNull() const {
     return Value().IsNull();
 }
 
-bool Json::IsInt() const {
-    return Value().IsInt();
-}
-
 bool Json::IsText() const {
     return Value().IsString();
 }
@@ -87,11 +83,6 @@ std::int64_t Json::Long() const {
 double Json::Real() const {
     if (!Value().IsNumber()) Refuse("a number", Value());
     return Value().GetDouble();
-}
-
-bool Json::Flag() const {
-    if (!Value().IsBool()) Refuse("a flag", Value());
-    return Value().GetBool();
 }
 
 std::string Json::Text() const {

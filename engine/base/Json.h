@@ -31,7 +31,6 @@ public:
     static Json Parse(std::string_view text);
 
     bool IsNull() const;
-    bool IsInt() const;
     bool IsText() const;
     bool IsArray() const;
     bool IsObject() const;
@@ -40,7 +39,6 @@ public:
     int Int() const;
     std::int64_t Long() const;
     double Real() const;
-    bool Flag() const;
     std::string Text() const;
     // The same, for members that may be missing.
     int Int(int otherwise) const { return IsNull() ? otherwise : Int(); }

@@ -91,11 +91,6 @@ void Button::SetHighlighted(bool highlighted) {
     LookChanged();
 }
 
-void Button::SetSelected(bool selected) {
-    mSelected = selected;
-    LookChanged();
-}
-
 void Button::SetPressed(bool pressed) {
     mPressed = pressed;
     LookChanged();
@@ -114,8 +109,7 @@ void Button::OnLeaving() {
 
 Button::State Button::CurrentState() const {
     if (!Enabled()) return State::Disabled;
-    if (mHighlighted || mPressed) return State::Highlighted;
-    return mSelected ? State::Selected : State::Normal;
+    return mHighlighted || mPressed ? State::Highlighted : State::Normal;
 }
 
 void Button::LookChanged() {

@@ -19,7 +19,7 @@
 
 class Button : public Control {
 public:
-    enum class State { Normal, Highlighted, Disabled, Selected };
+    enum class State { Normal, Highlighted, Disabled };
 
     Button();
     static std::unique_ptr<Button> Create(std::string_view picture, std::string_view title = {});
@@ -37,8 +37,6 @@ public:
 
     bool Highlighted() const { return mHighlighted; }
     void SetHighlighted(bool highlighted);
-    bool Selected() const { return mSelected; }
-    void SetSelected(bool selected);
 
     Size PreferredSize() const { return ContentSize(); }
     void SetPreferredSize(Size size) { SetContentSize(size); }
@@ -61,9 +59,9 @@ private:
     bool Holds(Vec2 at) const;  // what is written below it belongs to it, too
     bool LetGo(const TouchPtr& touch);
 
-    std::array<Look, 4> mLooks;
+    std::array<Look, 3> mLooks;
     NineSlice* mPanel;
     Label* mTitle;
-    bool mHighlighted = false, mSelected = false, mPressed = false;
+    bool mHighlighted = false, mPressed = false;
     TouchPtr mTouch;
 };

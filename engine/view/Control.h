@@ -28,8 +28,6 @@ public:
     void On(int events, T* target, void (T::*handler)(Node*, int)) {
         On(events, [target, handler](Node* sender, int event) { (target->*handler)(sender, event); });
     }
-    // Takes the handlers of these events off again, those of the layout too: filling a slider then stays silent.
-    void Off(int events);
     // Runs the handlers bound to the event with this control as sender: how code presses a button.
     void Press(int event = Released);
 

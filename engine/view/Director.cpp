@@ -67,11 +67,6 @@ void Director::Draw(Canvas& canvas) {
     mSeen = mScene != nullptr;
 }
 
-void Director::Draw(Canvas& canvas, Node& node) {
-    canvas.mSpace = canvas.mSpace * node.ToParent().Inverse();
-    node.Visit(canvas);
-}
-
 void Director::DestroyRemoved() {
     while (!mRemoved.empty()) std::exchange(mRemoved, {});  // what a node held may remove others as it goes
 }

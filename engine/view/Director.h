@@ -28,7 +28,6 @@ public:
     // One frame: Step, then Draw where there is something to draw on, then EndFrame. A test needs only Frame.
     void Step(float dt);
     void Draw(Canvas& canvas);
-    void Draw(Canvas& canvas, Node& node);  // only this one and what is below it, with its corner at the origin
     void EndFrame();
     void Frame(float dt) {
         Step(dt);

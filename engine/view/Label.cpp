@@ -51,16 +51,6 @@ void Label::SetLineHeight(float height) {
     LayOutAgain();
 }
 
-void Label::SetLineSpacing(float spacing) {
-    mStyle.lineSpacing = spacing;
-    LayOutAgain();
-}
-
-void Label::SetBreaksWords(bool breaks) {
-    mStyle.breaksWords = breaks;
-    LayOutAgain();
-}
-
 void Label::SetOutline(Color color, float width) {
     mOutlineColor = color;
     mOutline = width;

@@ -28,9 +28,7 @@ public:
 
     void SetDimensions(Size dimensions);
     void SetAlignment(AlignX x, AlignY y = AlignY::Top);
-    void SetLineHeight(float height);    // 0: the font's own
-    void SetLineSpacing(float spacing);  // added between lines
-    void SetBreaksWords(bool breaks);    // also between letters, for texts without blanks
+    void SetLineHeight(float height);  // 0: the font's own
 
     void SetTint(Color tint) override;
     void SetOutline(Color color, float width = 1);  // width 0: none

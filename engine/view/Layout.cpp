@@ -148,7 +148,7 @@ void LayoutReader::AddChildren(Node& node, const LayoutProperties& p) {
         parent.Add(std::move(child), z);
     }
     if (box) box->Arrange();
-    if (p.Kind() == "scroll" && !p.Find("content")) HoldAll(*scroll);
+    if (p.Kind() == "scroll") HoldAll(*scroll);
 }
 
 // Members go to the class around the node; "name" is only for timelines.

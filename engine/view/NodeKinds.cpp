@@ -76,8 +76,6 @@ std::unique_ptr<Node> MakeLabel(const LayoutProperties& p) {
     label->SetAlignment(AlignXOf(align), AlignYOf(align));
     if (const auto* size = p.Find("size")) label->SetDimensions(SizeOf(*size));
     if (const auto* height = p.Find("lineHeight")) label->SetLineHeight(height->Number());
-    if (const auto* spacing = p.Find("lineSpacing")) label->SetLineSpacing(spacing->Number());
-    label->SetBreaksWords(p.Truth("breaksWords", false));
     label->SetText(Translated(p.Main().Text(), *label));
     return label;
 }
@@ -100,11 +98,9 @@ std::unique_ptr<Node> MakeButton(const LayoutProperties& p) {
         const std::string plain = picture.substr(0, picture.rfind('.'));
         button->SetFrame(PictureOrTile(picture));
         button->SetPicture(p.Text("pressed", plain + "_on.png"), Button::State::Highlighted);
-        button->SetPicture(p.Text("disabled", plain + "_off.png"), Button::State::Disabled);
+        button->SetPicture(plain + "_off.png", Button::State::Disabled);
     }
-    if (const auto* picture = p.Find("selected")) button->SetPicture(picture->Text(), Button::State::Selected);
     if (const auto* size = p.Find("size")) button->SetPreferredSize(SizeOf(*size));
-    button->SetEnabled(p.Truth("enabled", true));
 
     Label& title = *button->TitleLabel();
     SetFont(title, p);
@@ -143,7 +139,6 @@ std::unique_ptr<Node> MakeProgress(const LayoutProperties& p) {
     const bool upright = fills == "up" || fills == "down";
     progress->SetChangeRate(upright ? Vec2{0, 1} : Vec2{1, 0});
     progress->SetMidpoint({upright ? 0.5f : fills == "left" ? 1.0f : 0, !upright ? 0.5f : fills == "down" ? 1.0f : 0});
-    progress->SetPercentage(p.Number("percent", 0));
     return progress;
 }
 
@@ -154,16 +149,14 @@ std::unique_ptr<Node> MakeScroll(const LayoutProperties& p) {
     auto scroll = std::make_unique<ScrollView>(SizeOf(*size), way == "horizontal" ? Direction::Horizontal
                                                               : way == "both"     ? Direction::Both
                                                                                   : Direction::Vertical);
-    if (const auto* content = p.Find("content")) scroll->SetContentSize(SizeOf(*content));
     scroll->SetOffset({0, scroll->MinOffset().y});
-    scroll->SetBounces(p.Truth("bounces", true));
     return scroll;
 }
 
 std::unique_ptr<Node> MakeSlider(const LayoutProperties& p) {
     const Vec2 range = PairOf(p.Main());
-    auto slider = Slider::Create(p.Text("picture", "slider_track.png"), p.Text("fill", "slider_fill.png"),
-                                 p.Text("thumb", "slider_thumb.png"));
+    auto slider =
+        Slider::Create(p.Text("picture", "slider_track.png"), p.Text("fill", "slider_fill.png"), "slider_thumb.png");
     if (!slider) throw LayoutError(p.Main(), "a picture of this slider is missing");
     if (const auto* size = p.Find("size")) slider->SetContentSize(SizeOf(*size));
     slider->SetMinimum(range.x);
@@ -232,7 +225,7 @@ std::unique_ptr<Node> MakeSpace(const LayoutProperties& p) {
 std::unique_ptr<Node> MakeFigure(const LayoutProperties& p) {
     auto figure = Skeleton::Create(p.Main().Text());
     if (!figure) throw LayoutError(p.Main(), "there is no figure \"" + p.Main().Text() + '"');
-    figure->Play(0, p.Text("plays", "on"), true);
+    figure->Play(0, "on", true);
     figure->Advance(Whim::Real(0, 4));
     return figure;
 }

@@ -61,7 +61,7 @@ TextLayout LayOut(std::string_view text, const TextStyle& style) {
         float width = 0;
         size_t end = from, tooLong = 0;
         for (size_t at = from; at < paragraph;) {
-            size_t next = EndOfPiece(whole, at, style.breaksWords || at < tooLong);
+            size_t next = EndOfPiece(whole, at, at < tooLong);
             float wide = font.Width(whole.substr(at, next - at), size);
             if (wide > room && whole[at] != ' ') {  // no line has room for the word: it breaks between letters
                 tooLong = next;
@@ -83,8 +83,8 @@ TextLayout LayOut(std::string_view text, const TextStyle& style) {
     }
 
     // A line stands so that capitals and Chinese characters look centred in it.
-    const float height = style.lineHeight > 0 ? style.lineHeight : size * 1.3f, step = height + style.lineSpacing;
-    const float all = layout.lines.empty() ? 0 : step * static_cast<float>(layout.lines.size()) - style.lineSpacing;
+    const float height = style.lineHeight > 0 ? style.lineHeight : size * 1.3f;
+    const float all = height * static_cast<float>(layout.lines.size());
     if (style.dimensions.width > 0) layout.size.width = style.dimensions.width;
     layout.size.height = style.dimensions.height > 0 ? style.dimensions.height : all;
     const float free = layout.size.height - all;
@@ -92,7 +92,7 @@ TextLayout LayOut(std::string_view text, const TextStyle& style) {
     for (size_t i = 0; i < layout.lines.size(); ++i) {
         TextLayout::Line& line = layout.lines[i];
         line.start = {(layout.size.width - line.width) * static_cast<float>(style.alignX) / 2,
-                      top - step * static_cast<float>(i) - height / 2 - size * 0.37f};
+                      top - height * static_cast<float>(i) - height / 2 - size * 0.37f};
     }
     return layout;
 }

@@ -13,11 +13,10 @@ enum class AlignY : uint8_t { Top, Center, Bottom };
 struct TextStyle {
     std::string font;
     float fontSize = 20;
-    float lineHeight = 0, lineSpacing = 0;
+    float lineHeight = 0;
     Size dimensions;
     AlignX alignX = AlignX::Left;
     AlignY alignY = AlignY::Top;
-    bool breaksWords = false;
 };
 
 struct TextLayout {

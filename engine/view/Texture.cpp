@@ -81,12 +81,12 @@ void Texture::Pixels::Free() {
     *this = {};
 }
 
-Drawing DrawingOf(Image image, float pixelsPerUnit) {
+Drawing DrawingOf(Image image) {
     if (!image) return {};
-    const Size size{static_cast<float>(image->w) / pixelsPerUnit, static_cast<float>(image->h) / pixelsPerUnit};
+    const Size size{static_cast<float>(image->w), static_cast<float>(image->h)};
     std::shared_ptr<SDL_Surface> pixels = std::move(image);
-    return {size, {}, [pixels, size, most = pixelsPerUnit](float scale) {
-                const float used = std::min(scale, most);  // more pixels than it has would add nothing
+    return {size, {}, [pixels, size](float scale) {
+                const float used = std::min(scale, 1.0f);  // more pixels than it has would add nothing
                 return Scaled(*pixels, static_cast<int>(std::lround(size.width * used)),
                               static_cast<int>(std::lround(size.height * used)));
             }};

@@ -31,7 +31,7 @@ struct Drawing {
     std::function<Image(float scale)> draw;
     bool byAnybody = false;  // another thread may call `draw`
 };
-Drawing DrawingOf(Image image, float pixelsPerUnit = 1);
+Drawing DrawingOf(Image image);
 
 class Texture {
 public:

@@ -41,8 +41,7 @@ public:
     // The same by hand: a frame, false once the window was closed, and the time until the next one is due.
     bool Frame();
     void Wait();
-    bool ShowsAll() const;  // false while the last frame leaves out what is still being drawn
-    void Close() { mClosed = true; }
+    bool ShowsAll() const;                  // false while the last frame leaves out what is still being drawn
     bool SavePng(const std::string& path);  // the last frame
 
     std::function<void()> onBackground, onForeground, onBackKey;

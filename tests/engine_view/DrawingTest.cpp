@@ -4,7 +4,6 @@
 #include <filesystem>
 #include <fstream>
 
-#include "Capture.h"
 #include "ClipNode.h"
 #include "ColorLayer.h"
 #include "Director.h"
@@ -213,7 +212,7 @@ TEST_F(DrawingTest, DrawsAlikeWithAndWithoutSdl) {
         SdlCanvas canvas(renderer, memory);
         canvas.Begin({0.5f, 0, 0, -0.5f, 0, 360}, {{}, {640, 360}}, true);
         canvas.Clear({640, 360});
-        Director::Instance().Draw(canvas, *root);
+        Director::Instance().Draw(canvas);
         canvas.End();
         SDL_RenderFlush(renderer.get());
         const auto* bytes = static_cast<const Uint8*>(image->pixels);
@@ -269,27 +268,4 @@ TEST_F(DrawingTest, OpensAPanelWhenAllOfItHasBeenDrawn) {
     open(6, 900, {0, 255, 255});  // large pictures are drawn beside the frames
     EXPECT_EQ(At(5, 5, 1), (Color{0, 0, 255}));
     EXPECT_EQ(At(5, 5, 30), (Color{0, 255, 255}));
-}
-
-TEST_F(DrawingTest, CapturesANodeThatIsInNoScene) {
-    constexpr Color green{0, 255, 0}, blue{0, 0, 255};
-    Node figure;
-    figure.SetContentSize({100, 100});
-    figure.SetPosition(700, 30);
-    figure.Add(ColorLayer::Create(Color::Red, 255, {50, 100}));
-    figure.Add(ColorLayer::Create(green, 128, {100, 20}))->SetPosition(0, 80);
-    const TexturePtr picture = Capture(figure);
-    ASSERT_TRUE(picture);
-    EXPECT_EQ(picture->ContentSize(), (Size{100, 100}));
-
-    root->Add(ColorLayer::Create(blue, 255, {200, 200}));
-    root->Add(Sprite::Create(WholeFrame(picture)))->SetPosition(100, 100);
-    EXPECT_EQ(At(60, 100), Color::Red);
-    EXPECT_EQ(At(130, 100), blue);  // nothing was drawn there
-    const Color mixed = At(130, 140);
-    EXPECT_NEAR(mixed.g, 128, 3);
-    EXPECT_NEAR(mixed.b, 127, 3);
-
-    window.reset();
-    EXPECT_EQ(Capture(figure), nullptr);
 }

@@ -19,23 +19,20 @@ TEST(TextTest, WrapsByTheCustomsOfEachScript) {
     const struct {
         const char* text;
         float width;
-        bool breaksWords;
         std::vector<std::string> lines;
     } cases[] = {
-        {"镇长您好欢迎光临", 60, false, {"镇长您", "好欢迎", "光临"}},
-        {"镇长您好，欢迎", 80, false, {"镇长您", "好，欢迎"}},  // no comma at the beginning of a line
-        {"並べましょう", 80, false, {"並べま", "しょう"}},      // nor a small kana
-        {"镇长20，欢迎[您]", 64, false, {"镇长", "20，欢", "迎[您]"}},
-        {"has something to do", 120, false, {"has", "something", "to do"}},
-        {"has something", 60, true, {"has so", "methi", "ng"}},
-        {"a\nb  c\n\nd", 200, false, {"a", "b  c", "", "d"}},
-        {"one two three", 0, false, {"one two three"}},
-        {"        eight blanks", 200, false, {"        eight blanks"}},
-        {"小镇 town 人", 95, false, {"小镇 town", "人"}},
+        {"镇长您好欢迎光临", 60, {"镇长您", "好欢迎", "光临"}},
+        {"镇长您好，欢迎", 80, {"镇长您", "好，欢迎"}},  // no comma at the beginning of a line
+        {"並べましょう", 80, {"並べま", "しょう"}},      // nor a small kana
+        {"镇长20，欢迎[您]", 64, {"镇长", "20，欢", "迎[您]"}},
+        {"has something to do", 120, {"has", "something", "to do"}},
+        {"a\nb  c\n\nd", 200, {"a", "b  c", "", "d"}},
+        {"one two three", 0, {"one two three"}},
+        {"        eight blanks", 200, {"        eight blanks"}},
+        {"小镇 town 人", 95, {"小镇 town", "人"}},
     };
     for (const auto& test : cases)
-        EXPECT_EQ(Lines(test.text, {.dimensions = {test.width, 0}, .breaksWords = test.breaksWords}), test.lines)
-            << test.text;
+        EXPECT_EQ(Lines(test.text, {.dimensions = {test.width, 0}}), test.lines) << test.text;
 }
 
 TEST(TextTest, BreaksAWordThatNoLineHasRoomFor) {

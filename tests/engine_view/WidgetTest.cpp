@@ -116,7 +116,6 @@ TEST_F(WidgetTest, ASliderHoldsItsValueBetweenItsEnds) {
     slider->SetValue(0);
     slider->SetValue(0);
     EXPECT_EQ(reports, 2);
-    slider->Off(ValueChanged);
     slider->SetMaximum(6);
     struct {
         float set, value;
@@ -136,7 +135,6 @@ TEST_F(WidgetTest, ASliderHoldsItsValueBetweenItsEnds) {
     slider->SetValue(7);
     Tap({120, 100});
     EXPECT_FLOAT_EQ(slider->Value(), 0);
-    EXPECT_EQ(reports, 2);
 }
 
 TEST_F(WidgetTest, AnEditBoxTakesWholeCharactersAndMayGoWhenItEnds) {

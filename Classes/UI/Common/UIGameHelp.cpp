@@ -18,8 +18,7 @@ void UIGameHelp::OnEntered() {
 
 void UIGameHelp::OnInfo(Node*, int) {
     if (!mInfoText) return;
-    const std::string text = Tag() == 1 ? Helper::TextFromCode(2158) : Tag() == 2 ? Helper::TextFromCode(2166) : mText;
-    UpdateLable(mInfoText, text);
+    UpdateLable(mInfoText, Helper::TextFromCode(Tag() == 1 ? 2158 : 2166));
     Show(!mInfoText->Parent()->Visible());
     Touches::Instance().ForgetWhatLiesThere();
 }

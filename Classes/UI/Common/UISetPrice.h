@@ -23,7 +23,6 @@ public:
             if (target) (target.Get()->*apply)(price);
         };
     }
-    int Price() const { return mChosen; }
     float Ratio() const { return mRatio; }
 
     void valueChanged(Node* sender, int event);

@@ -6,7 +6,7 @@
 
 void ShowSeasonOutside() {
     const int season = DaytAccelerateHelper::Instance()->ShownSeason();
-    for (const std::string view : {"road_01", "field", "room_window0", "room_window1"})
+    for (const std::string view : {"road_01", "field", "room_window"})
         Textures::Instance().Replace(view + "_01.png", Format("%s_0%d.png", view, season));
 }
 

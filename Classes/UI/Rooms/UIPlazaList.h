@@ -28,7 +28,6 @@ public:
     static void Bind(Binder<UIPlazaList>& layout);
     void LoadItems();
     void UpdateInfo(int hero);
-    int Shown() const { return mShown; }
 
     void OnTrace(Node* sender, int event);
     void OnDelTeam(Node* sender, int event);

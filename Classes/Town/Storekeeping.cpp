@@ -110,6 +110,13 @@ bool Helper::Scrap(std::span<const SortItem> goods) {
     return true;
 }
 
+int Helper::SaleValue(std::span<const SortItem> materials) {
+    int value = 0;
+    for (const SortItem& good : materials)
+        value = Added(value, Worth(good.key) * DataHelper::CountOf(Town().bag, good.key));
+    return value;
+}
+
 int Helper::SellMaterial(int material, int count) {
     const materialConfig* row = DataHelper::FindMaterial(material);
     count = std::min(count, DataHelper::CountOf(Town().bag, material));

@@ -35,7 +35,8 @@ int CountOf(std::span<const SortItem> goods);  // a material counts with all tha
 int ScrapValue(std::span<const SortItem> goods);
 bool Scrap(std::span<const SortItem> goods);  // false: the vault has no room for the coins
 
-int SellMaterial(int material, int count);  // the coins; 0 when the vault has no room for them
+int SaleValue(std::span<const SortItem> materials);  // when all of them are sold
+int SellMaterial(int material, int count);           // the coins; 0 when the vault has no room for them
 
 // A price in materials; an empty place of it costs nothing.
 const MaterialCost* Lacking(std::span<const MaterialCost> price);  // the first that is short, or null

@@ -82,6 +82,14 @@ TEST_F(GoodsScreensTest, ScrappingPaysUnlessTheVaultIsFull) {
     EXPECT_EQ(sword->saleTime, -1);
 }
 
+TEST_F(GoodsScreensTest, WhoeverScrapsMaterialsIsToldWhatSellingThemBrings) {
+    town.bag = {{101, 7}};
+    const std::vector<SortItem> goods = {{101, nullptr}};
+    const int value = Helper::SaleValue(goods);
+    EXPECT_GT(value, Helper::ScrapValue(goods));
+    EXPECT_EQ(Helper::SellMaterial(101, 7), value);
+}
+
 TEST_F(GoodsScreensTest, WhatHasGoneBringsNothingAnyMore) {
     const ShopItem sword = Put(SaleFlag::Unsold);
     const std::vector<SortItem> chosen = {{Sword, sword}, {Sword, nullptr}, {Sword, nullptr}};

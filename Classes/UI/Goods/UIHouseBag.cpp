@@ -195,16 +195,17 @@ void UIHouseBag::LoadAll() {
 }
 
 void UIHouseBag::OnDestory(Node* sender, int) {
-    constexpr int all = 3040;
+    constexpr int all = 3040, sold = 3350;
     const std::vector<SortItem> goods = Chosen();
     if (goods.empty()) return;
     const int coins = Helper::ScrapValue(goods);
     if (!DataManager::Instance()->HasRoomFor(coins)) return UITextTip::Say(Helper::kNoRoom);
     if (sender) {
         const int best = std::ranges::max(goods, {}, [](const SortItem& good) { return Helper::Worth(good.key); }).key;
-        return UIConfirmDlg::Ask(
-            Format(Helper::TextFromCode(all), Helper::CountOf(goods), NameOf(best), Grouped(coins)), this,
-            &UIHouseBag::OnDestory);
+        std::string question = Format(Helper::TextFromCode(all), Helper::CountOf(goods), NameOf(best), Grouped(coins));
+        if (mPart == Materials)
+            question += "\n" + Format(Helper::TextFromCode(sold), Grouped(Helper::SaleValue(goods)));
+        return UIConfirmDlg::Ask(question, this, &UIHouseBag::OnDestory);
     }
     Helper::Scrap(goods);
     LoadAll();

@@ -4,6 +4,8 @@
 
 namespace Helper {
 
+inline constexpr int kSalesFee = 20;  // percent: what the town gets when heroes buy from each other
+
 float QualityCost(int itemKey);  // how much dearer its quality makes a piece of equipment
 // What a good on sale costs by then: heroes ask less and less.
 int OfferPrice(const shopItemInfo& good, double now);

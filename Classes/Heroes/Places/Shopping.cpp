@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr float kFee = 0.2f;  // of what heroes take from each other
+constexpr float kFee = Helper::kSalesFee / 100.0f;
 
 struct Trade {
     int building, firstPart, lastPart;

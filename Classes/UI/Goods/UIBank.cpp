@@ -60,7 +60,7 @@ void BankList::Load() {
 
 void BankList::Header() {
     const DataManager::bankItemInfo& bank = DataManager::Instance()->BankTicket();
-    UpdateCoin(mPrice, bank.price);
+    UpdateCoin(mPrice, mHolders ? Helper::TicketPayment(1) : bank.price);
     UpdateLable(mMaxNum, Format("%'d/%'d", bank.soldCount, bank.issuedCount));
 }
 

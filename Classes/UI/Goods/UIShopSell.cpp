@@ -26,8 +26,8 @@ void UIShopSell::Bind(Binder<UIShopSell>& layout) {
 }
 
 void UIShopSell::OnEntered() {
-    constexpr int fee = 2294, percent = 20;
-    UpdateLable(mTip, Format(Helper::TextFromCode(fee), percent));
+    constexpr int fee = 2294;
+    UpdateLable(mTip, Format(Helper::TextFromCode(fee), Helper::kSalesFee));
     mContainer->SetCells<UIShopSJItem>("UIShopSellItem.ccbi", [this](UIShopSJItem& cell, int index) {
         cell.UpdateInfo(*mGoods[index], mGoods[index] == mChosen);
     });

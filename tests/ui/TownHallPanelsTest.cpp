@@ -72,6 +72,7 @@ TEST_F(TownHallPanelsTest, TheBankBuysItsTicketsBack) {
     town.bankItemInfoMap[ticket] = {ticket, 1000, 2, 10};
     One().bag[ticket] = 2;
     Root()->Add(UIBank02::createNode("UIBank02.ccbi"));
+    EXPECT_TRUE(Shows("1,050")) << "for one";
     Press("Acquisition");
     Press("Confirm");
     EXPECT_EQ(One().Tickets(), 0);

@@ -7,6 +7,7 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "Discovery.h"
+#include "Market.h"
 #include "Maths.h"
 #include "NpcBufferHelper.h"
 #include "Offers.h"
@@ -123,9 +124,7 @@ bool DoCraft(int recipe, int count) {
 
 bool CollectCraft(int building, std::vector<std::pair<int, int>>& gains) {
     auto& slots = Town().craft[building];
-    const auto setting = Town().shopSettingInfoMap.find(building);
-    const float ratio =
-        setting == Town().shopSettingInfoMap.end() ? 1.5f : static_cast<float>(setting->second.pricePercent) / 100;
+    const float ratio = NewGoodsRate(building);
     bool collected = false;
     for (std::size_t i = 0; i < slots.size(); ++i)
         while (slots[i].formulaId >= 1 && slots[i].seconds <= 0) {

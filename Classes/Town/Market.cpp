@@ -12,6 +12,7 @@
 #include "NpcBufferHelper.h"
 #include "Random.h"
 #include "Recipes.h"
+#include "Storekeeping.h"
 #include "buildingConfig.h"
 #include "formulaConfig.h"
 #include "itemConfig.h"
@@ -115,6 +116,12 @@ void Helper::SetShop(const DataManager::shopSettingInfo& setting) {
     town.Save(true);
 }
 
+float Helper::NewGoodsRate(int building) {
+    const auto& settings = DataManager::Instance()->shopSettingInfoMap;
+    const auto setting = settings.find(building);
+    return setting == settings.end() ? 1.5f : static_cast<float>(setting->second.pricePercent) / 100;
+}
+
 int Helper::TicketPayment(int tickets) {
     return Cut(static_cast<float>(tickets * DataManager::Instance()->BankTicket().price) * 1.05f);
 }
@@ -145,7 +152,8 @@ std::optional<int> Helper::PriceOnTag(int number) {
     if (!recipe) return {};
     if (recipe->type == formulaConfig::Gear) {
         if (!std::ranges::count(town.formula, number)) return {};
-        return Cut(static_cast<float>(itemConfigMgr::Instance()[number / 10].price) * 1.5f);
+        const itemConfig& piece = itemConfigMgr::Instance()[number / 10];
+        return Cut(static_cast<float>(piece.price) * NewGoodsRate(ShopOf(piece.part)));
     }
     const auto food = town.foodInfoMap.find(number);
     if (food == town.foodInfoMap.end() || !town.bag.contains(number)) return {};

@@ -19,6 +19,7 @@ std::vector<int> FilterProp(int building);  // whatever the town could make for 
 
 // How a shop works by itself. A new share of their worth gives all potions a new price; else those set by hand stay.
 void SetShop(const GoodsState::shopSettingInfo& setting);
+float NewGoodsRate(int building);  // the share of its worth that a new piece costs there
 
 int BlackMaterialPrice(const materialConfig& material);  // of a unit, on the black market
 

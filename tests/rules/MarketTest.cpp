@@ -2,6 +2,7 @@
 #include "Goods.h"
 #include "Market.h"
 #include "TownTest.h"
+#include "buildingConfig.h"
 #include "materialConfig.h"
 #include "npcbufferConfig.h"
 #include "skillConfig.h"
@@ -101,6 +102,8 @@ TEST_F(MarketTest, TagsTellThePriceOfWhatTheTownKnows) {
     town.skillPrice = {{202, 50}, {203, 7}};
     EXPECT_EQ(Helper::PriceOnTag(potion), 45);
     EXPECT_EQ(Helper::PriceOnTag(sword), 1500);
+    town.ShopSetting(Building::WeaponShop).pricePercent = 300;
+    EXPECT_EQ(Helper::PriceOnTag(sword), 3000) << "as the mayor has set it";
     EXPECT_EQ(Helper::PriceOnTag(cloth), 62) << "two and a half times what selling it brings";
     EXPECT_EQ(Helper::PriceOnTag(slash), skillConfigMgr::Instance().At(200, 2).studyFee + 50);
     EXPECT_EQ(Helper::PriceOnTag(ticket), 1000);

@@ -90,10 +90,8 @@ void TellPanels(Window& window) {
         window.Run(10);
         for (const RoomPanel& panel : RoomOf(id).panels) {
             for (int frame = 0; frame < 10; ++frame) {
-                const double took = Took([&] {
-                    if (frame == 0) BuildingScene::Current()->OnPanel(panel);
-                    window.Frame();
-                });
+                if (frame == 0) Director::Instance().Post([&] { BuildingScene::Current()->OnPanel(panel); });
+                const double took = Took([&] { window.Frame(); });
                 if (took > longest) longest = took, slowest = panel.layout;
             }
         }

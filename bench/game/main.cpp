@@ -40,14 +40,12 @@ void EnterTown(Window& window) {
         Director::Instance().Run(Login::createScene("Login.ccbi"));
         window.Run(30);
         double all = 0, most = 0;
+        Director::Instance().Post([] {
+            EnterSlot(0);
+            Dawnhall::Open();
+        });
         for (int frame = 0; frame < 2 || !window.ShowsAll(); ++frame) {
-            const double took = Took([&] {
-                if (frame == 0) {
-                    EnterSlot(0);
-                    Dawnhall::Open();
-                }
-                window.Frame();
-            });
+            const double took = Took([&] { window.Frame(); });
             all += took;
             most = std::max(most, took);
         }

@@ -155,9 +155,7 @@ void SdlCanvas::Prepare(const Texture& texture) {
 }
 
 bool SdlCanvas::Ahead(const std::function<void()>& draw) {
-    constexpr std::chrono::milliseconds kInAFrame{10};
     if (mLasting) return true;
-    if (std::exchange(mAheadFrame, mFrame) != mFrame) mAheadEnd = Clock::now() + kInAFrame;
     const bool within = std::exchange(mOnlyAhead, true), waited = std::exchange(mWaits, false);
     draw();
     const bool ready = HasTime() && !mWaits;

@@ -21,12 +21,13 @@ public:
     // From now on design points go through `toPixels`; only `visible` pixels are drawn. A lasting picture, as against a
     // frame of many, has every texture drawn at its exact scale at once.
     void Begin(const Transform& toPixels, const Rect& visible, bool lasting = false);
+    // Until then this frame may draw what has just opened; the next ones go on with it.
+    void DrawAheadUntil(std::chrono::steady_clock::time_point end) { mAheadEnd = end; }
     // Makes everything black, unless the first thing that is drawn covers it; End makes sure of that.
     void Clear(Size pixels);
     void End();
     // False when something of this frame is still to come.
     bool Complete() const { return mComplete; }
-    float PixelsPerUnit() const { return mUsualScale; }
 
     void Picture(const Texture& texture, const Rect& from, const Rect& to, const Look& look) override;
     void Fill(const Rect& area, const Look& look) override;
@@ -37,8 +38,7 @@ public:
     bool CanSee(const Rect& area) const override;
 
 private:
-    using Clock = std::chrono::steady_clock;
-    bool HasTime() const { return !mOnlyAhead || Clock::now() < mAheadEnd; }
+    bool HasTime() const { return !mOnlyAhead || std::chrono::steady_clock::now() < mAheadEnd; }
     void ApplyClip();
     void ClearUnless(bool opaque, const Rect& covered);
 
@@ -52,6 +52,5 @@ private:
     bool mComplete = true;
     bool mOnlyAhead = false;  // nothing is shown
     bool mWaits = false;      // for another thread's picture
-    Clock::time_point mAheadEnd;
-    int mAheadFrame = 0;
+    std::chrono::steady_clock::time_point mAheadEnd;
 };

@@ -168,6 +168,7 @@ void Window::Run(int frames) {
 }
 
 bool Window::Frame() {
+    const auto began = std::chrono::steady_clock::now();
     float dt = FrameTime;
     if (mWindow) {
         SDL_Event event;
@@ -185,7 +186,7 @@ bool Window::Frame() {
     if (mClosed) return false;
     Director::Instance().Step(dt);
     if (mWindow) Input::ShowField(ToPoints());
-    Draw();
+    Draw(began);
     SDL_RenderPresent(mRenderer.get());
     if (mInMemory && mWindow) SDL_UpdateWindowSurface(mWindow.get());
     Director::Instance().EndFrame();
@@ -199,9 +200,11 @@ void Window::Wait() {
     if (spent < whole) SDL_Delay(whole - spent);
 }
 
-void Window::Draw() {
+void Window::Draw(std::chrono::steady_clock::time_point since) {
+    using namespace std::chrono_literals;
     const Transform toPixels = ToPixels();
     mCanvas->Begin(toPixels, toPixels * Rect{{}, Director::Instance().DesignSize()});
+    mCanvas->DrawAheadUntil(std::max(since + 10ms, std::chrono::steady_clock::now() + 3ms));
     mCanvas->Clear(PixelSize());
     Director::Instance().Draw(*mCanvas);
     mCanvas->End();
@@ -212,7 +215,7 @@ bool Window::ShowsAll() const {
 }
 
 bool Window::SavePng(const std::string& path) {
-    do Draw();
+    do Draw(std::chrono::steady_clock::now());
     while (!ShowsAll());
     const Size size = PixelSize();
     const Image image = NewImage(static_cast<int>(size.width), static_cast<int>(size.height));

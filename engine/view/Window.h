@@ -3,6 +3,7 @@
 // Off screen it draws into memory instead, as fast as it can and with the same time in every frame. Minimised or
 // hidden, the game rests: no frames, no timers, no actions.
 #pragma once
+#include <chrono>
 #include <functional>
 #include <memory>
 #include <string>
@@ -55,7 +56,7 @@ private:
     void Handle(const SDL_Event& event);
     void HandleChange(int change);
     void Rest();
-    void Draw();
+    void Draw(std::chrono::steady_clock::time_point since);  // when the frame began
     Transform ToPixels() const;
     Transform ToPoints() const;
 

@@ -3,6 +3,7 @@
 #include "BuildingSites.h"
 #include "DataHelper.h"
 #include "DataManager.h"
+#include "Messages.h"
 #include "ScreenTest.h"
 #include "UIBuilding.h"
 #include "UIConfirmDlg.h"
@@ -80,6 +81,11 @@ TEST_F(BuildingListTest, WhatIsPossibleIsListedAndSaysWhatItBrings) {
     Press("Upgrade");
     EXPECT_EQ(town.BuildingSite(), Building::Inn);
     EXPECT_FALSE(Shows("Town Hall")) << "the player still looks at what is possible";
+
+    town.build[Building::Inn] = {1};
+    town.coin = 0;
+    Press("Possible");
+    EXPECT_TRUE(Shows(Helper::TextFromCode(3334)));
 }
 
 TEST_F(BuildingListTest, WhoHurriesWorkThatHasEndedPaysForNothingMore) {

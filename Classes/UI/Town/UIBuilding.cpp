@@ -20,6 +20,7 @@ void UIBuilding::Bind(Binder<UIBuilding>& layout) {
     layout.Member("mBtnLeft", &UIBuilding::mBtnLeft);
     layout.Member("mBtnRight", &UIBuilding::mBtnRight);
     layout.Member("mChoice", &UIBuilding::mChoice);
+    layout.Member("mEmpty", &UIBuilding::mEmpty);
     layout.Press("OnLeft", [](UIBuilding& list, Node*, int) { list.mContainer->TurnPage(-1); });
     layout.Press("OnRight", [](UIBuilding& list, Node*, int) { list.mContainer->TurnPage(1); });
     layout.Press("OnShowAll", [](UIBuilding& list, Node*, int) { list.LoadItems(true); });
@@ -38,6 +39,7 @@ void UIBuilding::OnEntered() {
 }
 
 void UIBuilding::LoadItems(bool all) {
+    constexpr int nothingPossible = 3334;
     std::vector<int> lacking, rest;
     mAll = all;
     mBuildings.clear();
@@ -47,6 +49,7 @@ void UIBuilding::LoadItems(bool all) {
         mBuildings.insert(mBuildings.end(), rest.begin(), rest.end());
     }
     LightUp(mChoice, [all](int tag) { return (tag == 0) == all; });
+    UpdateEmpty(mEmpty, nothingPossible, mBuildings.empty());
     mContainer->Show(mBuildings.size());
     mContainer->Refresh();
     ShowArrows();

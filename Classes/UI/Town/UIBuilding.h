@@ -22,6 +22,7 @@ private:
 
     CellGrid* mContainer = nullptr;
     Node *mBtnLeft = nullptr, *mBtnRight = nullptr, *mChoice = nullptr;
+    Label* mEmpty = nullptr;
     std::vector<int> mBuildings;
     bool mAll = true;
 };

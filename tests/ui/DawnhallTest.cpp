@@ -81,13 +81,17 @@ TEST_F(DawnhallTest, HowAMissionHasEndedMeanwhileIsToldAfterTheReport) {
     WaitForReport();
     Tap({640, 100});
     Return(3600);
-    TownView::Current().MissonLost(1011);
+    for (const int misson : {1011, 1012}) TownView::Current().MissonLost(misson);
     WaitForReport();
     Tap({640, 100});
     EXPECT_FALSE(UIMissonFail::Self());
     Press("Confirm");
-    Frame();
-    EXPECT_TRUE(UIMissonFail::Self());
+    for (const int misson : {1011, 1012}) {
+        Frame();
+        ASSERT_TRUE(UIMissonFail::Self());
+        EXPECT_EQ(UIMissonFail::Self()->Tag(), misson);
+        UIMissonFail::Self()->Remove();
+    }
 }
 
 TEST_F(DawnhallTest, LeavingInTheMiddleLetsTheNextTownLive) {

@@ -89,8 +89,8 @@ TEST_F(TownHallPanelsTest, AHeroIsOfferedWhatTheQuestionSays) {
         const std::string question = All<Label>(UIConfirmDlg::Self()).front()->Text();
         Press("Confirm");
         ASSERT_FALSE(UIConfirmDlg::Self());
-        if (One().Tickets() > 0)
-            EXPECT_NE(question.find(Format("x%d =", One().Tickets())), std::string::npos) << question;
+        if (One().Tickets() < 1) continue;
+        EXPECT_NE(question.find(Format("x%d =", One().Tickets())), std::string::npos) << question;
     }
     EXPECT_GT(One().Tickets(), 0);
 }

@@ -3,8 +3,8 @@
 #include "AbsenceReport.h"
 #include "Audio.h"
 #include "DataManager.h"
-#include "Dawnhall.h"
 #include "Frame.h"
+#include "MissonResults.h"
 #include "OpenScreen.h"
 #include "UIBigShop.h"
 #include "UIBoxDrop.h"
@@ -14,14 +14,15 @@
 #include "UITown.h"
 
 namespace {
-// A team may be back while a chapter of the tutorial runs, or while the player is away: the news comes after the
-// chapter, or after the report of his absence.
+// Teams may be back while a chapter of the tutorial runs, or while the player is away: the news comes after the
+// chapter, or after the report of his absence, one by one.
 void Report(const char* layout, int missonId) {
     if (!UITown::Self()) return;
-    UITown::Self()->Schedule(layout, 0, [layout, missonId](float) {
-        if (UIGuide::Self() || Dawnhall::bUpdateLock || IsReportOpen()) return;
+    const std::string news = layout + std::to_string(missonId);
+    UITown::Self()->Schedule(news, 0, [=](float) {
+        if (UIGuide::Self() || IsComingBack() || UIMissonWin::Self() || UIMissonFail::Self()) return;
         OpenScreen(layout, missonId);
-        UITown::Self()->Unschedule(layout);
+        UITown::Self()->Unschedule(news);
     });
 }
 }  // namespace

@@ -69,7 +69,7 @@ void UITipBar::OnInfo(Node*, int) {
 
 // Below a room, a page or the report of an absence nobody reads it: it comes in again when that is gone.
 void UITipBar::Update(float) {
-    const bool covered = IsReportOpen() || Helper::IsInside() || !VisibleInTree();
+    const bool covered = IsComingBack() || Helper::IsInside() || !VisibleInTree();
     if (std::exchange(mCovered, covered) && !covered) Play("Default Timeline");
 }
 

@@ -194,7 +194,7 @@ Rect UIGuide::Lit() const {
 }
 
 void UIGuide::Update(float dt) {
-    SetVisible(!UIProfit4::Self() && !IsReportOpen());  // who has been away reads that first
+    SetVisible(!IsComingBack());  // who has been away reads that first
     ShowNews(!Visible());
     if (!Visible()) return;
     Look(dt);

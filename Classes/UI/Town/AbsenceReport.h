@@ -8,6 +8,7 @@
 #include "Label.h"
 #include "NineSlice.h"
 #include "Screen.h"
+#include "UIProfit4.h"
 
 class UIProfit0 : public Screen<UIProfit0> {
 public:
@@ -50,8 +51,9 @@ private:
     std::vector<std::pair<int, int>> mGoods;
 };
 
-inline bool IsReportOpen() {
-    return UIProfit0::Self() || UIProfit1::Self() || UIProfit2::Self();
+// The player has just come back: all other news waits until he has read these pages.
+inline bool IsComingBack() {
+    return UIProfit4::Self() || UIProfit0::Self() || UIProfit1::Self() || UIProfit2::Self();
 }
 
 class UIProfit5 : public Screen<UIProfit5> {

@@ -11,7 +11,6 @@
 #include "SignIn.h"
 #include "UIFriend.h"
 #include "UIMisson.h"
-#include "UIProfit4.h"
 #include "UITown.h"
 
 namespace {
@@ -102,7 +101,7 @@ void UITownMenu::OnEntered() {
     // absence.
     Schedule("friends", 1, [this](float) {
         HttpHelper& server = *HttpHelper::Instance();
-        if (server.userID == -1 || UIProfit4::Self() || IsReportOpen()) return;
+        if (server.userID == -1 || IsComingBack()) return;
         server.GetFriendList(DataManager::Instance()->townName, false);
         Unschedule("friends");
     });

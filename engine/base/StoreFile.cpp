@@ -69,12 +69,14 @@ struct Values : DatabaseFile::Content {
     // damage, so that one makes up for what the other lacks.
     void Salvage(Database& file) override {
         std::set<std::int64_t> rows;
+        bool knowsKeys = false;
         for (const std::string order : {"ASC", "DESC"}) {
             UpToDamage([&] {
                 file.Read("SELECT rowid, key FROM store ORDER BY key " + order, [&](const Database::Row& row) {
                     rows.insert(row[0].Int());
                     values.try_emplace(row[1].Text(), StoredValue{{}, true});
                 });
+                knowsKeys = !values.empty();
             });
             UpToDamage([&] {
                 file.Read("SELECT rowid FROM store NOT INDEXED ORDER BY rowid " + order,
@@ -85,12 +87,12 @@ struct Values : DatabaseFile::Content {
             UpToDamage([&] {
                 for (const auto& row : file.Run(kRead + "NOT INDEXED WHERE rowid = ?", number)) Take(row);
             });
-        if (values.empty() || std::ranges::any_of(values, IsLost)) ReadPageByPage(file);
+        if (!knowsKeys || std::ranges::any_of(values, IsLost)) ReadPageByPage(file, knowsKeys);
     }
 
     // The page that leads to all values may be the damaged one. Then each page of values is read as if it were that
-    // one.
-    void ReadPageByPage(Database& file) {
+    // one. Some are no longer in use and hold what was removed, too.
+    void ReadPageByPage(Database& file, bool knowsKeys) {
         file.Run("PRAGMA synchronous = OFF");
         const std::int64_t pages = file.Run("PRAGMA page_count")[0][0].Int();
         for (std::int64_t page = 2; page <= pages; ++page)
@@ -98,7 +100,9 @@ struct Values : DatabaseFile::Content {
                 file.Run("PRAGMA writable_schema = ON");
                 file.Run("UPDATE sqlite_schema SET rootpage = ? WHERE name = 'store'", page);
                 file.Run("PRAGMA writable_schema = RESET");
-                file.Read(kRead + "NOT INDEXED", [&](const Database::Row& row) { Take(row); });
+                file.Read(kRead + "NOT INDEXED", [&](const Database::Row& row) {
+                    if (!knowsKeys || values.contains(row[0].Text())) Take(row);
+                });
             });
     }
 

@@ -170,6 +170,16 @@ TEST_F(StoreTest, ADamagedPageLosesNoMoreThanItHeldAndSaysSo) {
     EXPECT_LT(lostValues, 4 * damagedFiles);
 }
 
+// The second page leads to all values, the third to all keys.
+TEST_F(StoreTest, ValuesAreFoundWithoutThePagesThatLeadToThem) {
+    Store::Open(path);
+    for (int i = 0; i < 24; ++i) Store::SetText("section" + std::to_string(i), std::string(1000, 'x'));
+    Store::Open("");
+    std::fstream(path, std::ios::binary | std::ios::in | std::ios::out).seekp(8000) << std::string(500, '\0');
+    Store::Open(path);
+    for (int i = 0; i < 24; ++i) EXPECT_EQ(Store::GetText("section" + std::to_string(i)), std::string(1000, 'x')) << i;
+}
+
 TEST_F(StoreTest, AFileOfWhichNothingCanBeReadIsKeptBesideANewOne) {
     for (const std::string& damage : {std::string(20000, '\0'), std::string("no database")}) {
         std::ofstream(path, std::ios::binary) << damage;

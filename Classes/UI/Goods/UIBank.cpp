@@ -44,8 +44,7 @@ void BankList::Load() {
     if (UIConfirmDlg::Self()) return;  // the row that has asked stays as it is
     std::vector<Hero*> heroes = EntityManager::Instance()->Townsmen();
     const auto all = heroes.size();
-    int& sold = DataManager::Instance()->BankTicket().soldCount = 0;
-    for (const Hero* hero : heroes) sold += hero->Tickets();
+    DataManager::Instance()->UpdateBankTicket();
     std::erase_if(heroes,
                   [this](const Hero* hero) { return mHolders ? hero->Tickets() < 1 : hero->coin < kLeastCoins; });
     std::ranges::stable_sort(heroes, std::greater(),

@@ -130,7 +130,7 @@ TEST_F(CardsTest, BuildingsGiveWhatTheyAnnounce) {
          one([&] { return highest([](auto& recipe) { return Helper::IsRefinable(recipe.id); }); })},
         {Building::Farm, places(Building::Farm)},
         {Building::Balloon, one([] { return std::round(100 * Helper::PlentyOfFinds(false) - 100); })},
-        {Building::Bank, one([&] { return town.UpdateBankTicket(), town.bankItemInfoMap[kTicket].issuedCount; })},
+        {Building::Bank, one([&] { return town.BankTicket().issuedCount; })},
         {Building::Harbour, one([&] { return Helper::GetTradePoint(town.BuildingLevel(Building::Harbour)); })},
     };
     for (const buildingConfig& row : buildingConfigMgr::Instance()) {
@@ -142,6 +142,7 @@ TEST_F(CardsTest, BuildingsGiveWhatTheyAnnounce) {
 }
 
 TEST_F(CardsTest, ResearchChangesWhatItSays) {
+    using namespace Research;
     enum Change { Less, More, Added };
     const auto dearest = [](int maker) {
         const formulaConfig* found = nullptr;
@@ -163,66 +164,66 @@ TEST_F(CardsTest, ResearchChangesWhatItSays) {
         return hero.trainTime;
     };
     const struct {
-        int research;
+        Research::Type research;
         Change change;
         std::function<double()> measure;
     } cases[] = {
-        {2, Less, [] { return Helper::ResPrice(*DataHelper::FindMaterial(206)); }},
-        {3, Added, [] { return DataHelper::HighestRecruitLevel(); }},
-        {8, Less, [&] { return Helper::CraftSeconds(sword); }},
-        {9, More, [&] { return Learned(111101); }},
-        {10, Less, [&] { return Helper::CraftCoins(sword); }},
-        {13, Less, [&] { return Helper::CraftSeconds(armour); }},
-        {14, More, [&] { return Learned(211101); }},
-        {15, Less, [&] { return Helper::CraftCoins(armour); }},
-        {18, Less, [&] { return Helper::CraftSeconds(ring); }},
-        {19, More, [&] { return Learned(310101); }},
-        {20, Less, [&] { return Helper::CraftCoins(ring); }},
-        {21, Less, [&] { return heroes.SkillBuildTime(); }},
-        {23, Less, [] { return Helper::DevelopCoins(workshopConfigMgr::Instance()[7]); }},
-        {24, Less, [&] { return Guest().AddFatigueEvent(0); }},
-        {27, More, [&] { return Spent([](Hero& hero) { hero.AddFatigueEvent(0); }); }},
-        {29, Less, [&] { return Guest().EnterChurch(), heroes.GetEntityFromID(1)->churchTime; }},
-        {30, Less, [&] { return Worked().seconds; }},
-        {31, More, [&] { return Worked().pay; }},
-        {32, Less, [] { return Helper::IncomePause(Helper::Income::Fountain); }},
-        {33, More, [&] { return town.GetPlazaReward(); }},
-        {34, More, [&] { return meal(Building::Inn, dish); }},
-        {35, More, [&] { return Earned(Location::WeaponShop, 111101); }},
-        {36, More, [&] { return Earned(Location::ArmourShop, 221101); }},
-        {37, More, [&] { return Earned(Location::JewelleryShop, 310101); }},
-        {38, Less, [&] { return training(Building::WarriorsHall); }},
-        {39, More, [&] { return lesson(Building::WarriorsHall); }},
-        {40, Less, [&] { return training(Building::MagesHall); }},
-        {41, More, [&] { return lesson(Building::MagesHall); }},
-        {42, Less, [&] { return training(Building::PriestsHall); }},
-        {43, More, [&] { return lesson(Building::PriestsHall); }},
-        {44, Less, [&] { return training(Building::ThievesHall); }},
-        {45, More, [&] { return lesson(Building::ThievesHall); }},
-        {46, More, [&] { return meal(Building::Pub, drink); }},
-        {47, Less, [&] { return Helper::CraftCoins(potion); }},
-        {48, Less, [&] { return Helper::CraftSeconds(potion); }},
-        {49, More, [&] { return meal(Building::AlchemyShop, potion); }},
-        {50, Less, [] { return Helper::ResPrice(*DataHelper::FindMaterial(818)); }},
-        {51, Less, [&] { return Helper::CraftCoins(dish); }},
-        {52, Less, [&] { return Helper::CraftSeconds(dish); }},
-        {53, More,
+        {MaterialPrice, Less, [] { return Helper::ResPrice(*DataHelper::FindMaterial(206)); }},
+        {RecruitLevel, Added, [] { return DataHelper::HighestRecruitLevel(); }},
+        {WeaponTime, Less, [&] { return Helper::CraftSeconds(sword); }},
+        {WeaponPoints, More, [&] { return Learned(111101); }},
+        {WeaponPrice, Less, [&] { return Helper::CraftCoins(sword); }},
+        {ArmourTime, Less, [&] { return Helper::CraftSeconds(armour); }},
+        {ArmourPoints, More, [&] { return Learned(211101); }},
+        {ArmourPrice, Less, [&] { return Helper::CraftCoins(armour); }},
+        {JewelleryTime, Less, [&] { return Helper::CraftSeconds(ring); }},
+        {JewelleryPoints, More, [&] { return Learned(310101); }},
+        {JewelleryPrice, Less, [&] { return Helper::CraftCoins(ring); }},
+        {BuildingTime, Less, [&] { return heroes.SkillBuildTime(); }},
+        {RecipePrice, Less, [] { return Helper::DevelopCoins(workshopConfigMgr::Instance()[7]); }},
+        {SleepTime, Less, [&] { return Guest().AddFatigueEvent(0); }},
+        {RoomPrice, More, [&] { return Spent([](Hero& hero) { hero.AddFatigueEvent(0); }); }},
+        {RevivalTime, Less, [&] { return Guest().EnterChurch(), heroes.GetEntityFromID(1)->churchTime; }},
+        {WorkTime, Less, [&] { return Worked().seconds; }},
+        {WorkPay, More, [&] { return Worked().pay; }},
+        {FountainTime, Less, [] { return Helper::IncomePause(Helper::Income::Fountain); }},
+        {FountainYield, More, [&] { return town.GetPlazaReward(); }},
+        {MealIncome, More, [&] { return meal(Building::Inn, dish); }},
+        {WeaponIncome, More, [&] { return Earned(Location::WeaponShop, 111101); }},
+        {ArmourIncome, More, [&] { return Earned(Location::ArmourShop, 221101); }},
+        {JewelleryIncome, More, [&] { return Earned(Location::JewelleryShop, 310101); }},
+        {WarriorCourseTime, Less, [&] { return training(Building::WarriorsHall); }},
+        {WarriorCourseIncome, More, [&] { return lesson(Building::WarriorsHall); }},
+        {MageCourseTime, Less, [&] { return training(Building::MagesHall); }},
+        {MageCourseIncome, More, [&] { return lesson(Building::MagesHall); }},
+        {PriestCourseTime, Less, [&] { return training(Building::PriestsHall); }},
+        {PriestCourseIncome, More, [&] { return lesson(Building::PriestsHall); }},
+        {ThiefCourseTime, Less, [&] { return training(Building::ThievesHall); }},
+        {ThiefCourseIncome, More, [&] { return lesson(Building::ThievesHall); }},
+        {DrinkIncome, More, [&] { return meal(Building::Pub, drink); }},
+        {PotionPrice, Less, [&] { return Helper::CraftCoins(potion); }},
+        {PotionTime, Less, [&] { return Helper::CraftSeconds(potion); }},
+        {PotionIncome, More, [&] { return meal(Building::AlchemyShop, potion); }},
+        {CropPrice, Less, [] { return Helper::ResPrice(*DataHelper::FindMaterial(818)); }},
+        {MealPrice, Less, [&] { return Helper::CraftCoins(dish); }},
+        {MealTime, Less, [&] { return Helper::CraftSeconds(dish); }},
+        {Strengthening, More,
          [&] {
              Boost boost(std::make_shared<shopItemInfo>(shopItemInfo{0, sword / 10 * 10 + 1}));
              boost.Toggle(std::make_shared<shopItemInfo>(shopItemInfo{0, 111101}));
              return boost.Chances()[1];
          }},
-        {54, More, [&] { return Helper::EquDisassembleAlgo(swords).begin()->second; }},
-        {55, Less, [] { return Helper::BlackMaterialPrice(*DataHelper::FindMaterial(206)); }},
-        {56, Less,
+        {Disassembly, More, [&] { return Helper::EquDisassembleAlgo(swords).begin()->second; }},
+        {MaterialTrade, Less, [] { return Helper::BlackMaterialPrice(*DataHelper::FindMaterial(206)); }},
+        {UsedGoodsTrade, Less,
          [] {
              return Helper::TownPrice({1, 111101, Now, 10000}, Now);
          }},
-        {57, Less, [] { return Helper::FlightTime(-11); }},
-        {58, Added, [] { return 100 * Helper::PlentyOfFinds(true); }},
-        {59, More, [&] { return town.UpdateBankTicket(), town.bankItemInfoMap[kTicket].issuedCount; }},
-        {60, Less, [] { return Helper::GetTradeTime(7); }},
-        {61, More,
+        {ExplorationTime, Less, [] { return Helper::FlightTime(-11); }},
+        {ExplorationFinds, Added, [] { return 100 * Helper::PlentyOfFinds(true); }},
+        {TicketIssue, More, [&] { return town.BankTicket().issuedCount; }},
+        {VoyageTime, Less, [] { return Helper::GetTradeTime(7); }},
+        {VoyageIncome, More,
          [&] {
              return Helper::Trade_Algo(std::array{sword, armour});
          }},

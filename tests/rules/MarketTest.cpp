@@ -42,7 +42,7 @@ TEST_F(MarketTest, TheBankIssuesTicketsByItsLevel) {
     AddHero(2).bag[990] = 12;
     EXPECT_FALSE(town.bankItemInfoMap.contains(990));
     town.build[24].level = 2;
-    town.FinishTownUpdate(59);
+    town.FinishTownUpdate(Research::TicketIssue);
     town.UpdateBankTicket();
     const auto& ticket = town.bankItemInfoMap.at(990);
     EXPECT_EQ(std::tie(ticket.price, ticket.soldCount, ticket.issuedCount), std::tuple(1000, 42, 2400));

@@ -4,6 +4,7 @@
 #include "PaidRequests.h"
 #include "TownTest.h"
 #include "buildingConfig.h"
+#include "npcbufferConfig.h"
 
 struct RequestsTest : TownTest {
     static const materialConfig& Material(int id) { return *DataHelper::FindMaterial(id); }
@@ -45,7 +46,7 @@ TEST_F(RequestsTest, NobodyAsksForMoreThanTheBuildingAllows) {
 
 TEST_F(RequestsTest, ResearchMakesMaterialsCheaper) {
     EXPECT_EQ(Helper::ResPrice(Material(101)), 30);
-    town.FinishTownUpdate(2);
+    town.FinishTownUpdate(Research::MaterialPrice);
     EXPECT_LT(Helper::ResPrice(Material(101)), 30);
 }
 

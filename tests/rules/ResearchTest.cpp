@@ -10,17 +10,17 @@
 struct ResearchTest : TownTest {};
 
 TEST_F(ResearchTest, HelpsFromTheMomentItEnds) {
-    town.townup = {{8, Now + 1}};
-    EXPECT_EQ(NpcBufferHelper::NewNpcBuffer(8), 0);
+    town.townup = {{Research::WeaponTime, Now + 1}};
+    EXPECT_EQ(NpcBufferHelper::NewNpcBuffer(Research::WeaponTime), 0);
     Clock::Advance(0.5);
-    EXPECT_EQ(NpcBufferHelper::NewNpcBuffer(8), 10);
+    EXPECT_EQ(NpcBufferHelper::NewNpcBuffer(Research::WeaponTime), 10);
     EXPECT_TRUE(Heler::IsHasTownUpdate());
     Clock::Advance(0.5);
     EXPECT_FALSE(Heler::IsHasTownUpdate());
-    town.townup = {{8, 0}, {999, 0}};  // ended early
-    EXPECT_EQ(NpcBufferHelper::NewNpcBuffer(8), 10);
+    town.townup = {{Research::WeaponTime, 0}, {999, 0}};  // ended early
+    EXPECT_EQ(NpcBufferHelper::NewNpcBuffer(Research::WeaponTime), 10);
     EXPECT_EQ(NpcBufferHelper::NewNpcBuffer(999), 0);
-    EXPECT_EQ(NpcBufferHelper::NewNpcBuffer(10), 0);
+    EXPECT_EQ(NpcBufferHelper::NewNpcBuffer(Research::WeaponPrice), 0);
 }
 
 TEST_F(ResearchTest, EachKeeperHasHisOwn) {

@@ -24,14 +24,6 @@ constexpr Topic kTopics[] = {
 };
 constexpr int kHeroes = 3081, kPurchases = 3082;
 
-std::string HeroKey(int id) {
-    return "hero" + std::to_string(id);
-}
-
-bool IsHero(std::string_view key) {
-    return key.starts_with("hero");
-}
-
 // Everything that a slot may hold.
 const std::vector<std::string>& KeysOfASlot() {
     static const std::vector<std::string> all = [] {
@@ -59,7 +51,7 @@ bool IsSound(const std::string& key, const std::string& text) {
         const Json root = ParseSection(text);
         if (key == "ids")
             ReadIds(root);
-        else if (IsHero(key))
+        else if (IsHeroKey(key))
             Hero(0).Load(root);
         else
             return DataManager::CanLoad(key, text);
@@ -88,7 +80,7 @@ Damage DamageOf(int slot) {
         miss(topic.name, static_cast<int>(std::ranges::count_if(topic.sections(), [&](const Section& section) {
                  return damaged.erase(section.key) > 0;
              })));
-    miss(kHeroes, static_cast<int>(std::erase_if(damaged, IsHero)));
+    miss(kHeroes, static_cast<int>(std::erase_if(damaged, IsHeroKey)));
     for (const char* found : {"ids", "battle", "Init"}) damaged.erase(found);  // what follows from the rest
     miss(kPurchases, static_cast<int>(damaged.size()));
     return damage;

@@ -6,6 +6,7 @@
 #include "DataHelper.h"
 #include "Names.h"
 #include "Sections.h"
+#include "SlotKeys.h"
 #include "UserData.h"
 
 namespace {
@@ -46,7 +47,7 @@ void ReadHeroes(SlotSummary& summary, const Texts& texts) {
     summary.heroes = static_cast<int>(ids.size());
     for (const int id : ids)
         ReadIfSound([&] {
-            const std::string record = texts("hero" + std::to_string(id));
+            const std::string record = texts(HeroKey(id));
             if (!record.empty() && Helper::FindHeroSpId(record) != -1) ++summary.specialHeroes;
         });
 }

@@ -8,6 +8,7 @@
 #include "Grant.h"
 #include "NewGame.h"
 #include "Sections.h"
+#include "SlotKeys.h"
 #include "SlotSummary.h"
 #include "Store.h"
 #include "TownView.h"
@@ -27,19 +28,16 @@ std::string MakeHeroes() {
     if (list.empty()) return heroes.Text();
     heroes.Add("ids", list);
     for (int id : ReadIds(Json::Parse(list)))
-        if (const std::string key = "hero" + std::to_string(id), hero = Stored(key); !hero.empty())
-            heroes.Add(key, hero);
+        if (const std::string key = HeroKey(id), hero = Stored(key); !hero.empty()) heroes.Add(key, hero);
     return heroes.Text();
 }
 
 // Whatever else a received text names is none of its business.
-bool IsHeroKey(std::string_view key) {
-    if (key == "ids") return true;
-    return key.starts_with("hero") && key.size() > 4 &&
-           std::ranges::all_of(key.substr(4), [](char c) { return c >= '0' && c <= '9'; });
+bool IsOfHeroes(std::string_view key) {
+    return key == "ids" || IsHeroKey(key);
 }
 
-bool IsBattleKey(std::string_view key) {
+bool IsOfBattles(std::string_view key) {
     return key == "battle";
 }
 
@@ -58,7 +56,7 @@ Texts Check(const std::string& text, bool (*wanted)(std::string_view), void (*tr
 }
 
 Texts CheckHeroes(const std::string& text) {
-    return Check(text, IsHeroKey, [](std::string_view key, const Json& record) {
+    return Check(text, IsOfHeroes, [](std::string_view key, const Json& record) {
         if (key == "ids")
             ReadIds(record);
         else
@@ -67,7 +65,7 @@ Texts CheckHeroes(const std::string& text) {
 }
 
 Texts CheckBattles(const std::string& text) {
-    return Check(text, IsBattleKey, [](std::string_view, const Json& record) { BattleManager::TryOut(record); });
+    return Check(text, IsOfBattles, [](std::string_view, const Json& record) { BattleManager::TryOut(record); });
 }
 
 void Write(const Texts& texts) {

@@ -14,6 +14,7 @@
 #include "Recruits.h"
 #include "Roster.h"
 #include "ServerReply.h"
+#include "SlotKeys.h"
 #include "Store.h"
 #include "UserData.h"
 #include "ZLibHelper.h"
@@ -59,7 +60,7 @@ std::string RecordOf(Hero& hero) {
     if (const int tickets = hero.Tickets(); tickets > 0) hero.SellTicket(tickets);  // no other bank owes him for them
     LeaveTown(hero);
     hero.Save();
-    return ZLibHelper::ZLibStr(UserData::GetStringValue(("hero" + std::to_string(hero.id)).c_str(), "", true));
+    return ZLibHelper::ZLibStr(UserData::GetStringValue(HeroKey(hero.id).c_str(), "", true));
 }
 
 }  // namespace

@@ -11,6 +11,7 @@
 #include "Places.h"
 #include "Random.h"
 #include "Recruits.h"
+#include "SlotKeys.h"
 #include "TownMap.h"
 #include "UserData.h"
 #include "heroConfig.h"
@@ -284,8 +285,7 @@ void Hero::Save() {
         .Add("log", logCounters)
         .Add("friends", friends);
 
-    const std::string number = std::to_string(id);
-    UserData::SetStringValue(("hero" + number).c_str(), JsonObject().Add(number, record).Text(), true);
+    UserData::SetStringValue(HeroKey(id).c_str(), JsonObject().Add(std::to_string(id), record).Text(), true);
 }
 
 void Hero::Load(const Json& record) {

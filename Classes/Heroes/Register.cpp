@@ -6,14 +6,11 @@
 #include "EntityManager.h"
 #include "Groups.h"
 #include "Places.h"
+#include "SlotKeys.h"
 #include "Store.h"
 #include "UserData.h"
 
 namespace {
-
-std::string KeyOf(int id) {
-    return "hero" + std::to_string(id);
-}
 
 std::string Stored(const std::string& key) {
     return UserData::GetStringValue(key.c_str(), "", true);
@@ -23,7 +20,7 @@ std::string Stored(const std::string& key) {
 
 void EntityManager::Save() {
     for (int id : mSaved)
-        if (!mHeroes.contains(id)) UserData::deleteValueForKey(KeyOf(id).c_str());
+        if (!mHeroes.contains(id)) UserData::deleteValueForKey(HeroKey(id).c_str());
     mSaved.clear();
     for (Hero* hero : mList) {
         mSaved.push_back(hero->id);
@@ -38,7 +35,7 @@ void EntityManager::Load() {
     if (list.empty()) return;
     mSaved = ReadIds(ParseSection(list));
     for (int id : mSaved) {
-        const std::string record = Stored(KeyOf(id));
+        const std::string record = Stored(HeroKey(id));
         if (record.empty()) continue;
         auto hero = std::make_unique<Hero>(id);
         hero->Load(ParseSection(record));
@@ -58,7 +55,7 @@ void EntityManager::Load() {
 void EntityManager::Clear(bool deleteKeys) {
     if (deleteKeys) {
         const Store::Batch batch;
-        for (int id = 0; id < MostIds; ++id) UserData::deleteValueForKey(KeyOf(id).c_str());
+        for (int id = 0; id < MostIds; ++id) UserData::deleteValueForKey(HeroKey(id).c_str());
         UserData::deleteValueForKey("ids");
     }
     mHeroes.clear();

@@ -44,3 +44,13 @@ const std::vector<SlotNumber>& SlotNumbers() {
     }();
     return numbers;
 }
+
+std::string HeroKey(int id) {
+    return "hero" + std::to_string(id);
+}
+
+bool IsHeroKey(std::string_view key) {
+    constexpr std::string_view start = "hero";
+    return key.starts_with(start) && key.size() > start.size() &&
+           key.find_first_not_of("0123456789", start.size()) == key.npos;
+}

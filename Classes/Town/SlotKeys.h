@@ -1,6 +1,7 @@
-// Everything that an archive keeps in its slot beside the heroes and the battles, by name.
+// Everything that an archive keeps in its slot, by name. Its heroes also have a list, "ids", and the battles are one.
 #pragma once
 #include <string>
+#include <string_view>
 #include <vector>
 
 using Keys = std::vector<std::string>;
@@ -16,3 +17,6 @@ struct SlotNumber {
     bool required = false;  // in a received archive
 };
 const std::vector<SlotNumber>& SlotNumbers();
+
+std::string HeroKey(int id);  // of his record
+bool IsHeroKey(std::string_view key);

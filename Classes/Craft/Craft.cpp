@@ -6,7 +6,6 @@
 #include "CraftList.h"
 #include "DataHelper.h"
 #include "DataManager.h"
-#include "Discovery.h"
 #include "Market.h"
 #include "Maths.h"
 #include "NpcBufferHelper.h"

@@ -2,7 +2,6 @@
 // and waits in its place until somebody collects what it made.
 #pragma once
 #include <map>
-#include <string>
 #include <utility>
 #include <vector>
 

@@ -3,7 +3,6 @@
 
 #include <algorithm>
 
-#include "DataHelper.h"
 #include "DataManager.h"
 #include "Hero.h"
 #include "Maths.h"

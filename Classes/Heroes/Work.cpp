@@ -1,7 +1,6 @@
 // Odd jobs in the shops, for who can't afford the gear that he needs. A hero keeps his place until the mayor has paid
 // him.
 #include <algorithm>
-#include <array>
 
 #include "DataManager.h"
 #include "EntityManager.h"

@@ -6,7 +6,6 @@
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Grant.h"
-#include "Maths.h"
 #include "NpcBufferHelper.h"
 #include "Random.h"
 #include "buildingConfig.h"

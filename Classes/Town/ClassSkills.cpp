@@ -1,6 +1,5 @@
 #include "ClassSkills.h"
 
-#include <algorithm>
 
 #include "Clock.h"
 #include "DataHelper.h"

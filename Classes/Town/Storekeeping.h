@@ -1,7 +1,6 @@
 // What the mayor does with the goods that the town owns: he puts them on his shelves at his price, and scraps or sells
 // what nobody will need. Much of what he orders is paid for with materials, too.
 #pragma once
-#include <array>
 #include <span>
 #include <vector>
 

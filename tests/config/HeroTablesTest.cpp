@@ -2,7 +2,6 @@
 // stand beside them.
 #include <gtest/gtest.h>
 
-#include <algorithm>
 #include <set>
 
 #include "Goods.h"

@@ -1,4 +1,3 @@
-#include "Offers.h"
 #include "Places.h"
 #include "Shopping.h"
 #include "TownTest.h"

@@ -1,7 +1,6 @@
 // The collection book and the board of research.
 #include "CollectionBook.h"
 #include "DataManager.h"
-#include "EntityManager.h"
 #include "ScreenTest.h"
 #include "UIPokekdex.h"
 #include "UIPokekdexPage1.h"

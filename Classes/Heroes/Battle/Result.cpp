@@ -10,7 +10,6 @@
 #include "Format.h"
 #include "Grant.h"
 #include "Random.h"
-#include "TownLog.h"
 #include "TownView.h"
 #include "buildingConfig.h"
 #include "missonConfig.h"

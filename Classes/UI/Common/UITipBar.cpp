@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "AbsenceReport.h"
-#include "Craft.h"
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "Director.h"
@@ -12,6 +11,7 @@
 #include "Goods.h"
 #include "Messages.h"
 #include "TownCover.h"
+#include "formulaConfig.h"
 
 namespace {
 constexpr int kLastBuilding = 25, kFirstMaterial = 100, kFirstRecipe = 1000;

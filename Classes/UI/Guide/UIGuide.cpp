@@ -1,7 +1,6 @@
 #include "UIGuide.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "AbsenceReport.h"
 #include "Button.h"

@@ -4,7 +4,6 @@
 
 #include "ClassSkills.h"
 #include "Countdown.h"
-#include "Craft.h"
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "Director.h"

@@ -6,7 +6,6 @@
 #include "DataManager.h"
 #include "Fill.h"
 #include "Format.h"
-#include "Messages.h"
 #include "OpenScreen.h"
 #include "UITextTip.h"
 #include "buildingConfig.h"

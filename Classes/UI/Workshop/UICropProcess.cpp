@@ -9,7 +9,6 @@
 #include "Goods.h"
 #include "GoodsCells.h"
 #include "Maths.h"
-#include "Messages.h"
 #include "UITextTip.h"
 #include "buildingConfig.h"
 #include "corpConfig.h"

@@ -3,7 +3,6 @@
 #include "Countdown.h"
 #include "Fill.h"
 #include "Format.h"
-#include "Messages.h"
 #include "Research.h"
 #include "UICraftRes.h"
 #include "UITextTip.h"

@@ -1,6 +1,5 @@
 #include "Explorations.h"
 
-#include <algorithm>
 
 #include "Clock.h"
 #include "Countdown.h"

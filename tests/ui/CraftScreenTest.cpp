@@ -69,8 +69,12 @@ TEST_F(CraftScreenTest, MissingMaterialsCanBeBoughtByWhoCanPayTheRest) {
     EXPECT_FALSE(UICraftBuyRes::Self());
     EXPECT_EQ(town.diamond, 5000);
     town.coin = coins;
+    for (int material = 100; material < 1000; ++material) town.bag[material] = 1;
     Press("Make");
+    town.bag.clear();  // a worker has used them
     Press("Confirm");
+    EXPECT_EQ(town.diamond, 5000);
+    Press("Confirm");  // the new price
     EXPECT_LT(town.diamond, 5000);
     EXPECT_GT(town.craft[Building::WeaponShop][0].formulaId, 0);
 }

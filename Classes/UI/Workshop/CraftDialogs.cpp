@@ -19,7 +19,8 @@ void UICraftBuyRes::Bind(Binder<UICraftBuyRes>& layout) {
 
 void UICraftBuyRes::OnEntered() {
     std::map<int, int> missing;
-    UpdateNeedDiamond(mPrice, Helper::MissingResPrice(Tag(), missing));
+    mDiamonds = Helper::MissingResPrice(Tag(), missing);
+    UpdateNeedDiamond(mPrice, mDiamonds);
     auto next = missing.begin();
     for (size_t row = 0; row < mIcons.size(); ++row) {
         if (!mNums[row]) continue;
@@ -32,6 +33,8 @@ void UICraftBuyRes::OnEntered() {
 }
 
 void UICraftBuyRes::OnYes(Node*, int) {
+    std::map<int, int> missing;
+    if (Helper::MissingResPrice(Tag(), missing) > mDiamonds) return OnEntered();  // others have taken some meanwhile
     if (Helper::BuyCraftRes(Tag()) && UICraft::Self()) UICraft::Self()->OnMaking(nullptr, Released);
     Remove();
 }

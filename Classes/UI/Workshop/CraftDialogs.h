@@ -21,6 +21,7 @@ private:
     std::array<Sprite*, 3> mIcons{};
     std::array<Label*, 3> mNums{};
     Label* mPrice = nullptr;
+    int mDiamonds = 0;
 };
 
 class UICraftTimeFastDlg : public Screen<UICraftTimeFastDlg> {

@@ -114,7 +114,7 @@ bool FinishBatch(int recipe) {
 bool CancelBatch(int recipe) {
     const auto order = Town().manufactureItemMap.find(recipe);
     if (order == Town().manufactureItemMap.end()) return true;
-    if (!Town().HasRoomFor(Town().ManufactureMapItem(recipe).coins)) return false;
+    if (!Town().CanTakeCoins(Town().ManufactureMapItem(recipe).coins)) return false;
     for (const auto& [code, amount] : order->second) {
         if (code == DataManager::kCoins)
             Town().AddCoin(amount, true);

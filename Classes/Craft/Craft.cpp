@@ -148,7 +148,7 @@ int CraftRefund(int building, int index, int recipe) {
 bool CancelCraft(int building, int index, int recipe) {
     const formulaConfig* row = Find(recipe);
     const int coins = CraftRefund(building, index, recipe);
-    if (!row || !Busy(building, index, recipe) || !Town().HasRoomFor(coins)) return false;
+    if (!row || !Busy(building, index, recipe) || !Town().CanTakeCoins(coins)) return false;
     auto& slots = Town().craft[building];
     Free(slots, slots.begin() + index);
     Town().AddCoin(coins, true);

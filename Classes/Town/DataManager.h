@@ -60,9 +60,10 @@ public:
 
     void WriteLog(int building, std::string line);  // nothing for an empty line (TownLog.cpp)
 
-    // --- What the mayor pays (Purse.cpp). Who has too little is told so, and keeps it.
+    // --- What the mayor pays and takes in (Purse.cpp). When he has too little, or no room for it, these tell him so.
     bool CanPayCoins(int price) const;
     bool CanPayDiamonds(int price) const;
+    bool CanTakeCoins(int coins) const;
     bool PayCoins(int price);
     bool PayDiamonds(int price);
     bool FinishNow(float secondsLeft);  // in diamonds; what is over costs none

@@ -81,7 +81,7 @@ void DataManager::AddTradeInfo(int coins, std::int64_t endTime) {
 
 bool DataManager::UpdateTradeInfo() {
     if (tradeInfoList.empty()) return true;
-    if (!HasRoomFor(1)) return false;  // a cargo may be worth more than any vault holds
+    if (!CanTakeCoins(1)) return false;  // a cargo may be worth more than any vault holds
     const int coins = tradeInfoList.back().coins;
     AddCoin(coins, true);
     tradeInfoList.clear();

@@ -63,7 +63,7 @@ Refund RefundOf(int material) {
 
 bool WithdrawRequest(int material) {
     const int coins = RefundOf(material).coins;
-    if (!Town().HasRoomFor(coins)) return false;
+    if (!Town().CanTakeCoins(coins)) return false;
     Town().AddCoin(coins, true);
     Town().task[material] = {};
     Want(material, -coins);

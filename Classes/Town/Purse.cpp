@@ -37,6 +37,11 @@ bool DataManager::CanPayDiamonds(int price) const {
     return IsEnoughDiamond(price);
 }
 
+bool DataManager::CanTakeCoins(int coins) const {
+    if (!HasRoomFor(coins)) TownView::Current().Refuse(Helper::kNoRoom);
+    return HasRoomFor(coins);
+}
+
 bool DataManager::PayCoins(int price) {
     if (!CanPayCoins(price)) return false;
     AddCoin(-price, true);

@@ -98,7 +98,7 @@ int Helper::ScrapValue(std::span<const SortItem> goods) {
 
 bool Helper::Scrap(std::span<const SortItem> goods) {
     const int value = ScrapValue(goods);
-    if (!Town().HasRoomFor(value)) return false;
+    if (!Town().CanTakeCoins(value)) return false;
     for (const SortItem& good : StillThere(goods)) {
         if (good.item)
             Helper::TakeAway(*good.item);
@@ -120,7 +120,7 @@ int Helper::SaleValue(std::span<const SortItem> materials) {
 int Helper::SellMaterial(int material, int count) {
     const materialConfig* row = DataHelper::FindMaterial(material);
     count = std::min(count, DataHelper::CountOf(Town().bag, material));
-    if (!row || count < 1 || !Town().HasRoomFor(row->baseCost * count)) return 0;
+    if (!row || count < 1 || !Town().CanTakeCoins(row->baseCost * count)) return 0;
     Town().UpdateBagItemNum(material, -count);
     Town().AddCoin(row->baseCost * count, true);
     Town().Save(true);

@@ -30,7 +30,7 @@ int Helper::IncomeWait(Income income, std::int64_t now) {
 
 int Helper::Collect(Income income, std::int64_t serverTime) {
     DataManager& town = *DataManager::Instance();
-    if (income == Income::Rent && !town.HasRoomFor(1)) return 0;
+    if (income == Income::Rent && !town.CanTakeCoins(1)) return 0;
     const int amount = income == Income::Fountain ? town.GetPlazaReward() : town.GetTownReward();
     LastTime(income) = serverTime;
     town.Save(true);

@@ -38,6 +38,7 @@ TEST_F(VaultTest, WhatThePlayerStartsUsesNothingUpUntilThereIsRoomForItsCoins) {
     town.AddTradeInfo(500, Now);
     town.townRewardTime = 0;
 
+    Told player;
     const struct {
         const char* what;
         std::function<void()> start;
@@ -48,16 +49,18 @@ TEST_F(VaultTest, WhatThePlayerStartsUsesNothingUpUntilThereIsRoomForItsCoins) {
         {"an order", [] { Helper::CancelBatch(Sword); }, 900},
         {"a request", [] { Helper::WithdrawRequest(101); }, 108},
         {"a material", [] { Helper::SellMaterial(101, 1); }, DataHelper::FindMaterial(101)->baseCost},
-        {"a gift", [&] { Helper::Give(hero, sword); }, 10},
+        {"a gift", [&] { player.ShowTip(Helper::Give(hero, sword)); }, 10},
         {"the sign-in", [] { Helper::ClaimSign(); }, Helper::SignReward(0).count},
         {"the ship", [this] { town.UpdateTradeInfo(); }, 500},
         {"the rent", [] { Helper::Collect(Helper::Income::Rent, Now); }, 2400},
     };
     for (const auto& [what, start, coins] : cases) {
         Fill();
+        player.tips.clear();
         const std::string before = Everything();
         start();
         EXPECT_EQ(Everything(), before) << what;
+        EXPECT_EQ(player.tips, std::vector{Helper::TextFromCode(Helper::kNoRoom)}) << what;
         Fill(coins);
         start();
         EXPECT_EQ(town.coin, town.MaxCoin()) << what;

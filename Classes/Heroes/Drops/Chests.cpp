@@ -40,6 +40,7 @@ int Helper::ChestsToOpen(int chest) {
 
 std::vector<Reward> Helper::OpenChests(int chest) {
     DataManager& town = *DataManager::Instance();
+    if (chest == kGold && !town.CanTakeCoins(kCoins)) return {};
     const int count = ChestsToOpen(chest);
     std::vector<Reward> finds;
     if (count < 1) return finds;

@@ -116,7 +116,7 @@ void UIBankItem::OnDeal(Node* sender, int) {
     }
     const int coins = mBuysBack ? Helper::TicketPayment(mPending) : mPending * town.BankTicket().price;
     if (mBuysBack && !town.CanPayCoins(coins)) return;
-    if (!mBuysBack && !town.HasRoomFor(coins)) return UITextTip::Say(Helper::kNoRoom);
+    if (!mBuysBack && !town.CanTakeCoins(coins)) return;
     if (sender) {
         const std::string question = Helper::TextFromCode(mBuysBack ? backQuestion : offer);
         return UIConfirmDlg::Ask(question + Format("\nx%d = %s", mPending, Grouped(coins)), this, &UIBankItem::OnDeal);

@@ -199,7 +199,7 @@ void UIHouseBag::OnDestory(Node* sender, int) {
     const std::vector<SortItem> goods = Chosen();
     if (goods.empty()) return;
     const int coins = Helper::ScrapValue(goods);
-    if (!DataManager::Instance()->HasRoomFor(coins)) return UITextTip::Say(Helper::kNoRoom);
+    if (!DataManager::Instance()->CanTakeCoins(coins)) return;
     if (sender) {
         const int best = std::ranges::max(goods, {}, [](const SortItem& good) { return Helper::Worth(good.key); }).key;
         std::string question = Format(Helper::TextFromCode(all), Helper::CountOf(goods), NameOf(best), Grouped(coins));

@@ -15,7 +15,6 @@
 #include "UIAmountDlg.h"
 #include "UIBoxDrop.h"
 #include "UINewMaterialnfo.h"
-#include "UITextTip.h"
 #include "materialConfig.h"
 
 namespace {
@@ -70,14 +69,15 @@ void UIMaterialBag::OnSale(Node*, int) {
     const int held = DataHelper::CountOf(town.bag, Chosen());
     const materialConfig* row = DataHelper::FindMaterial(Chosen());
     if (held < 1 || !row) return;
-    const int most = std::min(held, (town.MaxCoin() - town.coin) / std::max(row->baseCost, 1));
-    if (most < 1) return UITextTip::Say(Helper::kNoRoom);
+    const int least = std::max(row->baseCost, 1);
+    if (!town.CanTakeCoins(least)) return;
+    const int most = std::min(held, (town.MaxCoin() - town.coin) / least);
     UIAmountDlg::Ask({.picture = GoodsPicture(Chosen()), .most = most, .coinsEach = row->baseCost, .pays = false}, this,
                      &UIMaterialBag::Sell);
 }
 
 void UIMaterialBag::Sell(int amount) {
-    if (Helper::SellMaterial(Chosen(), amount) == 0) UITextTip::Say(Helper::kNoRoom);
+    Helper::SellMaterial(Chosen(), amount);
     Refresh();
 }
 
@@ -110,7 +110,7 @@ void UIOpenBoxDlg::UpdateInfo(int box) {
 
 void UIOpenBoxDlg::OnOk(Node*, int) {
     const auto finds = Helper::OpenChests(mBox);
-    if (finds.empty()) return UITextTip::Say(Helper::kNoRoom);
+    if (finds.empty()) return;
     UIBoxDrop::Show(finds);
     UpdateInfo(mBox);
     if (UIMaterialBag::Self()) UIMaterialBag::Self()->Refresh();

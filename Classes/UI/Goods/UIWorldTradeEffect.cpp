@@ -32,7 +32,7 @@ std::int64_t UIWorldTradeEffect::HomeAt() const {
 
 void UIWorldTradeEffect::OnClick(Node*, int) {
     if (mState == State::Home) {
-        if (!DataManager::Instance()->UpdateTradeInfo()) return UITextTip::Say(Helper::kNoRoom);
+        if (!DataManager::Instance()->UpdateTradeInfo()) return;
         DataManager::Instance()->Save(true);
     } else if (mState != State::Ready) {
         SayWhen();

@@ -3,11 +3,9 @@
 #include "Button.h"
 #include "Events.h"
 #include "Fill.h"
-#include "Messages.h"
 #include "Rewards.h"
 #include "SignIn.h"
 #include "TownView.h"
-#include "UITextTip.h"
 
 void UISign::Bind(Binder<UISign>& layout) {
     layout.Members("mAward", &UISign::mAward, 1);
@@ -31,10 +29,7 @@ void UISign::OnEntered() {
 void UISign::OnClaim(Node* sender, int) {
     if (sender->Tag() != Helper::NextSignDay()) return;
     const Reward reward = Helper::ClaimSign();
-    if (reward.kind == RewardKind::None) {
-        if (Helper::CheckSign()) UITextTip::Say(Helper::kNoRoom);
-        return;
-    }
+    if (reward.kind == RewardKind::None) return;
     OnEntered();
     Events::Instance().Send("WarningTipMsg");
     TownView::Current().ShowRewards({reward});

@@ -90,7 +90,7 @@ void UITask::OnDel(Node* sender, int) {
     const int material = mContainer2->Chosen();
     if (material < 1) return UITextTip::Say(nothingChosen);
     const auto [coins, fee] = Helper::RefundOf(material);
-    if (!DataManager::Instance()->HasRoomFor(coins)) return UITextTip::Say(Helper::kNoRoom);
+    if (!DataManager::Instance()->CanTakeCoins(coins)) return;
     if (sender) return UIConfirmDlg::Ask(Format(Helper::TextFromCode(sure), fee, coins), this, &UITask::OnDel);
     Helper::WithdrawRequest(material);
     Load();

@@ -140,7 +140,7 @@ void UIBigShopDlg::OnYes(Node*, int) {
     const tokenshopConfig& product = tokenshopConfigMgr::Instance()[Tag()];
     HttpHelper& server = *HttpHelper::Instance();
     Remove();
-    if (!DataManager::Instance()->HasRoomFor(CoinsIn(product))) return UITextTip::Say(Helper::kNoRoom);
+    if (!DataManager::Instance()->CanTakeCoins(CoinsIn(product))) return;
     if (product.payKind == Diamonds) return UITextTip::Say(BuyCoins(product));
     if (product.payKind == FishCoins) {
         if (DataManager::Instance()->GetFishCoin() < product.price) return UITextTip::Say(noFishCoins);

@@ -41,7 +41,7 @@ void TownReward::Take(std::int64_t serverTime) {
     constexpr int tooEarly = 2103, diamonds = 2008;
     if (Helper::IncomeWait(mIncome, serverTime) > 0) return UITextTip::Say(tooEarly);
     const int amount = Helper::Collect(mIncome, serverTime);
-    if (amount < 1) return UITextTip::Say(Helper::kNoRoom);
+    if (amount < 1) return;
     UpdateLable(mReward, Format("+%d", amount));
     Play("ShowReward");
     Audio::Instance().Play("reward.mp3");

@@ -131,7 +131,7 @@ void UIManufactureBatchTime::OnOk(Node*, int) {
 
 void UIManufactureBatchTime::OnNo(Node*, int) {
     constexpr int cancelled = 2086;
-    if (!Helper::CancelBatch(mRecipe)) return UITextTip::Say(Helper::kNoRoom);
+    if (!Helper::CancelBatch(mRecipe)) return;
     UITextTip::Say(cancelled);
     Remove();
     RefreshScreen();

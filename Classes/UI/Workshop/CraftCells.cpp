@@ -14,7 +14,6 @@
 #include "Messages.h"
 #include "UIConfirmDlg.h"
 #include "UICraft.h"
-#include "UITextTip.h"
 #include "buildingConfig.h"
 
 namespace {
@@ -117,8 +116,7 @@ void UICraftItem2::OnBoost(Node*, int) {
 // Who waits behind others goes at once, who is at work after a question.
 void UICraftItem2::OnClose(Node* sender, int) {
     constexpr int question = 2344, allBack = 2345;
-    if (!DataManager::Instance()->HasRoomFor(Helper::CraftRefund(mBuilding, mIndex, mRecipe)))
-        return UITextTip::Say(Helper::kNoRoom);
+    if (!DataManager::Instance()->CanTakeCoins(Helper::CraftRefund(mBuilding, mIndex, mRecipe))) return;
     if (sender && !Helper::IsCraftWaiting(mBuilding, mIndex, mRecipe)) {
         const std::string text = Helper::TextFromCode(question) + "\n" + Helper::TextFromCode(allBack);
         return UIConfirmDlg::Ask(text, this, &UICraftItem2::OnClose);

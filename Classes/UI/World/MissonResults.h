@@ -49,12 +49,4 @@ public:
 class UIMissonFail : public MissonDialog<UIMissonFail> {
 public:
     static constexpr const char* Sound = "fail.mp3";
-    static void Bind(Binder<UIMissonFail>& layout) {
-        MissonDialog::Bind(layout);
-        layout.Member("mMissed", &UIMissonFail::mMissed);
-    }
-
-private:
-    void OnLoaded() override { mMissed->SetText(Helper::TextFromCode(3332)); }
-    Label* mMissed = nullptr;  // says that what is shown below it was not won
 };

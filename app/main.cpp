@@ -82,6 +82,26 @@ bool EnterGameFolder() {
     return false;
 }
 
+// What has become of the player's files, if he has to know.
+void TellOfFiles(Desktop& desktop, const GameServer* server, bool lostPurpleDiamonds) {
+    constexpr int townsBeginAnew = 3085, withoutPurpleDiamonds = 3083, townsRescued = 3086, serverBeginsAnew = 3093,
+                  withoutServer = 3094, serverRescued = 3274;
+    const auto tell = [&](int message, const std::string& file = {}) {
+        desktop.ShowMessage(Format(Helper::TextFromCode(message), fs::path(file).filename().string()), {});
+    };
+    const DatabaseFile::Accident towns = Store::Damage(), others = server ? server->Damage() : DatabaseFile::Accident();
+    if (towns.allLost)
+        tell(townsBeginAnew, towns.keptAs);
+    else if (lostPurpleDiamonds)
+        tell(withoutPurpleDiamonds);
+    else if (!towns.keptAs.empty())
+        tell(townsRescued, towns.keptAs);
+    else if (HttpHelper::gameServer.empty())
+        tell(withoutServer);
+    else if (!others.keptAs.empty())
+        tell(others.allLost ? serverBeginsAnew : serverRescued, others.keptAs);
+}
+
 double SecondsSince(std::chrono::steady_clock::time_point start) {
     return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
 }
@@ -135,22 +155,7 @@ int main(int count, char** arguments) {
         options->window.height = static_cast<int>(UISetting::WindowSize().height);
     }
     if (!app.FinishLaunching(options->window)) return 1;
-    constexpr int townsBeginAnew = 3085, withoutPurpleDiamonds = 3083, townsRescued = 3086, serverBeginsAnew = 3093,
-                  withoutServer = 3094, serverRescued = 3274;
-    const auto tell = [&](int message, const std::string& file = {}) {
-        desktop.ShowMessage(Format(Helper::TextFromCode(message), fs::path(file).filename().string()), {});
-    };
-    const DatabaseFile::Accident towns = Store::Damage(), others = server ? server->Damage() : DatabaseFile::Accident();
-    if (towns.allLost)
-        tell(townsBeginAnew, towns.keptAs);
-    else if (lostPurpleDiamonds)
-        tell(withoutPurpleDiamonds);
-    else if (!towns.keptAs.empty())
-        tell(townsRescued, towns.keptAs);
-    else if (HttpHelper::gameServer.empty())
-        tell(withoutServer);
-    else if (!others.keptAs.empty())
-        tell(others.allLost ? serverBeginsAnew : serverRescued, others.keptAs);
+    TellOfFiles(desktop, server.get(), lostPurpleDiamonds);
     Window& window = app.View();
     window.onBackground = [&] { app.EnterBackground(); };
     window.onForeground = [&] { app.EnterForeground(); };

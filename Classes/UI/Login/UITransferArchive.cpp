@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "Characters.h"
 #include "Fill.h"
 #include "HttpHelper.h"
 #include "Messages.h"
@@ -19,7 +20,7 @@ constexpr int kCodeLength = 10, kPasswordLength = 6;
 constexpr int kWrongInput = 2160, kUnusable = 2162;
 
 int Characters(const std::string& text) {
-    return static_cast<int>(std::ranges::count_if(text, [](char byte) { return (byte & 0xC0) != 0x80; }));
+    return static_cast<int>(std::ranges::count_if(text, StartsCharacter));
 }
 
 }  // namespace

@@ -1,6 +1,5 @@
 #include "ClassSkills.h"
 
-
 #include "Clock.h"
 #include "DataHelper.h"
 #include "DataManager.h"

@@ -1,6 +1,5 @@
 #include "ServerRecords.h"
 
-
 namespace {
 
 struct Table {

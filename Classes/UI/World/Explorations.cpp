@@ -1,6 +1,5 @@
 #include "Explorations.h"
 
-
 #include "Clock.h"
 #include "Countdown.h"
 #include "DataManager.h"

@@ -1,7 +1,5 @@
 #include "TownOnServer.h"
 
-#include <algorithm>
-
 #include "BattleManager.h"
 #include "DataManager.h"
 #include "EntityManager.h"

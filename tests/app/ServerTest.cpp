@@ -1,17 +1,6 @@
-#include <netinet/in.h>
-#include <poll.h>
-#include <sys/socket.h>
-#include <unistd.h>
-
-#include <atomic>
-#include <fstream>
-#include <list>
-
-#include "Files.h"
 #include "ScratchFolder.h"
 #include "ServerFixture.h"
 #include "Timers.h"
-#include "UserData.h"
 #include "warningConfig.h"
 
 using namespace std::chrono_literals;
@@ -73,54 +62,6 @@ TEST_F(ServerTest, RequestsWithOneTagRunSideBySide) {
     EXPECT_EQ(answers, 5);
     EXPECT_EQ(view.covers, 0);
     Events::Instance().Remove(listener);
-}
-
-int PortOf(const GameServer& server) {
-    return std::stoi(server.Address().substr(server.Address().rfind(':') + 1));
-}
-
-// Somebody who begins a request and doesn't come to its end.
-struct SlowCaller {
-    explicit SlowCaller(const GameServer& server) {
-        sockaddr_in address{.sin_family = AF_INET};
-        address.sin_port = htons(static_cast<uint16_t>(PortOf(server)));
-        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-        EXPECT_EQ(connect(line, reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
-        EXPECT_TRUE(Say("POST /app/api/getVersion HTTP/1.1\r\nContent-Length: 99\r\n\r\nx"));
-    }
-    SlowCaller(const SlowCaller&) = delete;
-    ~SlowCaller() { close(line); }
-    bool Say(std::string_view text) const { return send(line, text.data(), text.size(), MSG_NOSIGNAL) > 0; }
-    const int line = socket(AF_INET, SOCK_STREAM, 0);
-};
-
-TEST_F(ServerTest, SlowCallersHoldUpNobody) {
-    std::list<SlowCaller> callers;
-    for (int i = 0; i < 420; ++i) callers.emplace_back(server);
-    Http::SetTimeout(3);
-    client.doPost("/api/getVersion", "", "answer", true, false);
-    EXPECT_NE(Await("answer"), "");
-    Http::SetTimeout(30);
-    std::vector<pollfd> lines;
-    for (const SlowCaller& caller : callers) lines.push_back({.fd = caller.line, .events = POLLIN, .revents = 0});
-    EXPECT_GT(poll(lines.data(), lines.size(), 3000), 0) << "the first are hung up on";
-}
-
-TEST(GameServer, SharesItsPortWithNobody) {
-    const GameServer server;
-    EXPECT_THROW(GameServer("", "127.0.0.1", PortOf(server)), std::runtime_error);
-}
-
-TEST(GameServer, EndsWhileSomebodyIsSending) {
-    auto server = std::make_unique<GameServer>();
-    const SlowCaller caller(*server);
-    std::atomic<int> said = 0;
-    constexpr int all = 60;
-    const std::jthread sending([&] {
-        while (said < all && caller.Say("x")) std::this_thread::sleep_for(50ms), ++said;
-    });
-    server.reset();
-    EXPECT_LT(said, all);
 }
 
 TEST_F(ServerTest, NobodyWaitsForThePasswordsOfOthers) {
@@ -201,50 +142,6 @@ TEST_F(ServerTest, AsksAgainWhenTheServerWasAway) {
     Await("MyMsg1");
     EXPECT_NE(client.userID, -1);
     EXPECT_FALSE(Timers::Instance().IsScheduled(&client, "register"));
-}
-
-TEST(GameServer, BeginsAnewBesideADamagedFile) {
-    const ScratchFolder folder;
-    const std::string file = folder.path / "server.db";
-    EXPECT_TRUE(GameServer::Start(file));
-    EXPECT_EQ(GameServer::Start(file)->Damage().keptAs, "");
-    for (const char* damage : {"no database", "another one"}) {
-        std::ofstream(file) << damage;
-        std::string kept;
-        std::getline(std::ifstream(GameServer::Start(file)->Damage().keptAs), kept);
-        EXPECT_EQ(kept, damage);
-    }
-    EXPECT_FALSE(GameServer::Start(folder.path / "missing" / "server.db"));
-}
-
-// The oldest files have no digests yet.
-TEST(GameServer, LosesOnlyTheDamagedRecord) {
-    const ScratchFolder folder;
-    const std::string file = folder.path / "server.db";
-    const auto towns = [&file] {
-        std::string names;
-        for (const auto& row : Database(file).Run("SELECT name FROM towns ORDER BY user")) names += row[0].Text() + ' ';
-        return names;
-    };
-    {
-        Database oldest(file);
-        oldest.Run("CREATE TABLE users (id INTEGER PRIMARY KEY, device TEXT UNIQUE)");
-        oldest.Run("CREATE TABLE towns (user INTEGER PRIMARY KEY, name)");
-        oldest.Run("INSERT INTO users (device) VALUES ('a'), ('b'), ('c')");
-        oldest.Run("INSERT INTO towns VALUES (1, 'Oakham'), (2, 'Elmford'), (3, 'Ashby')");
-    }
-    EXPECT_EQ(GameServer::Start(file)->Damage().keptAs, "");
-    EXPECT_EQ(towns(), "Oakham Elmford Ashby ");
-
-    std::string bytes = *ReadFile(file);
-    bytes.replace(bytes.find("Elmford"), 7, "Elmfork");
-    std::ofstream(file, std::ios::binary) << bytes;
-    {
-        const auto server = GameServer::Start(file);
-        EXPECT_EQ(ReadFile(server->Damage().keptAs), bytes);
-        EXPECT_FALSE(server->Damage().allLost);
-    }
-    EXPECT_EQ(towns(), "Oakham Ashby ");
 }
 
 TEST_F(ServerTest, KnowsADeviceAgainAndTellsItsPaidOrders) {

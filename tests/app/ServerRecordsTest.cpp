@@ -1,0 +1,51 @@
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+#include "Files.h"
+#include "GameServer.h"
+#include "ScratchFolder.h"
+
+TEST(ServerRecords, BeginsAnewBesideADamagedFile) {
+    const ScratchFolder folder;
+    const std::string file = folder.path / "server.db";
+    EXPECT_TRUE(GameServer::Start(file));
+    EXPECT_EQ(GameServer::Start(file)->Damage().keptAs, "");
+    for (const char* damage : {"no database", "another one"}) {
+        std::ofstream(file) << damage;
+        std::string kept;
+        std::getline(std::ifstream(GameServer::Start(file)->Damage().keptAs), kept);
+        EXPECT_EQ(kept, damage);
+    }
+    EXPECT_FALSE(GameServer::Start(folder.path / "missing" / "server.db"));
+}
+
+// The oldest files have no digests yet.
+TEST(ServerRecords, LosesOnlyTheDamagedRecord) {
+    const ScratchFolder folder;
+    const std::string file = folder.path / "server.db";
+    const auto towns = [&file] {
+        std::string names;
+        for (const auto& row : Database(file).Run("SELECT name FROM towns ORDER BY user")) names += row[0].Text() + ' ';
+        return names;
+    };
+    {
+        Database oldest(file);
+        oldest.Run("CREATE TABLE users (id INTEGER PRIMARY KEY, device TEXT UNIQUE)");
+        oldest.Run("CREATE TABLE towns (user INTEGER PRIMARY KEY, name)");
+        oldest.Run("INSERT INTO users (device) VALUES ('a'), ('b'), ('c')");
+        oldest.Run("INSERT INTO towns VALUES (1, 'Oakham'), (2, 'Elmford'), (3, 'Ashby')");
+    }
+    EXPECT_EQ(GameServer::Start(file)->Damage().keptAs, "");
+    EXPECT_EQ(towns(), "Oakham Elmford Ashby ");
+
+    std::string bytes = *ReadFile(file);
+    bytes.replace(bytes.find("Elmford"), 7, "Elmfork");
+    std::ofstream(file, std::ios::binary) << bytes;
+    {
+        const auto server = GameServer::Start(file);
+        EXPECT_EQ(ReadFile(server->Damage().keptAs), bytes);
+        EXPECT_FALSE(server->Damage().allLost);
+    }
+    EXPECT_EQ(towns(), "Oakham Ashby ");
+}

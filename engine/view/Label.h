@@ -16,8 +16,8 @@
 class Label : public Node {
 public:
     Label();
-    // The font is a file ("fonts/...ttf"), a lettering ("magic.fnt", which has a size and colours of its own), or any
-    // other name for the game's plain face.
+    // The font is a lettering, such as "magic.fnt", which has a size and colours of its own. Any other name, or none,
+    // stands for the game's plain face.
     static std::unique_ptr<Label> Create(std::string_view text, std::string_view font = {}, float fontSize = 20);
 
     void SetText(std::string_view text);

@@ -53,9 +53,7 @@ AlignY AlignYOf(const std::string& words) {
 }
 
 void SetFont(Label& label, const LayoutProperties& p) {
-    std::string font = p.Text("font");
-    if (font.find("fonts/") != std::string::npos) font = Helper::FaceOfLanguage();
-    label.SetFont(font, p.Number("fontSize", 20));
+    label.SetFont(p.Text("font"), p.Number("fontSize", 20));
     if (const auto* outline = p.Find("outline")) label.SetOutline(ColorOf(*outline), p.Number("outlineWidth", 1));
 }
 

@@ -34,15 +34,4 @@ std::string DoTTFTranslateStrCallback(const char* text) {
     return Do(g_TTFTranslateStrCallback, text);
 }
 
-const char* FaceOfLanguage() {
-    switch (g_lg) {
-        case 3:
-            return "fonts/SourceHanSansJP-Medium.ttf";
-        case 4:
-            return "fonts/SourceHanSansKR-Medium.ttf";
-        default:
-            return "fonts/SourceHanSansCN-Medium.ttf";
-    }
-}
-
 }  // namespace Helper

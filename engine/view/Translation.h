@@ -23,7 +23,4 @@ std::string DoBTNTranslateStrCallback(const char* text);
 std::string DoBMFfTranslateStrCallback(const char* text);
 std::string DoTTFTranslateStrCallback(const char* text);
 
-// The face that draws a label whose font is a file: that of the language, whatever file the layout names.
-const char* FaceOfLanguage();
-
 }  // namespace Helper

@@ -63,7 +63,7 @@ TEST(TextTest, EachLanguageHasItsOwnFormsOfTheSameCharacters) {
 }
 
 TEST(TextTest, KnowsItsSizeAtOnceAndOffScreen) {
-    const auto label = Label::Create("镇长您好", "fonts/SourceHanSansCN-Medium.ttf", 20);
+    const auto label = Label::Create("镇长您好", "", 20);
     EXPECT_NEAR(label->ContentSize().width, 80, 1);
     label->SetFont(label->FontName(), 40);
     EXPECT_NEAR(label->ContentSize().width, 160, 1);

@@ -6,7 +6,6 @@
 #include "Label.h"
 #include "Messages.h"
 #include "TownLog.h"
-#include "Translation.h"
 #include "UIConfirmDlg.h"
 #include "buildingConfig.h"
 
@@ -39,7 +38,7 @@ void ShowLog(ScrollView* view, const std::vector<std::string>& lines, Button* cl
     constexpr Color ink{43, 26, 45};
     if (!view) return;
     const Size room = view->ViewSize();
-    auto log = Label::Create("", Helper::FaceOfLanguage(), 22);
+    auto log = Label::Create("", {}, 22);
     log->SetDimensions({room.width, 0});
     log->SetAlignment(AlignX::Left);
     log->SetLineHeight(35);

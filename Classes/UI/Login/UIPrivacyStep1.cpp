@@ -3,7 +3,6 @@
 #include "Format.h"
 #include "Label.h"
 #include "ScrollBar.h"
-#include "Translation.h"
 #include "UIPrivacyStep0.h"
 #include "privacyConfig.h"
 
@@ -30,7 +29,7 @@ void UIPrivacyStep1::OnEntered() {
         const int number = pages - i;
         auto page = Sprite::Create(Format("p%.2d.png", number));
         const Size paper = page->ContentSize();
-        auto text = Label::Create(privacyConfigMgr::Instance()[number].text, Helper::FaceOfLanguage(), 56);
+        auto text = Label::Create(privacyConfigMgr::Instance()[number].text, {}, 56);
         text->SetDimensions({paper.width - 160, 0});
         text->SetLineHeight(92);
         text->SetTint(ink);

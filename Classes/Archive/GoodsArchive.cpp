@@ -5,8 +5,6 @@
 
 namespace {
 
-constexpr int kCoinMaterial = 998;
-
 std::string WriteBag(const DataManager& town) {
     Groups::Numbers numbers;
     for (const auto& [key, count] : town.bag)
@@ -19,7 +17,7 @@ void ReadBag(DataManager& town, const Json& root) {
     town.bag.clear();
     Groups::ForEach(Groups::ReadEither(root, "v2", 2), 2, [&](auto pair) {
         const int key = Groups::Fit<int>(pair[0]);
-        const bool known = DataHelper::IsMaterial(key) ? key != kCoinMaterial && DataHelper::FindMaterial(key)
+        const bool known = DataHelper::IsMaterial(key) ? key != materialConfig::Coins && DataHelper::FindMaterial(key)
                            : DataHelper::IsFood(key)   ? true
                                                        : key % 10 <= 5 && itemConfigMgr::Instance().Find(key / 10);
         if (known) town.bag[key] = Groups::Fit<int>(pair[1]);

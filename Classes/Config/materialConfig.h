@@ -17,6 +17,20 @@ struct materialConfig {
         Chests = 12,
         HeroFragments = 22,
     };
+    // The ids that code knows. Two better ones follow the rune stone, the book and the rock.
+    enum Known {
+        RuneStone = 971,
+        ExpBook = 974,
+        Rock = 981,
+        GoldChest = 984,
+        ResourceChest,
+        ExpChest,
+        SummoningRune = 995,
+        PurpleDiamond,
+        WorldExp,
+        Coins,
+        Diamonds,
+    };
 
     int category = 0;
     int id = 0;

@@ -3,12 +3,15 @@
 #include <array>
 #include <cstdint>
 
+#include "materialConfig.h"
+
 class Hero;
 
 struct ExpBook {
     int material = 0, exp = 0;
 };
-inline constexpr std::array<ExpBook, 3> kExpBooks{{{974, 50}, {975, 100}, {976, 500}}};
+inline constexpr std::array<ExpBook, 3> kExpBooks{
+    {{materialConfig::ExpBook, 50}, {materialConfig::ExpBook + 1, 100}, {materialConfig::ExpBook + 2, 500}}};
 using BookCounts = std::array<int, kExpBooks.size()>;
 
 namespace Helper {

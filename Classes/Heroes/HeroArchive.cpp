@@ -124,9 +124,8 @@ bool IsStudied(int skill, int level) {
 }
 
 bool IsGood(int key, int count) {
-    constexpr int coins = 998;
     if (count < 1) return false;
-    if (DataHelper::IsMaterial(key)) return key != coins && DataHelper::FindMaterial(key);
+    if (DataHelper::IsMaterial(key)) return key != materialConfig::Coins && DataHelper::FindMaterial(key);
     return key % 10 >= 0 && key % 10 <= 5 && itemConfigMgr::Instance().Find(key / 10);
 }
 

@@ -14,8 +14,6 @@
 
 namespace {
 
-constexpr int kBooks[] = {974, 975, 976};
-
 DataManager& Town() {
     return *DataManager::Instance();
 }
@@ -162,8 +160,9 @@ std::vector<int> Helper::MaterialsOfTab(int tab) {
         if (count > 0 && row && DataHelper::FilterItems2(id) == ordinary && belongs(*row)) ids.push_back(id);
     }
     if (tab == All || tab == Special) {
-        for (const int book : kBooks)
-            if (DataHelper::CountOf(Town().bag, book) > 0) ids.push_back(book);
+        for (int grade = 0; grade < 3; ++grade)
+            if (const int book = materialConfig::ExpBook + grade; DataHelper::CountOf(Town().bag, book) > 0)
+                ids.push_back(book);
         ids.insert(ids.end(), std::begin(kChests), std::end(kChests));
     }
     std::ranges::sort(ids);

@@ -6,6 +6,7 @@
 
 #include "MaterialCost.h"
 #include "SortEqu.h"
+#include "materialConfig.h"
 
 namespace Helper {
 
@@ -41,7 +42,7 @@ int SellMaterial(int material, int count);           // the coins; 0 when the va
 const MaterialCost* Lacking(std::span<const MaterialCost> price);  // the first that is short, or null
 void PayWith(std::span<const MaterialCost> price, int times = 1);  // -1 gives it back
 
-constexpr int kChests[] = {984, 985, 986};
+constexpr int kChests[] = {materialConfig::GoldChest, materialConfig::ResourceChest, materialConfig::ExpChest};
 std::vector<int> MaterialsOfTab(int tab);  // 0 all, 1 for crafting, 2 for cooking, 3 gathered, 4 special
 
 }  // namespace Helper

@@ -10,6 +10,7 @@
 #include "Format.h"
 #include "Grant.h"
 #include "Random.h"
+#include "Storekeeping.h"
 #include "TownView.h"
 #include "buildingConfig.h"
 #include "missonConfig.h"
@@ -27,7 +28,7 @@ void SpBoxDrop(int area) {
     constexpr Chests areas[] = {{9, 1, 1}, {9, 1, 2}, {14, 1, 3}, {14, 2, 3}, {19, 2, 4}, {19, 2, 5}, {24, 3, 6}};
     const auto [chance, fewest, most] = areas[area >= 1 && area <= 6 ? area - 1 : 6];
     if (Random::Int(1, 100) > chance) return;
-    for (const int chest : {984, 985, 986}) Town::Instance()->UpdateBagItemNum(chest, Random::Int(fewest, most));
+    for (const int chest : Helper::kChests) Town::Instance()->UpdateBagItemNum(chest, Random::Int(fewest, most));
 }
 
 void PayBounty(int dungeon, const Team* party) {

@@ -16,7 +16,6 @@
 
 namespace {
 
-constexpr int kRune = 995;
 constexpr int kNoSpecialHero = 1001;
 
 void LearnRecipe(DataManager& town, int id) {
@@ -94,7 +93,7 @@ Reward Helper::newDropFun(const Reward& reward, Hero* hero, bool equip) {
             }
             break;
         case RewardKind::Material:
-            if (id == kRune) {
+            if (id == materialConfig::SummoningRune) {
                 town.AddRune(count, Flow::Gain);
                 break;
             }

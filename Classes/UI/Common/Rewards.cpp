@@ -67,13 +67,13 @@ Shown Look(const Reward& reward) {
     const auto [kind, id, count] = reward;
     switch (kind) {
         case RewardKind::Coins:
-            return Material(998, 0, count);
+            return Material(materialConfig::Coins, 0, count);
         case RewardKind::Diamonds:
-            return Material(999, 0, count);
+            return Material(materialConfig::Diamonds, 0, count);
         case RewardKind::WorldExp:
-            return Material(997, 0, count);
+            return Material(materialConfig::WorldExp, 0, count);
         case RewardKind::FishCoins:
-            return Material(996, 0, count);
+            return Material(materialConfig::PurpleDiamond, 0, count);
         case RewardKind::Material:
         case RewardKind::Chest:
         case RewardKind::ExpBook: {

@@ -14,7 +14,7 @@
 namespace {
 // Empty for what comes from nowhere in particular.
 std::optional<std::string> OriginOf(const materialConfig& material) {
-    constexpr int runeStones = 971, asCommon = 981, experienceChest = 986, clearedAreas = 2300;
+    constexpr int clearedAreas = 2300;
     switch (material.category) {
         case materialConfig::WildFinds:
             return Helper::ForceName("p" + std::to_string(material.quality));
@@ -22,11 +22,11 @@ std::optional<std::string> OriginOf(const materialConfig& material) {
             return Helper::GetBuildName(Building::Farm);
         case materialConfig::SpecialGoods: {
             if (material.tradeClass != 1) return {};
-            const bool rune = material.id >= runeStones && material.id < runeStones + 3;
-            return Helper::MakeDropInfo(rune ? material.id - runeStones + asCommon : material.id);
+            const int grade = material.id - materialConfig::RuneStone;
+            return Helper::MakeDropInfo(grade >= 0 && grade < 3 ? materialConfig::Rock + grade : material.id);
         }
         case materialConfig::ExperienceBooks:
-            return std::string(DataHelper::FindMaterial(experienceChest)->name);
+            return std::string(DataHelper::FindMaterial(materialConfig::ExpChest)->name);
         case materialConfig::Chests:
             return Helper::TextFromCode(clearedAreas);
     }

@@ -37,49 +37,79 @@ size_t EndOfPiece(std::string_view text, size_t at, bool letters) {
     }
     return text.size();
 }
+
+// Blanks at the end of a line reach out of the box.
+std::vector<std::string_view> Wrapped(std::string_view paragraph, const Font& font, float size, float room) {
+    std::vector<std::string_view> lines;
+    float width = 0;
+    size_t from = 0, end = 0, tooLong = 0;  // `end` is behind the line's last letter
+    for (size_t at = 0; at < paragraph.size();) {
+        size_t next = EndOfPiece(paragraph, at, at < tooLong);
+        float wide = font.Width(paragraph.substr(at, next - at), size);
+        if (wide > room && paragraph[at] != ' ') {  // no line has room for the word: it breaks between letters
+            tooLong = next;
+            next = EndOfPiece(paragraph, at, true);
+            wide = font.Width(paragraph.substr(at, next - at), size);
+        }
+        const bool blank = paragraph[at] == ' ';
+        if (!blank && width + wide > room && end > from) {
+            lines.push_back(paragraph.substr(from, end - from));
+            from = at;
+            width = 0;
+        }
+        width += wide;
+        if (!blank) end = next;
+        at = next;
+    }
+    lines.push_back(paragraph.substr(from, end - from));
+    return lines;
+}
+
+std::ptrdiff_t Pauses(const std::vector<std::string_view>& lines) {
+    return std::count_if(lines.begin(), lines.end() - 1, [](std::string_view line) {
+        for (const std::string_view mark : {"，", "。", "、", "；", "：", "！", "？", ",", ".", ";", ":", "!", "?"})
+            if (line.ends_with(mark)) return true;
+        return false;
+    });
+}
+
+// Lines that end where the sentence pauses, else of about the same length, and no more of them: a single character
+// below a full line looks lost.
+std::vector<std::string_view> Balanced(std::string_view paragraph, const Font& font, float size, float room) {
+    std::vector<std::string_view> best = Wrapped(paragraph, font, size, room);
+    if (best.size() < 2) return best;
+    float widest = 0;  // no word breaks for it
+    for (size_t at = 0, next; at < paragraph.size(); at = next) {
+        next = EndOfPiece(paragraph, at, false);
+        widest = std::max(widest, font.Width(paragraph.substr(at, next - at), size));
+    }
+    auto pauses = Pauses(best);
+    while ((room -= size / 2) >= widest) {
+        std::vector<std::string_view> lines = Wrapped(paragraph, font, size, room);
+        if (lines.size() > best.size()) break;
+        const auto more = Pauses(lines);
+        if (more < pauses) continue;
+        pauses = more;
+        best = std::move(lines);
+    }
+    return best;
+}
 }  // namespace
 
 TextLayout LayOut(std::string_view text, const TextStyle& style) {
     const Font& font = Font::Named(style.font);
     const float size = font.SizeFor(style.fontSize), room = style.dimensions.width;
     TextLayout layout;
-    // Measured as a whole: in the sum of its words a long line comes out too short, and its end would be cut.
-    auto add = [&](size_t from, size_t end) {
-        const std::string_view line = text.substr(from, end - from);
-        layout.lines.push_back({line, font.Width(line, size), {}});
-        layout.size.width = std::max(layout.size.width, layout.lines.back().width);
-    };
     for (size_t from = 0; from <= text.size() && !text.empty();) {
-        const size_t paragraph = std::min(text.find('\n', from), text.size());
-        const std::string_view whole = text.substr(0, paragraph);
-        if (room <= 0) {
-            add(from, paragraph);
-            from = paragraph + 1;
-            continue;
+        const size_t end = std::min(text.find('\n', from), text.size());
+        const std::string_view paragraph = text.substr(from, end - from);
+        const auto breakUp = style.alignX == AlignX::Center ? Balanced : Wrapped;
+        // Measured as a whole: in the sum of its words a long line comes out too short, and its end would be cut.
+        for (const std::string_view line : room > 0 ? breakUp(paragraph, font, size, room) : std::vector{paragraph}) {
+            layout.lines.push_back({line, font.Width(line, size), {}});
+            layout.size.width = std::max(layout.size.width, layout.lines.back().width);
         }
-        // Blanks at the end of a line reach out of the box: `end` is behind the last letter.
-        float width = 0;
-        size_t end = from, tooLong = 0;
-        for (size_t at = from; at < paragraph;) {
-            size_t next = EndOfPiece(whole, at, at < tooLong);
-            float wide = font.Width(whole.substr(at, next - at), size);
-            if (wide > room && whole[at] != ' ') {  // no line has room for the word: it breaks between letters
-                tooLong = next;
-                next = EndOfPiece(whole, at, true);
-                wide = font.Width(whole.substr(at, next - at), size);
-            }
-            const bool blank = whole[at] == ' ';
-            if (!blank && width + wide > room && end > from) {
-                add(from, end);
-                from = at;
-                width = 0;
-            }
-            width += wide;
-            if (!blank) end = next;
-            at = next;
-        }
-        add(from, end);
-        from = paragraph + 1;
+        from = end + 1;
     }
 
     // A line stands so that capitals and Chinese characters look centred in it.

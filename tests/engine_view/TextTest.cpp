@@ -35,6 +35,16 @@ TEST(TextTest, WrapsByTheCustomsOfEachScript) {
         EXPECT_EQ(Lines(test.text, {.dimensions = {test.width, 0}}), test.lines) << test.text;
 }
 
+TEST(TextTest, CentredLinesEndAtAPauseOrAreOfAboutTheSameLength) {
+    const auto centred = [](const char* text, float width) {
+        return Lines(text, {.dimensions = {width, 0}, .alignX = AlignX::Center});
+    };
+    using Texts = std::vector<std::string>;
+    EXPECT_EQ(centred("他这里什么都没穿戴。", 180), (Texts{"他这里什么", "都没穿戴。"}));
+    EXPECT_EQ(centred("7天钻石卡，是否购买？", 200), (Texts{"7天钻石卡，", "是否购买？"}));
+    EXPECT_EQ(centred("Constantinople a b", 150), (Texts{"Constantinople", "a b"}));  // no word breaks for it
+}
+
 TEST(TextTest, BreaksAWordThatNoLineHasRoomFor) {
     const TextLayout layout = LayOut("an Extraordinarilylongword", {.dimensions = {90, 0}});
     ASSERT_GE(layout.lines.size(), 3u);

@@ -140,15 +140,15 @@ void Draw(Sprite* frame, Icon* icon, Label* number, Label* name, const char* for
 namespace Helper {
 
 void UpdateItemSp2(Sprite* frame, Sprite* icon, Label* count, Label* name, const Reward& reward) {
-    Draw(frame, icon, count, name, "%d", reward);
+    Draw(frame, icon, count, name, "%'d", reward);
 }
 
 void UpdateItemSp2(Sprite* frame, Button* icon, Label* count, Label* name, const Reward& reward) {
-    Draw(frame, icon, count, name, "%d", reward);
+    Draw(frame, icon, count, name, "%'d", reward);
 }
 
 void UpdateItemSp(Sprite* frame, Sprite* icon, Label* count, const Reward& reward) {
-    Draw(frame, icon, count, nullptr, "x%d", reward);
+    Draw(frame, icon, count, nullptr, "x%'d", reward);
 }
 
 std::string RewardName(const Reward& reward) {

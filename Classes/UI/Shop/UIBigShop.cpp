@@ -43,15 +43,15 @@ int CoinsIn(const tokenshopConfig& product) {
     return coins;
 }
 
-int BuyCoins(const tokenshopConfig& product) {
+void BuyCoins(const tokenshopConfig& product) {
     constexpr int bought = 2057;
     DataManager& town = *DataManager::Instance();
-    if (!town.IsEnoughDiamond(product.price)) return Helper::kNoDiamonds;
+    if (!town.CanPayDiamonds(product.price)) return;
     town.SaveWith([&] {
         town.PayDiamonds(product.price);
         town.AddCoin(CoinsIn(product), true);
     });
-    return bought;
+    UITextTip::Say(bought);
 }
 
 }  // namespace
@@ -141,7 +141,7 @@ void UIBigShopDlg::OnYes(Node*, int) {
     HttpHelper& server = *HttpHelper::Instance();
     Remove();
     if (!DataManager::Instance()->CanTakeCoins(CoinsIn(product))) return;
-    if (product.payKind == Diamonds) return UITextTip::Say(BuyCoins(product));
+    if (product.payKind == Diamonds) return BuyCoins(product);
     if (product.payKind == FishCoins) {
         if (DataManager::Instance()->GetFishCoin() < product.price) return UITextTip::Say(noFishCoins);
         return server.UpdateFishCoin(product.price, false, std::to_string(product.id));

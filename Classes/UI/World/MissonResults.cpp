@@ -16,7 +16,7 @@ std::string MissonTitle(const missonConfig& misson) {
 void MissonResult::Fill(int misson) {
     const missonConfig& row = missonConfigMgr::Instance()[misson];
     UpdateLable(mMissonName, MissonTitle(row));
-    UpdateLable(mWordExp, Format("x%d", row.worldExp));
+    UpdateLable(mWordExp, Format("x%'d", row.worldExp));
     for (size_t i = 0; i < mIcon.size(); ++i) {
         const bool filled = i < row.awards.size();
         mIcon[i]->Parent()->SetVisible(filled);

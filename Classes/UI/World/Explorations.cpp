@@ -116,8 +116,8 @@ void UIOfflineStep3::OnYes(Node*, int) {
         if (!question.empty()) OpenScreen("UIOfflineStep3.ccbi", Tag());
         return;
     }
-    if (Hero* hero = EntityManager::Instance()->GetEntityFromID(Tag())) hero->Recall(true, false);
-    if (UIPlazaList::Self()) UIPlazaList::Self()->Remove();
+    Hero* hero = EntityManager::Instance()->GetEntityFromID(Tag());
+    if (hero && hero->Recall(true, false) && UIPlazaList::Self()) UIPlazaList::Self()->Remove();
     Remove();
 }
 

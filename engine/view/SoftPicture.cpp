@@ -86,8 +86,8 @@ void SoftPicture::Draw(SDL_Surface& onto, int x, int y, const SDL_Rect& clip) co
 
 void SoftFill(SDL_Surface& onto, const SDL_Rect& area, Color color, uint8_t opacity) {
     const uint32_t pixel = kOpaque | color.r << 16 | color.g << 8 | color.b, share = ShareOf(opacity);
-    if (opacity == 255) {
-        SDL_FillRect(&onto, &area, pixel);
+    if (opacity == 255) {  // not by SDL_FillRect, which keeps to the clip of whatever SDL drew last
+        for (int y = area.y; y < area.y + area.h; ++y) std::fill_n(PixelRow(onto, y) + area.x, area.w, pixel);
         return;
     }
     const uint32_t pair[] = {pixel, pixel};

@@ -224,6 +224,17 @@ TEST_F(DrawingTest, DrawsAlikeWithAndWithoutSdl) {
     EXPECT_GT(std::ranges::count(drawn[1], 255), 640 * 360);
 }
 
+TEST_F(DrawingTest, CoversEachFrameWithTheNext) {
+    root->Add(ColorLayer::Create(Color::Green));
+    Node* moving = root->Add(ColorLayer::Create(Color::Red, 255, {100, 100}));
+    Node* view = root->Add(std::make_unique<ClipNode>(Size{50, 50}));
+    view->SetPosition(600, 300);
+    view->Add(Sprite::Create("panel.png"))->SetOpacity(100);  // goes through SDL, which remembers the clip
+    EXPECT_EQ(At(50, 50), Color::Red);
+    moving->SetPosition(200, 0);
+    EXPECT_EQ(At(50, 50), Color::Green);
+}
+
 TEST_F(DrawingTest, ClipsPicturesAndTouches) {
     ClipNode* view = root->Add(std::make_unique<ClipNode>(Size{100, 100}));
     view->SetPosition(200, 200);

@@ -102,7 +102,7 @@ TEST_F(ListWidgetTest, TheCurrencyBarTellsWhereWeAreAndHowFullTheVaultIs) {
 
     town.AddDiamond(1234, Flow::Gain);
     town.EarnCoin(2 * town.MaxCoin());
-    EXPECT_TRUE(Shows("+1234"));
+    EXPECT_TRUE(Shows("+1,234"));
     Frame(1);
     EXPECT_TRUE(Shows("1,234"));
     EXPECT_TRUE(Shows("Almost full"));

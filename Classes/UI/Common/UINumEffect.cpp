@@ -6,7 +6,7 @@
 
 void UINumEffect::OnEntered() {
     Hear(Format("mEffect%d", Tag()), [this](const Event& gained) {
-        UpdateLable(nNum, Format("+%d", gained.Number()));
+        UpdateLable(nNum, Format("+%'d", gained.Number()));
         Play("ShowNum");
     });
 }

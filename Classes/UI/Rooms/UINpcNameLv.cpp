@@ -62,7 +62,7 @@ void UINpcEffect::UpdateInfo() {
     UpdateLable(mLv, Format("Lv.%d", level.level));
     const int gathered = DataHelper::CountOf(DataManager::Instance()->npcExp, Tag()) - level.levelExp;
     const int needed = level.nextLevelExp < 1 ? 0 : level.nextLevelExp - level.levelExp;
-    UpdateLable(mExp, Format("Exp:%d/%d", gathered, needed));
+    UpdateLable(mExp, Format("Exp:%'d/%'d", gathered, needed));
 
     constexpr int storyAt = 3140, allTold = 3141;
     const int next = Helper::NextStoryLevel(Tag());

@@ -72,5 +72,5 @@ void UIResQuestItemInfo::ShowCost(int units) {
     const materialConfig& row = *DataHelper::FindMaterial(mMaterial);
     const int price = Helper::ResPrice(row);
     UpdateLable(mBuyNum, Format("%d/%d", units, Helper::MaxPublishNum(row)));
-    UpdateLable(mBaseCoin, Format("%dx%d=%s", price, units, Grouped(price * units)));
+    UpdateLable(mBaseCoin, Format("%'dx%d=%s", price, units, Grouped(price * units)));
 }

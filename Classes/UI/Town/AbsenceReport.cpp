@@ -51,7 +51,7 @@ void UIProfit1::UpdateInfo(const Gains& gains) {
     UpdateLable(mLv2, Format("Lv.%d", town.worldLevel));
     mLv2->Parent()->SetVisible(gains.levels > 0);
     UpdateBar(mBar0, town.WorldLevelProgress().Share());
-    UpdateLable(mText31, Format("+%d", gains.exp));
+    UpdateLable(mText31, Format("+%'d", gains.exp));
     UpdateBar(mBar1, town.FixedCoin());
     const bool poorer = gains.coins < 0;
     UpdateLableWithColor(mText32, (poorer ? "-" : "+") + Grouped(std::abs(gains.coins)),

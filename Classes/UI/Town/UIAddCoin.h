@@ -10,7 +10,7 @@ public:
         layout.Member("mCoin", &UIAddCoin::mCoin);
         layout.Call("OnClose", &UIAddCoin::OnClose);
     }
-    void UpdateInfo(int coins) { mCoin->SetText(Format("+%d", coins)); }
+    void UpdateInfo(int coins) { mCoin->SetText(Format("+%'d", coins)); }
     void OnClose(Node*) { Remove(); }
 
 private:

@@ -42,7 +42,7 @@ void TownReward::Take(std::int64_t serverTime) {
     if (Helper::IncomeWait(mIncome, serverTime) > 0) return UITextTip::Say(tooEarly);
     const int amount = Helper::Collect(mIncome, serverTime);
     if (amount < 1) return;
-    UpdateLable(mReward, Format("+%d", amount));
+    UpdateLable(mReward, Format("+%'d", amount));
     Play("ShowReward");
     Audio::Instance().Play("reward.mp3");
     if (mIncome == Helper::Income::Fountain) UITextTip::Say(Format(Helper::TextFromCode(diamonds), amount));

@@ -17,7 +17,7 @@ TEST_F(TownLogTest, StoredLinesReadInTheLanguageOfToday) {
         {2, "2|5", "The world has reached level 5."},
         {2, "01|c2&h10|i11110|500", "The mayor bought Warrior Liam·Smith's [Iron sword] and spent 500 gold coins."},
         {2, "01|5", "The mayor bought 5's [] and spent  gold coins."},
-        {2, "70|d13|1200", "1Y-4M-2Week: the town paid 1,200 gold coins to adventurers!"},
+        {2, "70|d13|1200", "Y1 M4 W2: the town paid 1,200 gold coins to adventurers!"},
         {0, "101|c1&h10|7", "冒险者利亚姆·史密斯幸运地捡到了7金币。"},
         {2, "02", "02"},
         {2, "", ""},

@@ -47,7 +47,7 @@ struct GoodsScreensTest : ScreenTest {
 TEST_F(GoodsScreensTest, UnsoldPiecesGoBackOnTheShelfAtANewPrice) {
     const ShopItem sword = Put(SaleFlag::Unsold);
     Open<UIHouseBag>("UIHouseBag.ccbi", 1);
-    Press("Selling");
+    Press("Sell");
     Press("300%");
     Press("Confirm");
     EXPECT_EQ(sword->flag, SaleFlag::OnSale);
@@ -168,7 +168,7 @@ TEST_F(GoodsScreensTest, MaterialsAreSoldAndChestsOpened) {
     constexpr int chest = 984;
     town.bag = {{101, 5}, {chest, 12}};
     Open<UIMaterialBag>("UIMaterialBag.ccbi", 4);
-    Press("Selling");
+    Press("Sell");
     Press("Confirm");
     EXPECT_EQ(town.bag[101], 4);
     EXPECT_GT(town.coin, 10000);

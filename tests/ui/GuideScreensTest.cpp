@@ -71,9 +71,9 @@ TEST_F(GuideScreensTest, AChestOpensOnceItsShareOfThePointsIsThere) {
 TEST_F(GuideScreensTest, CapsulesCostRunes) {
     Root()->Add(UIGashapon::createNode("UIGashapon.ccbi"));
     town.rune = 50;
-    Press("Extract 10 times");
+    Press("Draw 10 times");
     EXPECT_EQ(town.rune, 5);
-    Press("Extract 10 times");
+    Press("Draw 10 times");
     EXPECT_EQ(town.rune, 5);
 }
 
@@ -94,7 +94,7 @@ TEST_F(GuideScreensTest, AHeroChangesHisClassWhenTheMayorAgrees) {
 TEST_F(GuideScreensTest, CapsulesOpenOneByOneAndShowTheWholeSeriesInTheEnd) {
     Root()->Add(UIGashapon::createNode("UIGashapon.ccbi"));
     town.rune = 45;
-    Press("Extract 10 times");
+    Press("Draw 10 times");
     ASSERT_NE(CapsuleShow::Self(), nullptr);
     for (int second = 0; CapsuleShow::Self() && second < 40; ++second)
         for (int i = 0; i < 10; ++i) Frame(0.1f);

@@ -145,7 +145,7 @@ TEST_F(MissonScreensTest, OneWhoKnowsEnoughExploresOnFootAndCanBeCalledHome) {
     EXPECT_FALSE(UIOfflineDot::Self()->VisibleInTree()) << "its missions come first";
     town.missonRecord[unlocks] = 0;
     auto* step = Root()->Add(UIOfflineStep1::createNode("UIOfflineStep1.ccbi"), 0, forestForLong);
-    Press("Editing");
+    Press("Edit");
     ASSERT_TRUE(UINewTeam::Self());
     EXPECT_TRUE(Helper::PlaceHero(0, 0, hero.id));
     UINewTeam::Self()->Remove();

@@ -73,7 +73,7 @@ TEST_F(TownHallPanelsTest, TheBankBuysItsTicketsBack) {
     One().bag[ticket] = 2;
     Root()->Add(UIBank02::createNode("UIBank02.ccbi"));
     EXPECT_TRUE(Shows("1,050")) << "for one";
-    Press("Acquisition");
+    Press("Buy back");
     Press("Confirm");
     EXPECT_EQ(One().Tickets(), 0);
     EXPECT_EQ(town.coin, 20000 - 2100);
@@ -85,7 +85,7 @@ TEST_F(TownHallPanelsTest, AHeroIsOfferedWhatTheQuestionSays) {
     One().coin = 9000;
     Root()->Add(UIBank01::createNode("UIBank01.ccbi"));
     for (int day = 0; day < 50 && One().Tickets() == 0; ++day) {
-        Press("Selling");
+        Press("Sell");
         const std::string question = All<Label>(UIConfirmDlg::Self()).front()->Text();
         Press("Confirm");
         ASSERT_FALSE(UIConfirmDlg::Self());

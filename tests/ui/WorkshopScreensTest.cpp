@@ -112,7 +112,7 @@ TEST_F(WorkshopScreensTest, GearIsBrokenUpIntoWhatThePanelShows) {
     Root()->Add(UIEquDisassemble::createNode("UIEquDisassemble.ccbi"));
     Frame();
     Tap({220, 520});
-    EXPECT_TRUE(Shows("Lv.2 Equ Research")) << "the better sword is beyond the institute";
+    EXPECT_TRUE(Shows("Lv.2 Refinery")) << "the better sword is beyond it";
     Tap({330, 520});
     EXPECT_TRUE(Shows("1/20"));
     Press("Disassemble");

@@ -59,7 +59,7 @@ TEST_F(BookTest, AResearchCanBeStudiedAndEnded) {
     Root()->Add(UITownUpdate::createNode("UITownUpdate.ccbi"));
     Press("Study");
     ASSERT_EQ(town.townup.size(), 1);
-    Press("Fast");
+    Press("Speed up");
     EXPECT_EQ(town.townup.begin()->second, 0);
     EXPECT_TRUE(Shows("Research successful!"));
     UITextTip::Self()->Remove();

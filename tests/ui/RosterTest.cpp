@@ -315,7 +315,7 @@ TEST_F(RosterTest, TheSchoolShowsWhatRunsAndWhatComesNext) {
     EXPECT_TRUE(Shows("Sweep attack"));
     Press("Study");
     EXPECT_TRUE(Shows("00:06:00"));
-    Press("Fast");
+    Press("Speed up");
     EXPECT_FALSE(Shows("00:06:00"));
     EXPECT_TRUE(Shows("Completed"));
 }

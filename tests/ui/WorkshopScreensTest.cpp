@@ -69,6 +69,7 @@ TEST_F(WorkshopScreensTest, AMedalIsMadeAtAPress) {
     Press("Make");
     EXPECT_TRUE(Shows("Synthesis succeeded!"));
     EXPECT_TRUE(Shows("0/2"));
+    EXPECT_TRUE(Shows("1")) << "the medal beside its picture";
     Press("Make");
     EXPECT_TRUE(Shows("Not enough material!"));
     Press("Possible");

@@ -1,6 +1,8 @@
 #include "UIManufactureSp.h"
 
 #include "Craft.h"
+#include "DataHelper.h"
+#include "DataManager.h"
 #include "Fill.h"
 #include "Format.h"
 #include "Goods.h"
@@ -82,6 +84,7 @@ void UIManufactureItemSp::Bind(Binder<UIManufactureItemSp>& layout) {
     layout.Member("mIcon", &UIManufactureItemSp::mIcon);
     layout.Member("mName", &UIManufactureItemSp::mName);
     layout.Member("mLevel", &UIManufactureItemSp::mLevel);
+    layout.Member("mNum", &UIManufactureItemSp::mNum);
     layout.Press("OnClick", &UIManufactureItemSp::OnClick);
 }
 
@@ -92,4 +95,5 @@ void UIManufactureItemSp::UpdateInfo(int recipe, bool chosen) {
     UpdateFrame(mIcon, GoodsPicture(row.itemId));
     UpdateLable(mName, row.name);
     UpdateLable(mLevel, Format("Lv.%d", row.lv));
+    UpdateLable(mNum, Format("%d", DataHelper::CountOf(DataManager::Instance()->bag, row.itemId)));
 }

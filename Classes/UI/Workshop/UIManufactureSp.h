@@ -40,5 +40,5 @@ public:
 private:
     Button* mBtn = nullptr;
     Sprite *mQuality = nullptr, *mIcon = nullptr;
-    Label *mName = nullptr, *mLevel = nullptr;
+    Label *mName = nullptr, *mLevel = nullptr, *mNum = nullptr;
 };

@@ -120,6 +120,7 @@ TEST_F(WorkshopScreensTest, GearIsBrokenUpIntoWhatThePanelShows) {
     EXPECT_TRUE(town.bag.empty()) << "it asks first";
     Press("Confirm");
     EXPECT_TRUE(Shows("0/20"));
+    EXPECT_TRUE(Shows("You got Copper ore x1, Crystal fragment x1."));
     EXPECT_EQ(town.bag, (std::map<int, int>{{201, 1}, {301, 1}}));
     EXPECT_EQ(town.shop[0].front()->saleTime, -1);
 }

@@ -69,18 +69,21 @@ void UIEquDisassembleInfo::UpdateInfo(ShopItems chosen) {
     mBtnStart->SetEnabled(!mYields.empty());
 }
 
+std::string UIEquDisassembleInfo::Yields() const {
+    constexpr size_t named = 6;  // as many as a question has room for; the panel shows them all
+    std::string yields;
+    for (const auto& [material, number] : std::span(mYields).first(std::min(named, mYields.size())))
+        yields = Helper::Listed(yields, Format("%s x%d", DataHelper::FindMaterial(material)->name, number));
+    return mYields.size() > named ? yields + " ..." : yields;
+}
+
 void UIEquDisassembleInfo::OnDisassemble(Node* sender, int) {
-    constexpr int question = 3042;
+    constexpr int question = 3042, received = 3375;
     if (mYields.empty()) return;
-    if (sender) {
-        constexpr size_t named = 6;  // as many as the question has room for; the panel shows them all
-        std::string yields;
-        for (const auto& [material, number] : std::span(mYields).first(std::min(named, mYields.size())))
-            yields = Helper::Listed(yields, Format("%s x%d", DataHelper::FindMaterial(material)->name, number));
-        if (mYields.size() > named) yields += " ...";
-        return UIConfirmDlg::Ask(Format(Helper::TextFromCode(question), mChosen.size(), yields), this,
+    if (sender)
+        return UIConfirmDlg::Ask(Format(Helper::TextFromCode(question), mChosen.size(), Yields()), this,
                                  &UIEquDisassembleInfo::OnDisassemble);
-    }
     Helper::Disassemble(mChosen);
+    UITextTip::Say(Format(Helper::TextFromCode(received), Yields()));
     if (UIEquDisassemble::Self()) UIEquDisassemble::Self()->LoadItems();
 }

@@ -1,5 +1,6 @@
 // Breaking gear up: the kept pieces, and beside them what the chosen ones give.
 #pragma once
+#include <string>
 #include <utility>
 #include <vector>
 
@@ -34,6 +35,7 @@ public:
 
 private:
     void OnLoaded() override;
+    std::string Yields() const;
 
     CellGrid* mContainer = nullptr;
     Label* mNum = nullptr;

@@ -25,6 +25,7 @@ void UIHeroBag::Bind(Binder<UIHeroBag>& layout) {
     layout.Member("mContainer", &UIHeroBag::mContainer);
     layout.Member("mFood", &UIHeroBag::mFood);
     layout.Member("mCoin", &UIHeroBag::mCoin);
+    layout.Member("mEmpty", &UIHeroBag::mEmpty);
     layout.Member("mTradeBtn", &UIHeroBag::mTradeBtn);
     layout.Press("OnTrade", &UIHeroBag::OnTrade);
     layout.Press("OnTip", &UIHeroBag::OnTip);
@@ -45,7 +46,10 @@ void UIHeroBag::UpdateInfo() {
         const bool single = Helper::IsGear(key);
         mGoods.insert(mGoods.end(), single ? count : 1, {key, single ? 1 : count});
     }
+    constexpr int nothing = 3376;
     mContainer->Show(mGoods.size());
+    mContainer->SetVisible(!mGoods.empty());
+    UpdateEmpty(mEmpty, nothing, mGoods.empty());
     UpdateLable(mFood, Format("%d/%d", static_cast<int>(hero->food), hero->GetMaxFood()));
     UpdateLable(mCoin, ShowsPurse(*hero) ? Grouped(static_cast<int>(hero->coin)) : "???");
     mTradeBtn->SetEnabled(!mGoods.empty());

@@ -19,7 +19,7 @@ private:
     void OnEntered() override;
 
     CellGrid* mContainer = nullptr;
-    Label *mFood = nullptr, *mCoin = nullptr;
+    Label *mFood = nullptr, *mCoin = nullptr, *mEmpty = nullptr;
     Button* mTradeBtn = nullptr;
     std::vector<std::pair<int, int>> mGoods;  // each piece of gear by itself, materials and props in heaps
 };

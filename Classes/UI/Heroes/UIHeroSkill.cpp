@@ -19,6 +19,7 @@ void UIHeroSkill::Bind(Binder<UIHeroSkill>& layout) {
     layout.Member("mContainer1", &UIHeroSkill::mContainer1);
     layout.Member("mContainer2", &UIHeroSkill::mContainer2);
     layout.Member("mSkillPoint", &UIHeroSkill::mSkillPoint);
+    layout.Member("mEmpty", &UIHeroSkill::mEmpty);
     layout.Member("mStudy", &UIHeroSkill::mStudy);
     layout.Member("mReset", &UIHeroSkill::mReset);
     layout.Member("mSkillAi", &UIHeroSkill::mSkillAi);
@@ -38,6 +39,7 @@ void UIHeroSkill::OnEntered() {
 }
 
 void UIHeroSkill::UpdateInfo() {
+    constexpr int nothingStudied = 3377;
     const Hero* hero = Chosen();
     if (!hero) return;
     std::vector<int> talents;
@@ -51,6 +53,8 @@ void UIHeroSkill::UpdateInfo() {
     mStudied.clear();
     for (const auto& [first, level] : hero->skills) mStudied.push_back(first + level - 1);
     mContainer2->Show(mStudied.size());
+    mContainer2->SetVisible(!mStudied.empty());
+    UpdateEmpty(mEmpty, nothingStudied, mStudied.empty());
     mSkillAi->SetEnabled(hero->classId > 1);
     UpdateLable(mSkillPoint, Format("%d", hero->GetStudyPoint()));
     mStudy->SetEnabled(hero->GetStudyPoint() > 0);

@@ -26,7 +26,7 @@ private:
     std::array<Node*, 2> mBgs{};
     ScrollView* mContainer0 = nullptr;
     CellGrid *mContainer1 = nullptr, *mContainer2 = nullptr;
-    Label* mSkillPoint = nullptr;
+    Label *mSkillPoint = nullptr, *mEmpty = nullptr;
     Button *mStudy = nullptr, *mReset = nullptr, *mSkillAi = nullptr;
     std::vector<int> mSkills, mStudied;
 };

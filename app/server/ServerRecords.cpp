@@ -1,5 +1,7 @@
 #include "ServerRecords.h"
 
+#include "DamagedTable.h"
+
 namespace {
 
 struct Table {
@@ -68,19 +70,24 @@ void ServerRecords::Read(Database& file) {
     if (whole.End() && isOldest) file.Run("VACUUM");  // now its pages lie as in a new one
 }
 
-// Each table is read from either end up to the damage.
+// Each table is read from either end up to the damage, and where there is some, page by page.
 void ServerRecords::Salvage(Database& damaged) {
-    for (const Table& table : kTables)
+    for (const Table& table : kTables) {
+        const std::string read = "SELECT rowid, " + table.columns + " FROM " + table.name +
+                                 " NOT INDEXED WHERE row_digest = " + table.Digest();
+        const auto take = [&](Database::Row row) {
+            const std::int64_t number = row[0].Int();
+            row.erase(row.begin());
+            mSalvaged[table.name].try_emplace(number, std::move(row));
+        };
+        bool isWhole = false;
         for (const char* order : {"ASC", "DESC"})
             UpToDamage([&] {
-                damaged.Read("SELECT rowid, " + table.columns + " FROM " + table.name +
-                                 " NOT INDEXED WHERE row_digest = " + table.Digest() + " ORDER BY rowid " + order,
-                             [&](Database::Row row) {
-                                 const std::int64_t number = row[0].Int();
-                                 row.erase(row.begin());
-                                 mSalvaged[table.name][number] = std::move(row);
-                             });
+                damaged.Read(read + " ORDER BY rowid " + order, take);
+                isWhole = true;
             });
+        if (!isWhole) ReadPageByPage(damaged, table.name, read, take);
+    }
 }
 
 bool ServerRecords::IsEmpty(Database& file) const {

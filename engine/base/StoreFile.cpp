@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "DamagedTable.h"
 #include "Log.h"
 
 namespace {
@@ -87,23 +88,8 @@ struct Values : DatabaseFile::Content {
             UpToDamage([&] {
                 for (const auto& row : file.Run(kRead + "NOT INDEXED WHERE rowid = ?", number)) Take(row);
             });
-        if (!knowsKeys || std::ranges::any_of(values, IsLost)) ReadPageByPage(file, knowsKeys);
-    }
-
-    // The page that leads to all values may be the damaged one. Then each page of values is read as if it were that
-    // one. Some are no longer in use and hold what was removed, too.
-    void ReadPageByPage(Database& file, bool knowsKeys) {
-        file.Run("PRAGMA synchronous = OFF");
-        const std::int64_t pages = file.Run("PRAGMA page_count")[0][0].Int();
-        for (std::int64_t page = 2; page <= pages; ++page)
-            UpToDamage([&] {
-                file.Run("PRAGMA writable_schema = ON");
-                file.Run("UPDATE sqlite_schema SET rootpage = ? WHERE name = 'store'", page);
-                file.Run("PRAGMA writable_schema = RESET");
-                file.Read(kRead + "NOT INDEXED", [&](const Database::Row& row) {
-                    if (!knowsKeys || values.contains(row[0].Text())) Take(row);
-                });
-            });
+        if (!knowsKeys || std::ranges::any_of(values, IsLost))
+            ReadPageByPage(file, "store", kRead + "NOT INDEXED", [&](const Database::Row& row) { Take(row); });
     }
 
     // The first sound one counts: pages that are no longer in use hold older ones.

@@ -49,3 +49,20 @@ TEST(ServerRecords, LosesOnlyTheDamagedRecord) {
     }
     EXPECT_EQ(towns(), "Oakham Ashby ");
 }
+
+TEST(ServerRecords, AreFoundWithoutThePageThatLeadsToThem) {
+    const ScratchFolder folder;
+    const std::string file = folder.path / "server.db";
+    GameServer::Start(file);
+    constexpr int towns = 500, page = 4096;
+    std::int64_t first = 0;
+    {
+        Database records(file);
+        for (int user = 1; user <= towns; ++user) records.Run("INSERT INTO towns VALUES (?, 'Oakham')", user);
+        first = records.Run("SELECT rootpage FROM sqlite_schema WHERE name = 'towns'")[0][0].Int();
+    }
+    std::fstream(file, std::ios::binary | std::ios::in | std::ios::out).seekp((first - 1) * page)
+        << std::string(page, '\0');
+    GameServer::Start(file);
+    EXPECT_EQ(Database(file).Run("SELECT name FROM towns").size(), towns);
+}

@@ -141,5 +141,6 @@ bool MayUpload(int slot) {
 
 bool MayDownload(int slot) {
     const Helper::TimeHelper& clock = *Helper::TimeHelper::Instance();
-    return clock.bServerTimeKnown && clock.Now() >= Helper::GetLongData(kNextDownload, slot, -1);
+    const std::int64_t wait = Helper::GetLongData(kNextDownload, slot, -1) - clock.Now();
+    return clock.bServerTimeKnown && (wait <= 0 || wait > kDownloadPause);  // by a clock that ran ahead
 }

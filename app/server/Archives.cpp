@@ -15,7 +15,10 @@ JsonObject Operations::UploadArchive(const Form& form) {
     // The day where the player lives. Older games don't say how far his clock is ahead of UTC.
     const int ahead = form.Has("utcOffset") ? std::clamp(form.Number("utcOffset"), -12 * 3600, 14 * 3600) : 0;
     const std::int64_t today = (std::time(nullptr) + ahead) / kSecondsADay;
-    if (!mDatabase.Run("SELECT 1 FROM archives WHERE user = ? AND number = ? AND day >= ?", user, number, today)
+    constexpr int farthest = 2;  // between the days of two places; beyond that, the clock here ran ahead
+    if (!mDatabase
+             .Run("SELECT 1 FROM archives WHERE user = ? AND number = ? AND day BETWEEN ? AND ?", user, number, today,
+                  today + farthest)
              .empty())
         throw Refusal::AlreadyDone;
     mDatabase.Run("REPLACE INTO archives VALUES (?, ?, ?, ?, ?)", user, number, form.Time("ArchiveCreateTime"),

@@ -45,6 +45,24 @@ TEST_F(CloudTest, ADayBeginsWhereThePlayerLives) {
     tzset();
 }
 
+TEST_F(CloudTest, CopiesAreTakenAgainOnceTheServersClockIsPutRight) {
+    const ScratchFolder folder;
+    const std::string file = folder.path / "server.db";
+    const Json user = Json::Parse(Operations(file).Answer("/api/regist", "uuid=device"))["data"];
+    const auto upload = [&] {
+        const std::string form = Http::Form({{"userID", user["userID"].Int()},
+                                             {"secret", user["secret"].Text()},
+                                             {"arciveIndex", 1},
+                                             {"ArchiveCreateTime", 1},
+                                             {"ArchiveData", "the town"}});
+        return Json::Parse(Operations(file).Answer("/api/archiveUploadTest", form))["reCode"].Int();
+    };
+    EXPECT_EQ(upload(), 200);
+    EXPECT_EQ(upload(), 505);
+    Database(file).Run("UPDATE archives SET day = day + 400");
+    EXPECT_EQ(upload(), 200);
+}
+
 TEST_F(CloudTest, ShowsNoSuccessForADamagedCopy) {
     Register();
     for (const char* copy :

@@ -215,9 +215,11 @@ TEST_F(SaveSlotsTest, TransfersArePermittedByTheDay) {
     EXPECT_FALSE(MayDownload(0));
     EXPECT_TRUE(MayUpload(1));
     Helper::SetIntData("ldu", 0, now - 86400);
-    Helper::SetIntData("ldt", 0, now);
-    EXPECT_TRUE(MayUpload(0));
-    EXPECT_TRUE(MayDownload(0));
+    for (const int next : {now, now + 365 * 86400}) {  // the second time by a clock that ran ahead
+        Helper::SetIntData("ldt", 0, next);
+        EXPECT_TRUE(MayUpload(0));
+        EXPECT_TRUE(MayDownload(0));
+    }
     clock.bServerTimeKnown = known;
 }
 

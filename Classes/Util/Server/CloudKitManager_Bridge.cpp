@@ -97,8 +97,7 @@ std::string CloudKitManager_Bridge::GetArchive(int slot) {
 void CloudKitManager_Bridge::LoadArchive(int slot) {
     const std::string archive = GetArchive(slot);
     if (!isCloudEnabled() || archive.empty() || !Unpack(archive)) return;
-    constexpr int threeDays = 3 * 86400;
-    Helper::SetIntData(kNextDownload, slot, Helper::TimeHelper::Instance()->Now() + threeDays);
+    Helper::SetIntData(kNextDownload, slot, Helper::TimeHelper::Instance()->Now() + kDownloadPause);
     ShowMessge(3);
     ServerView::Current().UpdateArchiveItem();
 }

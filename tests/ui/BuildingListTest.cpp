@@ -72,7 +72,7 @@ TEST_F(BuildingListTest, WhatIsPossibleIsListedAndSaysWhatItBrings) {
     town.build[Building::Inn] = {1};
     for (const int stone : {981, 982, 983}) town.bag[stone] = 1000;
     Root()->Add(UIBuilding::createNode("UIBuilding.ccbi"));
-    const std::string upgrade = "After the upgrade: 20 beds to rest in, and all kinds of delicious food.";
+    const std::string upgrade = "Lv.2: 20 beds to rest in, and all kinds of delicious food.";
     Press("Possible");
     EXPECT_FALSE(Shows(upgrade)) << "too few visitors";
     town.buildTradeInfoMap[Building::Inn].upgradeVisitors = 1000;

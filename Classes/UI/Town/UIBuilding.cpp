@@ -92,7 +92,7 @@ void UIBuildingItem::OnEntered() {
 
 void UIBuildingItem::UpdateInfo(int building) {
     constexpr int build = 39, raise = 183;  // titles of the button
-    constexpr int afterwards = 3330;
+    constexpr int risen = 3330;
     mBuilding = building;
     DataManager& town = *DataManager::Instance();
     const buildingConfig& next = Helper::NextLevel(building);
@@ -103,8 +103,8 @@ void UIBuildingItem::UpdateInfo(int building) {
     UpdateFrame(mIcon, Format("btn_build%.2d.png", building));
     UpdateLable(mName, next.name);
     UpdateLable(mLevel, Format("Lv.%d/%d", level, highest));
-    UpdateLable(mDecrption,
-                level > 0 && canRise ? Format(Helper::TextFromCode(afterwards), next.desc) : std::string(next.desc));
+    UpdateLable(mDecrption, level > 0 && canRise ? Format(Helper::TextFromCode(risen), level + 1, next.desc)
+                                                 : std::string(next.desc));
     mRoot0->SetVisible(canRise && !worked);
     mRoot1->SetVisible(canRise);
     mRoot2->SetVisible(worked);

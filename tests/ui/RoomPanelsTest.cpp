@@ -1,10 +1,12 @@
 // What the player does in the panels of the rooms, with a finger.
 #include "BuildingScene.h"
+#include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Random.h"
 #include "Roster.h"
 #include "ScreenTest.h"
+#include "Teams.h"
 #include "UIGodLevelUpDlg.h"
 #include "UIPrayList.h"
 #include "UIPropSell.h"
@@ -99,6 +101,19 @@ TEST_F(RoomPanelsTest, ATeamMovesToTheOthersWhenItHasLeftTheSquare) {
     heroes.RemoveEntity(1);
     Frame(1.1f);
     EXPECT_TRUE(Shows("No team has formed yet.")) << "nobody leads the two any more";
+}
+
+TEST_F(RoomPanelsTest, WhatATeamsWayHomeCostsGrowsWithItsHeroesInView) {
+    town.coin = 1000;
+    Hero& leader = AddHero(1, Location::Wild);
+    leader.teamId = leader.id;
+    Open("UISceneBuild03.ccbi", "OnTeamList");
+    leader.CalHeroLevel(leader.exp = DataHelper::HeroTotalExpByLev(30));
+    Frame(1);
+    const int price = Helper::CalTeamNeedCoin(leader.id);
+    EXPECT_TRUE(Shows(std::to_string(price)));
+    Press("Recall");
+    EXPECT_EQ(town.coin, 1000 - price);
 }
 
 TEST_F(RoomPanelsTest, TheMayorHasPrayersSaidAndSeesWhatCameOfThem) {

@@ -89,11 +89,9 @@ void UIPlazaList::Tick() {
         return hero && hero->teamId == id;
     };
     if (!std::ranges::all_of(mLeaders, leads)) return LoadItems();
+    if (Find(mShown)) return UpdateInfo(mShown);
     mContainer->Refresh();
-    if (const Hero* shown = Find(mShown))
-        UpdateLable(mPosition, shown->PositionText());
-    else
-        ShowSomebody(false);
+    ShowSomebody(false);
 }
 
 void UIPlazaList::UpdateInfo(int id) {

@@ -19,6 +19,40 @@
 #include "materialConfig.h"
 #include "skillConfig.h"
 
+namespace {
+
+using Stock = std::map<int, DataManager::marketInfo>;
+
+// Rare materials come seldom and in small amounts: rarity divides both.
+Stock DrawStock() {
+    const DataManager& town = *DataManager::Instance();
+    Stock stock;
+    const int trade = std::clamp(town.BuildingLevel(Building::TradingCentre), 1, 7);
+    const int farm = std::clamp(town.BuildingLevel(Building::Farm), 1, 7);
+    std::map<int, float> weights;
+    float sum = 0;
+    for (const materialConfig& material : materialConfigMgr::Instance()) {
+        const int allowed = material.category == materialConfig::Ingredients ? farm : 99;
+        if (material.tradeClass != 1 || !town.task.contains(material.id) || material.quality > allowed ||
+            material.marketRarity <= 0)
+            continue;
+        sum += weights[material.id] = 1 / material.marketRarity;
+    }
+    for (int draw = 0; sum > 0 && draw < 10 * trade; ++draw) {
+        float left = sum * Random::Real();
+        const auto picked = std::ranges::find_if(weights, [&](const auto& each) { return (left -= each.second) <= 0; });
+        if (picked == weights.end()) continue;
+        DataManager::marketInfo& offer = stock[picked->first];
+        offer.itemId = picked->first;
+        offer.flag = 0;
+        const int units = Cut(picked->second * static_cast<float>(Random::Int(5 * trade, 10 * trade)));
+        offer.amount = std::min(offer.amount + units / 2, 10 * trade);
+    }
+    return stock;
+}
+
+}  // namespace
+
 DataManager::bankItemInfo& DataManager::BankItem(int id) {
     return bankItemInfoMap.try_emplace(id, bankItemInfo{id, 0, 0, 0, 1, 1}).first->second;
 }
@@ -46,31 +80,26 @@ bool DataManager::IsCanSell(int productId) {
     return BankItem(productId).canSell == 1;
 }
 
-// Rare materials come seldom and in small amounts: rarity divides both.
 void DataManager::UpdateMarketInfoMap() {
-    marketInfoMap.clear();
-    const int trade = std::clamp(BuildingLevel(Building::TradingCentre), 1, 7);
-    const int farm = std::clamp(BuildingLevel(Building::Farm), 1, 7);
-    std::map<int, float> weights;
-    float sum = 0;
-    for (const materialConfig& material : materialConfigMgr::Instance()) {
-        const int allowed = material.category == materialConfig::Ingredients ? farm : 99;
-        if (material.tradeClass != 1 || !task.contains(material.id) || material.quality > allowed ||
-            material.marketRarity <= 0)
-            continue;
-        sum += weights[material.id] = 1 / material.marketRarity;
-    }
-    for (int draw = 0; sum > 0 && draw < 10 * trade; ++draw) {
-        float left = sum * Random::Real();
-        const auto picked = std::ranges::find_if(weights, [&](const auto& each) { return (left -= each.second) <= 0; });
-        if (picked == weights.end()) continue;
-        marketInfo& offer = marketInfoMap[picked->first];
-        offer.itemId = picked->first;
-        offer.flag = 0;
-        const int units = Cut(picked->second * static_cast<float>(Random::Int(5 * trade, 10 * trade)));
-        offer.amount = std::min(offer.amount + units / 2, 10 * trade);
-    }
+    marketInfoMap = DrawStock();
     Events::Instance().Send("MarketRefreshMsg");
+}
+
+bool Helper::RefreshBlackMarket() {
+    DataManager& town = *DataManager::Instance();
+    for (int tries = 100; tries > 0; --tries) {
+        Stock stock = DrawStock();
+        const bool better = std::ranges::any_of(stock, [&before = town.marketInfoMap](const auto& offer) {
+            const auto found = before.find(offer.first);
+            return found == before.end() || found->second.amount < offer.second.amount;
+        });
+        if (!better) continue;
+        town.PayDiamonds(kRefreshPrice);
+        town.marketInfoMap = std::move(stock);
+        Events::Instance().Send("MarketRefreshMsg");
+        return true;
+    }
+    return false;
 }
 
 void DataManager::AddTradeInfo(int coins, std::int64_t endTime) {

@@ -22,6 +22,8 @@ void SetShop(const GoodsState::shopSettingInfo& setting);
 float NewGoodsRate(int building);  // the share of its worth that a new piece costs there
 
 int BlackMaterialPrice(const materialConfig& material);  // of a unit, on the black market
+inline constexpr int kRefreshPrice = 300;                // in diamonds, for other goods there
+bool RefreshBlackMarket();  // paid for only when there is more of something then; else false
 
 int TicketPayment(int tickets);  // what the bank gives a hero for them
 

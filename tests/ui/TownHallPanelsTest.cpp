@@ -106,6 +106,21 @@ TEST_F(TownHallPanelsTest, SmugglersSellWhatTheyHave) {
     EXPECT_LT(town.coin, 20000);
 }
 
+TEST_F(TownHallPanelsTest, OtherGoodsOfSmugglersArePaidForOnlyIfThereAreMore) {
+    constexpr int cloth = 101, most = 10;
+    town.task = {{cloth, {}}};
+    town.diamond = 1000;
+    for (const auto& [stock, left] : {std::pair{most, 1000}, {1, 700}}) {
+        town.marketInfoMap = {{cloth, {cloth, 0, stock}}};
+        Node* market = Root()->Add(UIBlackMarket::createNode("UIBlackMarket.ccbi"));
+        Press("Refresh");
+        Press("Confirm");
+        EXPECT_EQ(town.diamond, left);
+        EXPECT_EQ(town.marketInfoMap[cloth].amount, most);
+        market->Remove();
+    }
+}
+
 TEST_F(TownHallPanelsTest, AShopKeepsItsSettingsOnlyWhenConfirmed) {
     for (const char* answer : {"Cancel", "Confirm"}) {
         Root()->Add(UIShopSettingDlg::createNode("UIShopSettingDlg.ccbi"), 0, Building::WeaponShop);

@@ -19,8 +19,6 @@
 
 namespace {
 
-constexpr int kRefreshPrice = 300;
-
 int Stock(int material) {
     const auto& market = DataManager::Instance()->marketInfoMap;
     const auto found = market.find(material);
@@ -70,7 +68,7 @@ void UIBlackMarket::Load() {
     if (UIAmountDlg::Self() && Stock(mWanted) < 1) UIAmountDlg::Self()->Remove();  // a new month has taken it away
     mInfo->Parent()->SetVisible(!mMaterials.empty());
     mContainer->Show(mMaterials.size());
-    UpdateNeedDiamond(mCurSpace, kRefreshPrice);
+    UpdateNeedDiamond(mCurSpace, Helper::kRefreshPrice);
     if (!mMaterials.empty()) Choose(mMaterials.front());
 }
 
@@ -104,12 +102,11 @@ void UIBlackMarket::Buy(int amount) {
 }
 
 void UIBlackMarket::OnRefresh(Node* sender, int) {
-    constexpr int anew = 2340;
-    DataManager& town = *DataManager::Instance();
-    if (!town.CanPayDiamonds(kRefreshPrice)) return;
-    if (sender) return UIConfirmDlg::Ask(Helper::TextFromCode(anew), this, &UIBlackMarket::OnRefresh, kRefreshPrice);
-    town.PayDiamonds(kRefreshPrice);
-    town.UpdateMarketInfoMap();
+    constexpr int anew = 2340, noMore = 3385;
+    if (!DataManager::Instance()->CanPayDiamonds(Helper::kRefreshPrice)) return;
+    if (sender)
+        return UIConfirmDlg::Ask(Helper::TextFromCode(anew), this, &UIBlackMarket::OnRefresh, Helper::kRefreshPrice);
+    if (!Helper::RefreshBlackMarket()) UITextTip::Say(noMore);
 }
 
 void UIBlackMarketItem::Bind(Binder<UIBlackMarketItem>& layout) {

@@ -66,9 +66,8 @@ void ClearBag(Hero& hero) {
 }  // namespace
 
 void Hero::Unload() {
-    constexpr int diamonds = 999;
     DataManager& town = *DataManager::Instance();
-    if (const auto found = tradeBag.extract(diamonds)) town.AddDiamond(found.mapped(), Flow::Gain);
+    if (const auto found = tradeBag.extract(materialConfig::Diamonds)) town.AddDiamond(found.mapped(), Flow::Gain);
     for (const auto& [key, count] : std::exchange(tradeBag, {})) town.UpdateBagItemNum(key, count);
 }
 

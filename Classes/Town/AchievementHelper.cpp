@@ -8,6 +8,7 @@
 #include "Maths.h"
 #include "TownView.h"
 #include "UserData.h"
+#include "materialConfig.h"
 
 AchievementHelper* AchievementHelper::Instance() {
     return &DataManager::Instance()->achievements;
@@ -80,7 +81,7 @@ bool AchievementHelper::RewardAchievement(const std::vector<int>& indexes) {
         diamonds += row->diamond;
     }
     if (diamonds < 1) return false;
-    const Reward reward{RewardKind::Diamonds, 999, diamonds};
+    const Reward reward{RewardKind::Diamonds, materialConfig::Diamonds, diamonds};
     DataManager::Instance()->AddDiamond(reward.count, Flow::Gain);
     DataManager::Instance()->Save(true);
     TownView::Current().ShowRewards({reward});
@@ -108,7 +109,7 @@ AchievementHelper::State AchievementHelper::GetChestState(int category, int ches
 bool AchievementHelper::OpenChest(int category, int chest) {
     if (GetChestState(category, chest) != Reached) return false;
     DataManager::SetFlag(DataManager::Instance()->achievementRewardFlags, ChestBit(category, chest), 1);
-    const Reward reward{RewardKind::Diamonds, 999, chests[chest].diamonds};
+    const Reward reward{RewardKind::Diamonds, materialConfig::Diamonds, chests[chest].diamonds};
     DataManager::Instance()->AddDiamond(reward.count, Flow::Gain);
     DataManager::Instance()->Save(true);
     TownView::Current().ShowRewards({reward});

@@ -9,6 +9,7 @@
 #include "Random.h"
 #include "Recruits.h"
 #include "cachaboxConfig.h"
+#include "materialConfig.h"
 #include "spheroConfig.h"
 
 namespace {
@@ -33,7 +34,8 @@ const cachaboxConfig* DrawRow() {
 // A full vault takes diamonds instead.
 Reward FitVault(Reward prize, int row) {
     if (prize.kind != RewardKind::Coins || DataManager::Instance()->HasRoomFor(prize.count)) return prize;
-    return {RewardKind::Diamonds, 999, row == 10 ? 300 : row == 9 ? 200 : row == 8 ? 100 : prize.count};
+    const int diamonds = row == 10 ? 300 : row == 9 ? 200 : row == 8 ? 100 : prize.count;
+    return {RewardKind::Diamonds, materialConfig::Diamonds, diamonds};
 }
 
 // There is no bed left for an adventurer, or the special hero has come already.

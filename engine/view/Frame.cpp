@@ -18,10 +18,6 @@ void Frames::Add(std::string_view name, FramePtr frame) {
     mFrames[std::string(name)] = std::move(frame);
 }
 
-void Frames::Remove(std::string_view name) {
-    if (const auto at = mFrames.find(name); at != mFrames.end()) mFrames.erase(at);
-}
-
 void Frames::RemoveUnused() {
     std::erase_if(mFrames, [](const auto& entry) { return entry.second.use_count() == 1; });
 }

@@ -20,7 +20,6 @@ public:
     static Frames& Instance();
     FramePtr Find(std::string_view name) const;  // null when unknown, without any side effect
     void Add(std::string_view name, FramePtr frame);
-    void Remove(std::string_view name);
     void RemoveUnused();  // before the textures': a frame holds its texture
     void Clear();
 

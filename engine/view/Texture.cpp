@@ -211,10 +211,6 @@ void Textures::Add(std::string_view name, TexturePtr texture) {
     mTextures[std::string(name)] = std::move(texture);
 }
 
-void Textures::Remove(std::string_view name) {
-    if (const auto at = mTextures.find(name); at != mTextures.end()) mTextures.erase(at);
-}
-
 void Textures::Replace(std::string_view name, std::string_view file) {
     const TexturePtr texture = Find(name);
     if (!texture) return;

@@ -91,7 +91,6 @@ public:
     TexturePtr Load(std::string_view name);        // from the cache or the file; null when there is none
     TexturePtr Find(std::string_view name) const;  // only what is in the cache
     void Add(std::string_view name, TexturePtr texture);
-    void Remove(std::string_view name);
     // Puts another file's picture behind a cached name. Name not cached or file unreadable: nothing happens.
     void Replace(std::string_view name, std::string_view file);
     void RemoveUnused();

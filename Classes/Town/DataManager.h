@@ -195,9 +195,9 @@ public:
     bool CalNpcLevel(int npcId);  // Townsfolk.cpp: brings npcLevels up to date; false for who has no levels
 
     // --- Missions, areas, expeditions, and who is in a team (Missions.cpp)
-    int SetMissonState(int missonId, int state);
-    int GetMissonState(int missonId) const;  // -100 when it is not on the board
-    bool IsCanAccecpt(int missonId) const;
+    int SetMissonState(int missionId, int state);
+    int GetMissonState(int missionId) const;  // -100 when it is not on the board
+    bool IsCanAccecpt(int missionId) const;
     void ResetMissonRefreshTime();
     bool UpdateMissonRefreshTime(int elapsed);  // true when the board has other missions
     static bool IsFuBenMap(int area) { return area >= 1 && area <= 7; }

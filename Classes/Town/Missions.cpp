@@ -6,19 +6,19 @@
 #include "DataManager.h"
 #include "Events.h"
 #include "Maths.h"
-#include "MissonBoard.h"
+#include "MissionBoard.h"
 #include "TownView.h"
 #include "missonConfig.h"
 
 namespace {
 
 constexpr int kNotOnBoard = -100;
-constexpr int kNoMisson = -1;
+constexpr int kNoMission = -1;
 constexpr int kOnlyOnce = 1;
 
-int PlaceOf(int missonId, const std::vector<int>& board) {
+int PlaceOf(int missionId, const std::vector<int>& board) {
     for (int place = 0; place < DataManager::missonCount; ++place)
-        if (board[2 * place] == missonId) return place;
+        if (board[2 * place] == missionId) return place;
     return -1;
 }
 
@@ -28,30 +28,30 @@ int Period() {
 
 }  // namespace
 
-int DataManager::GetMissonState(int missonId) const {
-    const int place = PlaceOf(missonId, missonIds);
+int DataManager::GetMissonState(int missionId) const {
+    const int place = PlaceOf(missionId, missonIds);
     return place == -1 ? kNotOnBoard : missonIds[2 * place + 1];
 }
 
-int DataManager::SetMissonState(int missonId, int state) {
-    const missonConfig* misson = missonConfigMgr::Instance().Find(missonId);
-    if (state == missonWon && misson) {
-        int& left = missonRecord.try_emplace(missonId, 9999).first->second;
+int DataManager::SetMissonState(int missionId, int state) {
+    const missonConfig* misson = missonConfigMgr::Instance().Find(missionId);
+    if (state == missionWon && misson) {
+        int& left = missonRecord.try_emplace(missionId, 9999).first->second;
         left = misson->times == kOnlyOnce ? 0 : std::max(left - 1, 0);
     }
-    const int held = PlaceOf(missonId, missonIds);
-    const int place = held == -1 ? PlaceOf(kNoMisson, missonIds) : held;
+    const int held = PlaceOf(missionId, missonIds);
+    const int place = held == -1 ? PlaceOf(kNoMission, missonIds) : held;
     if (place == -1) return 0;
-    const bool leaves = held >= 1 && held <= 3 && (state == missonWon || state == missonOpen);
-    missonIds[2 * place] = leaves ? kNoMisson : missonId;
-    missonIds[2 * place + 1] = leaves ? missonOpen : state;
-    if (leaves) TownView::Current().MissonsChanged();
+    const bool leaves = held >= 1 && held <= 3 && (state == missionWon || state == missionOpen);
+    missonIds[2 * place] = leaves ? kNoMission : missionId;
+    missonIds[2 * place + 1] = leaves ? missionOpen : state;
+    if (leaves) TownView::Current().MissionsChanged();
     return 1;
 }
 
-bool DataManager::IsCanAccecpt(int missonId) const {
-    if (const auto record = missonRecord.find(missonId); record != missonRecord.end()) return record->second > 0;
-    const missonConfig* misson = missonConfigMgr::Instance().Find(missonId);
+bool DataManager::IsCanAccecpt(int missionId) const {
+    if (const auto record = missonRecord.find(missionId); record != missonRecord.end()) return record->second > 0;
+    const missonConfig* misson = missonConfigMgr::Instance().Find(missionId);
     return misson && (misson->preMisson == 0 || missonRecord.contains(misson->preMisson));
 }
 

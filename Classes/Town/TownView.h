@@ -13,9 +13,9 @@ public:
     virtual void Refuse(int /*message*/) {}               // why what the player wants can't be
     virtual void Saved() {}                               // a good moment to let go of pictures that nobody shows
     virtual void PlayEffect(const char* /*sound*/) {}
-    virtual void MissonsChanged() {}
-    virtual void MissonWon(int /*missonId*/, const std::vector<Reward>& /*rewards*/) {}
-    virtual void MissonLost(int /*missonId*/) {}
+    virtual void MissionsChanged() {}
+    virtual void MissionWon(int /*missionId*/, const std::vector<Reward>& /*rewards*/) {}
+    virtual void MissionLost(int /*missionId*/) {}
     virtual void AreaCleared() {}
     virtual void HeroesChanged() {}  // how many there are, or how many find room
     virtual void WorkersChanged(const std::vector<int>& /*buildings*/) {}

@@ -1,9 +1,9 @@
-#include "MissonBoard.h"
+#include "MissionBoard.h"
 #include "TownTest.h"
 #include "npcbufferConfig.h"
 
 struct MissionsTest : TownTest {
-    static constexpr int Open = DataManager::missonOpen, Won = DataManager::missonWon;
+    static constexpr int Open = DataManager::missionOpen, Won = DataManager::missionWon;
     MissionsTest() { town.build[1] = {1}; }
 
     // The first two places; all others must be empty.
@@ -43,7 +43,7 @@ TEST_F(MissionsTest, ANewDrawKeepsWhatIsUnderWay) {
     EXPECT_EQ(Random::Scripted(), 0);
     EXPECT_EQ(Board(), (std::vector{1011, Open, -1, -1}));
     EXPECT_EQ(town.missonRefreshTime, 1800);
-    EXPECT_FALSE(CanRefreshMisson()) << "it would be the same again";
+    EXPECT_FALSE(CanRefreshMission()) << "it would be the same again";
 
     town.SetMissonState(1011, 3);
     town.SetMissonState(2, 4);  // a dungeon
@@ -51,7 +51,7 @@ TEST_F(MissionsTest, ANewDrawKeepsWhatIsUnderWay) {
     EXPECT_EQ(Board(), (std::vector{1011, 3, -1, -1}));
 
     town.SetMissonState(1011, Won);
-    EXPECT_TRUE(CanRefreshMisson());
+    EXPECT_TRUE(CanRefreshMission());
     RefreshMisson(town.missonIds);
     EXPECT_EQ(Board(), (std::vector{1012, Open, -1, -1}));
 
@@ -69,7 +69,7 @@ TEST_F(MissionsTest, AnAbsenceDrawsOnceAndCountsTowardsTheNextDraw) {
     }
     for (const auto& [left, price] : {std::pair{30, 3}, {100, 5}, {1800, 90}}) {
         town.missonRefreshTime = left;
-        EXPECT_EQ(MissonRefreshPrice(), price);
+        EXPECT_EQ(MissionRefreshPrice(), price);
     }
 }
 

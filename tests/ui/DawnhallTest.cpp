@@ -5,7 +5,7 @@
 #include "Events.h"
 #include "Format.h"
 #include "Messages.h"
-#include "MissonResults.h"
+#include "MissionResults.h"
 #include "NewGame.h"
 #include "PaidProducts.h"
 #include "SaveSlots.h"
@@ -81,7 +81,7 @@ TEST_F(DawnhallTest, HowAMissionHasEndedMeanwhileIsToldAfterTheReport) {
     WaitForReport();
     Tap({640, 100});
     Return(3600);
-    for (const int misson : {1011, 1012}) TownView::Current().MissonLost(misson);
+    for (const int misson : {1011, 1012}) TownView::Current().MissionLost(misson);
     WaitForReport();
     Tap({640, 100});
     EXPECT_FALSE(UIMissonFail::Self());

@@ -56,11 +56,11 @@ void PayRewards(const missonConfig& misson, const Team* party) {
     for (const auto& [kind, itemId, count] : misson.awards) trueBoxDrop({kind, itemId, count, count, 0}, 100, drops);
     for (Reward& drop : drops)
         if (drop.kind != RewardKind::Diamonds || drop.count < tooManyDiamonds) drop = Helper::newDropFun(drop);
-    TownView::Current().MissonWon(misson.id, drops);
+    TownView::Current().MissionWon(misson.id, drops);
 }
 
 void Fail(int misson, const Hero& leader) {
-    if (!Town::IsFuBenMap(misson)) return TownView::Current().MissonLost(misson);
+    if (!Town::IsFuBenMap(misson)) return TownView::Current().MissionLost(misson);
     Advisor::CheckCondition(assistantConfig::Defeat, 1, {leader.GetClassName(true, true), leader.id});
 }
 
@@ -91,7 +91,7 @@ void Helper::CompleteMisson(Hero& leader, const Team* party, bool won) {
     if (misson < 1) return;
     const bool dungeon = Town::IsFuBenMap(misson);  // several teams may be there
     if (team != -1 && (dungeon || town.GetMissonState(misson) == team)) {
-        if (!dungeon) town.SetMissonState(misson, won ? Town::missonWon : Town::missonOpen);
+        if (!dungeon) town.SetMissonState(misson, won ? Town::missionWon : Town::missionOpen);
         town.achievements.UpdateAchievement(won ? Quest::DungeonsWon : Quest::DungeonsLost, -1, 1, true);
         if (!won)
             Fail(misson, leader);

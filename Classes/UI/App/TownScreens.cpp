@@ -4,7 +4,7 @@
 #include "Audio.h"
 #include "DataManager.h"
 #include "Frame.h"
-#include "MissonResults.h"
+#include "MissionResults.h"
 #include "OpenScreen.h"
 #include "UIBigShop.h"
 #include "UIBoxDrop.h"
@@ -16,12 +16,12 @@
 namespace {
 // Teams may be back while a chapter of the tutorial runs, or while the player is away: the news comes after the
 // chapter, or after the report of his absence, one by one.
-void Report(const char* layout, int missonId) {
+void Report(const char* layout, int missionId) {
     if (!UITown::Self()) return;
-    const std::string news = layout + std::to_string(missonId);
+    const std::string news = layout + std::to_string(missionId);
     UITown::Self()->Schedule(news, 0, [=](float) {
         if (UIGuide::Self() || IsComingBack() || UIMissonWin::Self() || UIMissonFail::Self()) return;
-        OpenScreen(layout, missonId);
+        OpenScreen(layout, missionId);
         UITown::Self()->Unschedule(news);
     });
 }
@@ -60,7 +60,7 @@ void TownScreens::ProductsChanged() {
     if (UIBigShop::Self()) UIBigShop::Self()->LoadItems(UIBigShop::Self()->Tag());
 }
 
-void TownScreens::MissonsChanged() {
+void TownScreens::MissionsChanged() {
     if (UIMisson::Self()) UIMisson::Self()->LoadTask();
 }
 
@@ -68,12 +68,12 @@ void TownScreens::AreaCleared() {
     if (UIMisson::Self()) UIMisson::Self()->UpdateFubenState();
 }
 
-void TownScreens::MissonWon(int missonId, const std::vector<Reward>&) {
-    Report("UIMissonWin.ccbi", missonId);
+void TownScreens::MissionWon(int missionId, const std::vector<Reward>&) {
+    Report("UIMissonWin.ccbi", missionId);
 }
 
-void TownScreens::MissonLost(int missonId) {
-    Report("UIMissonFail.ccbi", missonId);
+void TownScreens::MissionLost(int missionId) {
+    Report("UIMissonFail.ccbi", missionId);
 }
 
 void TownScreens::ShowRewards(const std::vector<Reward>& rewards) {

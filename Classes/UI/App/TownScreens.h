@@ -9,9 +9,9 @@ public:
     void Saved() override;
     void PlayEffect(const char* sound) override;
     void ProductsChanged() override;
-    void MissonsChanged() override;
-    void MissonWon(int missonId, const std::vector<Reward>& rewards) override;
-    void MissonLost(int missonId) override;
+    void MissionsChanged() override;
+    void MissionWon(int missionId, const std::vector<Reward>& rewards) override;
+    void MissionLost(int missionId) override;
     void AreaCleared() override;
     void ShowRewards(const std::vector<Reward>& rewards) override;
     void HeroesChanged() override;

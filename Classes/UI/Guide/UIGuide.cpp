@@ -13,7 +13,7 @@
 #include "Format.h"
 #include "Log.h"
 #include "Messages.h"
-#include "MissonBoard.h"
+#include "MissionBoard.h"
 #include "MyArmature.h"
 #include "NewGame.h"
 #include "PanZoomLayer.h"
@@ -80,7 +80,7 @@ const std::vector<std::vector<UIGuide::Step>> UIGuide::sChapters = {
      {0, kBack, Step::Closes}},
     {},
     {{115, "UITownBottomMenuNew.OnBattleMap"},
-     {116, "UIQuestItem.OnClick", Step::Presses, kFirstMisson},
+     {116, "UIQuestItem.OnClick", Step::Presses, kFirstMission},
      {117, "UIMissonAward.OnClick", Step::Closes},
      {118, "UINewTeam.OnAuto"},
      {119, "UINewTeam.OnGoTaskClick", Step::Closes},

@@ -147,7 +147,7 @@ void UITown::OpenOver(const char* layout, int tag) {
 }
 
 void UITown::CheckMisson() {
-    if (DataManager::Instance()->UpdateMissonRefreshTime(1)) TownView::Current().MissonsChanged();
+    if (DataManager::Instance()->UpdateMissonRefreshTime(1)) TownView::Current().MissionsChanged();
 }
 
 void UITown::CheckBuilding() {

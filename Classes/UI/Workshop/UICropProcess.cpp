@@ -59,7 +59,7 @@ void UICropProcessItemInfo::Bind(Binder<UICropProcessItemInfo>& layout) {
     layout.Member("mCurNum", &UICropProcessItemInfo::mCurNum);
     layout.Member("mTime", &UICropProcessItemInfo::mTime);
     layout.Member("mNeedCoin", &UICropProcessItemInfo::mNeedCoin);
-    layout.Members("mContidon", &UICropProcessItemInfo::mContidons);
+    layout.Members("mContidon", &UICropProcessItemInfo::mNeeds);
     layout.Member("mBar", &UICropProcessItemInfo::mBar);
     layout.Member("mBtnMake", &UICropProcessItemInfo::mBtnMake);
     layout.Press("valueChanged1", &UICropProcessItemInfo::valueChanged1);
@@ -73,7 +73,7 @@ void UICropProcessItemInfo::UpdateInfo(int food) {
     UpdateFrame(mIcon, Format("%d.png", food));
     UpdateLable(mName, row.name);
     UpdateLable(mIntro, row.description);
-    mContidons[0]->UpdateBuildInfo(Building::Farm, 1);
+    mNeeds[0]->UpdateBuildInfo(Building::Farm, 1);
     mBar->SetMinimum(static_cast<float>(std::min(most, 1)));
     mBar->SetMaximum(static_cast<float>(most));
     mBar->SetValue(1);
@@ -89,7 +89,7 @@ void UICropProcessItemInfo::valueChanged1(Node*, int) {
     UpdateTime(mTime, portions * row.duration);
     UpdateNeedCoin(mNeedCoin, portions * row.coinCost);
     for (size_t i = 0; i < row.ingredients.size(); ++i)
-        mContidons[i + 1]->UpdateInfo(row.ingredients[i].id, row.ingredients[i].num, portions);
+        mNeeds[i + 1]->UpdateInfo(row.ingredients[i].id, row.ingredients[i].num, portions);
 }
 
 void UICropProcessItemInfo::OnMaking(Node*, int) {

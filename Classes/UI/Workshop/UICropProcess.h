@@ -36,7 +36,7 @@ public:
 private:
     Sprite* mIcon = nullptr;
     Label *mName = nullptr, *mIntro = nullptr, *mCurNum = nullptr, *mTime = nullptr, *mNeedCoin = nullptr;
-    std::array<UIEquResContidon*, 3> mContidons{};  // the farm and two ingredients
+    std::array<UIEquResContidon*, 3> mNeeds{};  // the farm and two ingredients
     Slider* mBar = nullptr;
     Button* mBtnMake = nullptr;
     int mFood = -1;

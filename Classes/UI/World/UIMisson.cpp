@@ -12,7 +12,7 @@
 #include "Format.h"
 #include "Layers.h"
 #include "Messages.h"
-#include "MissonBoard.h"
+#include "MissionBoard.h"
 #include "OpenScreen.h"
 #include "Random.h"
 #include "TownCover.h"
@@ -46,7 +46,7 @@ void KeepOnly(Node& root, const std::set<int>& tags) {
 void UIMisson::Bind(Binder<UIMisson>& layout) {
     layout.Member("mBg", &UIMisson::mBg);
     layout.Member("mLand", &UIMisson::mLand);
-    layout.Members("mFuben", &UIMisson::mFuben);
+    layout.Members("mFuben", &UIMisson::mDungeons);
     layout.Members("mLock", &UIMisson::mLock);
     layout.Members("mName", &UIMisson::mName);
     layout.Members("mField", &UIMisson::mField);
@@ -103,7 +103,7 @@ void UIMisson::OnLeaving() {
 }
 
 void UIMisson::ShowArea(int area) {
-    const Vec2 land = mFuben[LandOf(area) - 1]->Position();
+    const Vec2 land = mDungeons[LandOf(area) - 1]->Position();
     mBg->SetPosition(Vec2{640, 340} + Vec2{kWorld.width / 2, kWorld.height / 2} - land);
 }
 
@@ -127,19 +127,19 @@ void UIMisson::LoadTask() {
     for (size_t i = 0; i + 1 < town.missonIds.size(); i += 2) {
         const int id = town.missonIds[i];
         // An empty place, a dungeon, or one that is won and leaves with the next draw
-        if (!missonConfigMgr::Instance().Find(id) || town.missonIds[i + 1] == DataManager::missonWon) continue;
+        if (!missonConfigMgr::Instance().Find(id) || town.missonIds[i + 1] == DataManager::missionWon) continue;
         shown.insert(id);
         if (mQuestRoot->Child(id)) continue;
         auto* entry = mQuestRoot->Add(UIQuestItem::createNode("UIQuestItem.ccbi"), 0, id);
-        entry->SetPosition(mFuben[LandOf(Helper::TargetArea(id)) - 1]->Position() + Vec2{0, 34});
+        entry->SetPosition(mDungeons[LandOf(Helper::TargetArea(id)) - 1]->Position() + Vec2{0, 34});
     }
     KeepOnly(*mQuestRoot, shown);
 }
 
 void UIMisson::UpdateFubenState() {
     const int known = DataManager::Instance()->MapOpendCount();
-    for (int i = 0; i < static_cast<int>(mFuben.size()); ++i) {
-        mFuben[i]->SetVisible(i <= known);
+    for (int i = 0; i < static_cast<int>(mDungeons.size()); ++i) {
+        mDungeons[i]->SetVisible(i <= known);
         mLock[i]->SetVisible(i == known);
         mCloud[i]->SetVisible(i > known);
     }
@@ -176,14 +176,14 @@ void UIMisson::PlaceTeam(Hero& leader, int area) const {
 
 void UIMisson::UpdateMissonTime() {
     UpdateTime(mFlushTime, DataManager::Instance()->missonRefreshTime);
-    UpdateNeedDiamond(mNeedDiamond, MissonRefreshPrice());
+    UpdateNeedDiamond(mNeedDiamond, MissionRefreshPrice());
 }
 
 void UIMisson::OnFlushClick(Node* sender, int) {
     constexpr int anew = 2146, noOthers = 3240;
     DataManager& town = *DataManager::Instance();
-    const int price = MissonRefreshPrice();
-    if (!CanRefreshMisson()) return UITextTip::Say(noOthers);
+    const int price = MissionRefreshPrice();
+    if (!CanRefreshMission()) return UITextTip::Say(noOthers);
     if (!town.CanPayDiamonds(price)) return;
     if (sender) return UIConfirmDlg::Ask(Helper::TextFromCode(anew), this, &UIMisson::OnFlushClick, price);
     town.PayDiamonds(price);
@@ -203,7 +203,7 @@ void UIQuestItem::OnEntered() {
     const auto look = [this] {
         const int state = DataManager::Instance()->GetMissonState(Tag());
         const bool underWay = state >= 0 && state < kAway;
-        if (!underWay && state != DataManager::missonOpen) return Remove();
+        if (!underWay && state != DataManager::missionOpen) return Remove();
         mUnderWay->SetVisible(underWay);
     };
     look();

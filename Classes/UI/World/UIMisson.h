@@ -33,7 +33,7 @@ private:
     static inline bool sFolded = false;
 
     PanZoomLayer* mBg = nullptr;
-    std::array<Node*, 7> mFuben{}, mCloud{}, mField{};
+    std::array<Node*, 7> mDungeons{}, mCloud{}, mField{};
     std::array<Sprite*, 7> mLock{};
     std::array<Label*, 7> mName{};
     Node *mLand = nullptr, *mQuestRoot = nullptr, *mTeamDotRoot = nullptr, *mTaskSprite = nullptr, *mTop = nullptr;

@@ -1,4 +1,4 @@
-#include "MissonPanels.h"
+#include "MissionPanels.h"
 
 #include <algorithm>
 
@@ -9,7 +9,7 @@
 #include "GoodsCells.h"
 #include "Layers.h"
 #include "Messages.h"
-#include "MissonResults.h"
+#include "MissionResults.h"
 #include "OpenScreen.h"
 #include "Rewards.h"
 #include "TownLog.h"
@@ -51,7 +51,7 @@ void UIMissonAward::Bind(Binder<UIMissonAward>& layout) {
 void UIMissonAward::OnEntered() {
     const missonConfig& row = missonConfigMgr::Instance()[Tag()];
     UpdateFrame(mMissonStar, Format("misson_star%.2d.png", row.star));
-    UpdateLable(mMissonName, MissonTitle(row));
+    UpdateLable(mMissonName, MissionTitle(row));
     UpdateLable(mMissonInto, row.desc);
     UpdateLable(mLevel, Format("Lv.%d", std::max(Helper::TargetLevel(Tag()), 1)));
     mRewards = {{RewardKind::WorldExp, 1, row.worldExp},
@@ -64,7 +64,7 @@ void UIMissonAward::OnEntered() {
         mIcon[i]->Parent()->SetVisible(filled);
         if (filled) Helper::UpdateItemSp2(nullptr, mIcon[i], mItemNum[i], nullptr, mRewards[i]);
     }
-    mAcceptMisson->SetEnabled(DataManager::Instance()->GetMissonState(Tag()) == DataManager::missonOpen);
+    mAcceptMisson->SetEnabled(DataManager::Instance()->GetMissonState(Tag()) == DataManager::missionOpen);
 }
 
 void UIMissonAward::OnClick(Node*, int) {

@@ -12,7 +12,7 @@
 #include "Explorations.h"
 #include "HeroWatch.h"
 #include "Life.h"
-#include "MissonPanels.h"
+#include "MissionPanels.h"
 #include "Places.h"
 #include "ScreenTest.h"
 #include "Teams.h"
@@ -28,10 +28,10 @@
 
 namespace {
 
-struct MissonScreensTest : ScreenTest {
+struct MissionScreensTest : ScreenTest {
     static constexpr int Forest = 1;
 
-    MissonScreensTest() {
+    MissionScreensTest() {
         town.build[Building::TownHall] = town.build[Building::Inn] = {3};
         town.teamIds.assign(DataManager::teamCount * DataManager::teamSize, -1);
         town.missonIds.assign(DataManager::missonCount * 2, -1);
@@ -46,7 +46,7 @@ struct MissonScreensTest : ScreenTest {
 
 }  // namespace
 
-TEST_F(MissonScreensTest, ATeamIsMannedPaidAndWalksOut) {
+TEST_F(MissionScreensTest, ATeamIsMannedPaidAndWalksOut) {
     const std::vector<Hero*> heroes = EntityManager::Instance()->Heroes();
     EXPECT_EQ(Helper::SendTeam(0, Forest), 2381) << "nobody is in it";
     for (int i = 0; i < 3; ++i) EXPECT_TRUE(Helper::PlaceHero(0, i, heroes[i]->id));
@@ -72,7 +72,7 @@ TEST_F(MissonScreensTest, ATeamIsMannedPaidAndWalksOut) {
     EXPECT_TRUE(BattleManager::Instance()->GetBattleFromID(leader->id)) << "they never arrived";
 }
 
-TEST_F(MissonScreensTest, TheMapIsDraggedUpToItsEdges) {
+TEST_F(MissionScreensTest, TheMapIsDraggedUpToItsEdges) {
     const auto* map = Root()->Add(UIMisson::createNode("UIMisson2.ccbi"));
     const Node* land = All<Sprite>(Root()).front();  // the piece at the left
     ASSERT_TRUE(map);
@@ -89,7 +89,7 @@ TEST_F(MissonScreensTest, TheMapIsDraggedUpToItsEdges) {
     }
 }
 
-TEST_F(MissonScreensTest, AFightOverTheMapGivesItsMusicBack) {
+TEST_F(MissionScreensTest, AFightOverTheMapGivesItsMusicBack) {
     std::string music;
     Audio::Instance().onPlay = [&](std::string_view file) { music = file; };
     Root()->Add(UIMisson::createNode("UIMisson2.ccbi"));
@@ -101,7 +101,7 @@ TEST_F(MissonScreensTest, AFightOverTheMapGivesItsMusicBack) {
     Audio::Instance().onPlay = nullptr;
 }
 
-TEST_F(MissonScreensTest, TheMayorSetsTheFeeOfAnOpenDungeon) {
+TEST_F(MissionScreensTest, TheMayorSetsTheFeeOfAnOpenDungeon) {
     auto* panel = Root()->Add(UIMainMissonInfo::createNode("UIMainMissonInfo.ccbi"), 0, Forest + 1);
     panel->OnPrice(nullptr, Released);
     EXPECT_FALSE(UISetPrice::Self()) << "nobody from the town has been there";
@@ -115,7 +115,7 @@ TEST_F(MissonScreensTest, TheMayorSetsTheFeeOfAnOpenDungeon) {
     EXPECT_TRUE(Shows("Heroes pay 120"));
 }
 
-TEST_F(MissonScreensTest, TheMapLeadsToTheTeam) {
+TEST_F(MissionScreensTest, TheMapLeadsToTheTeam) {
     Root()->Add(UIMisson::createNode("UIMisson2.ccbi"))->OpenFuBen(Forest);
     Press("Dispatch");
     ASSERT_TRUE(UINewTeam::Self());
@@ -127,7 +127,7 @@ TEST_F(MissonScreensTest, TheMapLeadsToTheTeam) {
     EXPECT_EQ(Helper::TeamPower(0), 0);
 }
 
-TEST_F(MissonScreensTest, NobodyIsSentIntoAHopelessFightUnasked) {
+TEST_F(MissionScreensTest, NobodyIsSentIntoAHopelessFightUnasked) {
     constexpr int furthest = 7;
     Root()->Add(UINewTeam::createNode("UINewTeam.ccbi"), 0, furthest);
     Press("Automatic");
@@ -138,7 +138,7 @@ TEST_F(MissonScreensTest, NobodyIsSentIntoAHopelessFightUnasked) {
     EXPECT_FALSE(Helper::IsEmptyTeam(0));
 }
 
-TEST_F(MissonScreensTest, OneWhoKnowsEnoughExploresOnFootAndCanBeCalledHome) {
+TEST_F(MissionScreensTest, OneWhoKnowsEnoughExploresOnFootAndCanBeCalledHome) {
     constexpr int forestForLong = -13, unlocks = 1012;
     Hero& hero = *EntityManager::Instance()->Heroes().front();
     Root()->Add(UIMisson::createNode("UIMisson2.ccbi"));
@@ -172,7 +172,7 @@ TEST_F(MissonScreensTest, OneWhoKnowsEnoughExploresOnFootAndCanBeCalledHome) {
     EXPECT_EQ(hero.expedition, 0);
 }
 
-TEST_F(MissonScreensTest, WhoTrainsIsMarkedInHisTeamAndTellsForHowLong) {
+TEST_F(MissionScreensTest, WhoTrainsIsMarkedInHisTeamAndTellsForHowLong) {
     Hero& hero = *EntityManager::Instance()->Heroes().front();
     Helper::PlaceHero(0, 0, hero.id);
     hero.trainId = 1;
@@ -183,7 +183,7 @@ TEST_F(MissonScreensTest, WhoTrainsIsMarkedInHisTeamAndTellsForHowLong) {
     EXPECT_TRUE(Shows("In training...") && Shows("00:01:01"));
 }
 
-TEST_F(MissonScreensTest, TheBalloonKeepsTheSecretOfTheLastLand) {
+TEST_F(MissionScreensTest, TheBalloonKeepsTheSecretOfTheLastLand) {
     constexpr int last = 7;
     town.duplicate[last * 100] = 1;
     UserData::SetIntValue("lastOfflineId", last);
@@ -194,7 +194,7 @@ TEST_F(MissonScreensTest, TheBalloonKeepsTheSecretOfTheLastLand) {
     EXPECT_FALSE(Shows("Red Dragon Rock"));
 }
 
-TEST_F(MissonScreensTest, TheBalloonWaitsForTheFirstWhoAreDue) {
+TEST_F(MissionScreensTest, TheBalloonWaitsForTheFirstWhoAreDue) {
     auto* balloon = Root()->Add(UINewOffline::createNode("UINewOffline.ccbi"));
     balloon->OnClick(nullptr, Released);
     ASSERT_TRUE(UINewOfflineStep1::Self());
@@ -210,7 +210,7 @@ TEST_F(MissonScreensTest, TheBalloonWaitsForTheFirstWhoAreDue) {
     EXPECT_FALSE(UINewOfflineStep1::Self()) << "it is away";
 }
 
-TEST_F(MissonScreensTest, TheBalloonTakesATeamAwayAndBringsFinds) {
+TEST_F(MissionScreensTest, TheBalloonTakesATeamAwayAndBringsFinds) {
     const std::vector<Hero*> heroes = EntityManager::Instance()->Heroes();
     for (int i = 0; i < 3; ++i) Helper::PlaceHero(0, i, heroes[i]->id);
     constexpr int forestShortly = -11;

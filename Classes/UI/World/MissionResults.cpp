@@ -1,4 +1,4 @@
-#include "MissonResults.h"
+#include "MissionResults.h"
 
 #include "Fill.h"
 #include "Format.h"
@@ -7,15 +7,15 @@
 #include "forceConfig.h"
 #include "missonConfig.h"
 
-std::string MissonTitle(const missonConfig& misson) {
+std::string MissionTitle(const missonConfig& misson) {
     const auto floors = forceConfigMgr::Instance().Group(misson.map);
     if (floors.empty()) return std::string(misson.verb);
     return Helper::Joined(std::string(floors.front().name), misson.verb);
 }
 
-void MissonResult::Fill(int misson) {
+void MissionResult::Fill(int misson) {
     const missonConfig& row = missonConfigMgr::Instance()[misson];
-    UpdateLable(mMissonName, MissonTitle(row));
+    UpdateLable(mMissonName, MissionTitle(row));
     UpdateLable(mWordExp, Format("x%'d", row.worldExp));
     for (size_t i = 0; i < mIcon.size(); ++i) {
         const bool filled = i < row.awards.size();

@@ -3,7 +3,7 @@
 #include "UIBattleSence.h"
 
 namespace {
-struct BattleSenceTest : ScreenTest {
+struct BattleSceneTest : ScreenTest {
     // How many pictures are elsewhere after a while.
     int Moved() {
         const auto places = [&] {
@@ -21,12 +21,12 @@ struct BattleSenceTest : ScreenTest {
 };
 }  // namespace
 
-TEST_F(BattleSenceTest, AMapHasItsLandAndAllRoadsShareOne) {
+TEST_F(BattleSceneTest, AMapHasItsLandAndAllRoadsShareOne) {
     for (const int map : {1, 7, 199, 799, -499}) EXPECT_TRUE(UIBattleSence::createNode(map)) << map;
     for (const int map : {0, 8, -1, 99, 899, 101}) EXPECT_FALSE(UIBattleSence::createNode(map)) << map;
 }
 
-TEST_F(BattleSenceTest, TheLandPassesWhileHeroesWalkAndStandsStillInAFight) {
+TEST_F(BattleSceneTest, TheLandPassesWhileHeroesWalkAndStandsStillInAFight) {
     UIBattleSence* scene = Root()->Add(UIBattleSence::createNode(1));
     const int inTheAir = Moved();
     scene->BgScrolling(true);

@@ -1,4 +1,4 @@
-#include "MissonBoard.h"
+#include "MissionBoard.h"
 
 #include <algorithm>
 
@@ -13,7 +13,7 @@ namespace {
 constexpr int kMainLine = 1;  // a kind that has the front of the board to itself
 
 struct Entry {
-    int id = -1, state = DataManager::missonOpen;
+    int id = -1, state = DataManager::missionOpen;
 };
 
 struct Candidate {
@@ -53,7 +53,7 @@ Draw::Draw(const std::vector<int>& board) {
         const missonConfig* misson = table.Find(id);
         const bool underWay = state >= 0 && state < DataManager::teamCount;
         if (!misson || Gap(*misson) < 0) continue;
-        if (misson->type == kMainLine && (state == DataManager::missonOpen || underWay))
+        if (misson->type == kMainLine && (state == DataManager::missionOpen || underWay))
             front = {id, state};
         else if (misson->type != kMainLine && underWay && !IsListed(id))
             list.push_back({id, state});
@@ -67,7 +67,7 @@ Draw::Draw(const std::vector<int>& board) {
 
 }  // namespace
 
-bool CanRefreshMisson() {
+bool CanRefreshMission() {
     return Draw(DataManager::Instance()->missonIds).BringsAny();
 }
 
@@ -103,7 +103,7 @@ void RefreshMisson(std::vector<int>& board) {
     town.Save(true);
 }
 
-int MissonRefreshPrice() {
+int MissionRefreshPrice() {
     const float minutes = std::max(static_cast<float>(DataManager::Instance()->missonRefreshTime) / 60, 1.0f);
     return Cut(minutes * Helper::Constant("Misson.TimeToToken") + 0.999f);
 }

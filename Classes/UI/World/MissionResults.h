@@ -12,9 +12,9 @@
 
 struct missonConfig;
 
-std::string MissonTitle(const missonConfig& misson);  // what is done there: "Mine Mountain explore"
+std::string MissionTitle(const missonConfig& misson);  // what is done there: "Mine Mountain explore"
 
-struct MissonResult {
+struct MissionResult {
     void Fill(int misson);
     Label *mMissonName = nullptr, *mWordExp = nullptr;
     std::array<Sprite*, 4> mIcon{};
@@ -22,15 +22,15 @@ struct MissonResult {
 };
 
 template <class T>
-class MissonDialog : public Screen<T>, public MissonResult {
+class MissionDialog : public Screen<T>, public MissionResult {
 public:
     static void Bind(Binder<T>& layout) {
-        layout.Member("mMissonName", &MissonDialog::mMissonName);
-        layout.Member("mWordExp", &MissonDialog::mWordExp);
-        layout.Members("mIcon", &MissonDialog::mIcon);
-        layout.Members("mItemNum", &MissonDialog::mItemNum);
+        layout.Member("mMissonName", &MissionDialog::mMissonName);
+        layout.Member("mWordExp", &MissionDialog::mWordExp);
+        layout.Members("mIcon", &MissionDialog::mIcon);
+        layout.Members("mItemNum", &MissionDialog::mItemNum);
     }
-    MissonDialog() { this->CloseOnTap(); }
+    MissionDialog() { this->CloseOnTap(); }
 
 protected:
     void OnEntered() override {
@@ -42,11 +42,11 @@ protected:
     void OnLeaving() override { StepBackMusic(false); }
 };
 
-class UIMissonWin : public MissonDialog<UIMissonWin> {
+class UIMissonWin : public MissionDialog<UIMissonWin> {
 public:
     static constexpr const char* Sound = "win.mp3";
 };
-class UIMissonFail : public MissonDialog<UIMissonFail> {
+class UIMissonFail : public MissionDialog<UIMissonFail> {
 public:
     static constexpr const char* Sound = "fail.mp3";
 };

@@ -120,9 +120,9 @@ std::unique_ptr<Hero> Visits::Read(std::string record, int id) {
 }
 
 int Visits::Welcome(const std::string& visit, const std::string& record) {
-    constexpr int fullTown = 2077, onlyOne = 3293, noPapers = 3294;
+    constexpr int onlyOne = 3293, noPapers = 3294;
     EntityManager& heroes = *EntityManager::Instance();
-    if (heroes.GetCount() >= DataHelper::MaxPeople()) return fullTown;
+    if (heroes.GetCount() >= DataHelper::MaxPeople()) return Helper::kFullTown;
     auto hero = Read(record, heroes.GetMaxId() + 1);
     if (!hero || IsDecided(visit)) return noPapers;
     if (hero->IsSpecial() && heroes.IsSpHeroExist(hero->spId)) return onlyOne;

@@ -127,9 +127,8 @@ int Helper::RefreshRecruits(bool paid) {
 }
 
 int Helper::Hire(peopleInfo& candidate) {
-    constexpr int fullTown = 2077;
     if (candidate.classId < 1) return -1;
-    if (EntityManager::Instance()->GetCount() >= DataHelper::MaxPeople()) return fullTown;
+    if (EntityManager::Instance()->GetCount() >= DataHelper::MaxPeople()) return kFullTown;
     Hero& hero = Settle(candidate, 0);
     hero.stateMachine.ChangeState(OutBuild17);
     hero.FinishMove();

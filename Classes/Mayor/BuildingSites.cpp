@@ -78,11 +78,10 @@ bool Helper::FilterBuildByState(std::vector<int>& ready, std::vector<int>& lacki
 }
 
 std::string Helper::BuildCondition(int id) {
-    constexpr int world = 2003;
     const buildingConfig& next = NextLevel(id);
     switch (CheckBuildState(id, next.level)) {
         case kWorldTooLow:
-            return Format(TextFromCode(world), next.needWorldLv);
+            return Format(TextFromCode(kWorldLevel), next.needWorldLv);
         case kHallTooLow:
             return LevelAndName(next.preBuildLv, GetBuildName(next.preBuild));
         default:
@@ -102,7 +101,7 @@ int Helper::BuildSeconds(int id) {
 }
 
 std::string Helper::StartBuilding(int id) {
-    constexpr int oneAtATime = 2064, noHall = 2060, noWorld = 2061, visitors = 2288;
+    constexpr int oneAtATime = 2064, noHall = 2060, noWorld = 2061;
     if (Town().BuildingSite() != -1) return TextFromCode(oneAtATime);
     if (Town().BuildingLevel(id) >= GetBuildMaxLv(id)) return {};
     const buildingConfig& next = NextLevel(id);
@@ -110,7 +109,7 @@ std::string Helper::StartBuilding(int id) {
     if (condition < 0) return TextFromCode(condition == kHallTooLow ? noHall : noWorld);
     if (Lacking(next.res)) return TextFromCode(kNoMaterials);
     if (!Town().IsEnoughCoin(next.coin)) return TextFromCode(kNoCoins);
-    if (const int missing = VisitorsMissing(id)) return Format(TextFromCode(visitors), missing);
+    if (const int missing = VisitorsMissing(id)) return Format(TextFromCode(kVisitorsNeeded), missing);
 
     const int seconds = BuildSeconds(id);
     Town().PayCoins(next.coin);

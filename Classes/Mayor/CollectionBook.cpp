@@ -6,6 +6,7 @@
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Grant.h"
+#include "Messages.h"
 #include "Recruits.h"
 #include "formulaConfig.h"
 #include "monsterConfig.h"
@@ -15,7 +16,7 @@
 namespace {
 
 constexpr int kUnlisted = 41005;  // a monster that nobody writes about
-constexpr int kFullTown = 2077, kOnBoard = 2152, kTooFewCards = 3260;
+constexpr int kOnBoard = 2152, kTooFewCards = 3260;
 
 std::vector<int> InOrder(const std::map<int, int>& byNumber) {
     std::vector<int> ids;
@@ -94,7 +95,7 @@ int Helper::Invite(int specialHero, bool invite) {
     const Invitation invitation = InvitationOf(specialHero);
     if (invitation == Invitation::None) return -1;
     if (invitation == Invitation::TooFewCards) return kTooFewCards;
-    if (EntityManager::Instance()->GetCount() >= DataHelper::MaxPeople()) return kFullTown;
+    if (EntityManager::Instance()->GetCount() >= DataHelper::MaxPeople()) return Helper::kFullTown;
     if (std::ranges::count(town.rRecord, -specialHero, &peopleInfo::nameId)) return kOnBoard;
     if (!invite) return 0;
     town.AddHeroCard(spheroConfigMgr::Instance()[specialHero].cardCost, Flow::Spend);

@@ -90,7 +90,7 @@ void SetOut(const std::vector<Hero*>& members, int team, int target) {
     if (target < 0) FlyOff(members);
 }
 
-constexpr int kAway = 3007, kTooGreen = 2020;
+constexpr int kTooGreen = 2020;
 
 const Hero* WhoIsAway(int team) {
     for (const Hero* hero : Members(team))
@@ -100,7 +100,7 @@ const Hero* WhoIsAway(int team) {
 
 int WhyNobodyGoes(int team, int target) {
     constexpr int noCoins = 2097;
-    if (WhoIsAway(team)) return kAway;
+    if (WhoIsAway(team)) return Helper::kAlreadyAway;
     return Town().IsEnoughCoin(Helper::SendingCost(team, target)) ? 0 : noCoins;
 }
 
@@ -215,7 +215,7 @@ int Helper::WhyTeamStays(int team, int target) {
 
 std::string Helper::Refusal(int message, int team, int target) {
     const std::string text = TextFromCode(message);
-    const Hero* away = message == kAway ? WhoIsAway(team) : nullptr;
+    const Hero* away = message == Helper::kAlreadyAway ? WhoIsAway(team) : nullptr;
     if (away) return Format(text, away->GetName(false));
     return message == kTooGreen ? Format(text, TargetLevel(target)) : text;
 }

@@ -147,7 +147,7 @@ void DataManager::AddWorldExp(int amount, bool limit, bool tip) {
         worldLevel = level;
         WriteLog(Building::TownHall, Format("02|%d", level));
         TownView::Current().PlayEffect("levelup.mp3");
-        if (tip) TownView::Current().ShowTip(Format(Helper::TextFromCode(2003), level));
+        if (tip) TownView::Current().ShowTip(Format(Helper::TextFromCode(Helper::kWorldLevel), level));
         achievements.UpdateAchievement(Quest::WorldLevel, -1, level, false);
     }
     Events::Instance().Send("WorldExpUpdateMsg");

@@ -42,7 +42,7 @@ bool Helper::BuySuccess(const std::string& productId, bool paid) {
     }
     const bool kept = PackageGift(*product, "SJ" + std::to_string(product->id));
     TownView::Current().ProductsChanged();
-    if (paid && kept) TownView::Current().ShowTip(TextFromCode(2153));
+    if (paid && kept) TownView::Current().ShowTip(TextFromCode(kThanks));
     return kept;
 }
 

@@ -12,6 +12,7 @@
 #include "EntityManager.h"
 #include "Format.h"
 #include "FullScreenFit.h"
+#include "Messages.h"
 #include "Random.h"
 #include "UITown.h"
 
@@ -237,7 +238,7 @@ void BattleStage::Finds(const std::vector<Reward>& loot) {
 }
 
 void BattleStage::Wins(Goal goal) {
-    constexpr int nextLayer = 2299, cleared = 2300;
+    constexpr int nextLayer = 2299;
     constexpr float joy = 3;
     if (!mLand) return;
     At(joy, [=, this] {
@@ -245,7 +246,7 @@ void BattleStage::Wins(Goal goal) {
         Audio::Instance().Play("win.mp3");
         if (goal != Goal::RoadsEnd)
             if (auto banner = UIWin::createNode("UIWin2.ccbi")) {
-                banner->SetTip(Helper::TextFromCode(goal == Goal::Cleared ? cleared : nextLayer));
+                banner->SetTip(Helper::TextFromCode(goal == Goal::Cleared ? Helper::kClearedAreas : nextLayer));
                 mLand->Add(std::move(banner));
             }
         mBars->ShowHp(false);

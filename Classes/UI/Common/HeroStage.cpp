@@ -22,7 +22,7 @@
 namespace {
 constexpr int kWalk = 912;  // the tag of a figure's way
 constexpr int kTapped = 20210401;
-constexpr int kLevelAndName = 2001, kOnTheRoad = 99;
+constexpr int kOnTheRoad = 99;
 
 // Whether he feels like it.
 bool Wants(const Hero& hero, const wordConfig& words) {
@@ -60,7 +60,7 @@ void Name(MyArmature& figure, const Hero& hero) {
         name->SetOutline(Color::Black, 2);
         name->SetPosition(-3, MyArmature::NameHeight);
     }
-    name->SetText(Format(Helper::TextFromCode(kLevelAndName), hero.level, hero.GetName(false)));
+    name->SetText(Helper::LevelAndName(hero.level, hero.GetName(false)));
     name->SetTint(QualityColor(hero.quality));
 }
 }  // namespace

@@ -18,7 +18,7 @@ void UIGameHelp::OnEntered() {
 
 void UIGameHelp::OnInfo(Node*, int) {
     if (!mInfoText) return;
-    UpdateLable(mInfoText, Helper::TextFromCode(Tag() == 1 ? 2158 : 2166));
+    UpdateLable(mInfoText, Helper::TextFromCode(Tag() == 1 ? 2158 : Helper::kInTheCapsules));
     Show(!mInfoText->Parent()->Visible());
     Touches::Instance().ForgetWhatLiesThere();
 }

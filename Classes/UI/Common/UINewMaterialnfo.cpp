@@ -14,7 +14,6 @@
 namespace {
 // Empty for what comes from nowhere in particular.
 std::optional<std::string> OriginOf(const materialConfig& material) {
-    constexpr int clearedAreas = 2300;
     switch (material.category) {
         case materialConfig::WildFinds:
             return Helper::ForceName("p" + std::to_string(material.quality));
@@ -28,7 +27,7 @@ std::optional<std::string> OriginOf(const materialConfig& material) {
         case materialConfig::ExperienceBooks:
             return std::string(DataHelper::FindMaterial(materialConfig::ExpChest)->name);
         case materialConfig::Chests:
-            return Helper::TextFromCode(clearedAreas);
+            return Helper::TextFromCode(Helper::kClearedAreas);
     }
     if (material.category <= materialConfig::Hides) return Helper::MakeDropInfo(material.id);
     return {};

@@ -7,6 +7,7 @@
 #include "DataManager.h"
 #include "Goods.h"
 #include "GoodsFilters.h"
+#include "Messages.h"
 #include "Offers.h"
 #include "Screen.h"
 #include "SortEqu.h"
@@ -27,9 +28,9 @@ inline int NextChoice(const ShopItems& before, const ShopItem& chosen, const Sho
 // What an empty list of pieces off the shelves says. Those that are on sale are of no use there.
 template <class Wanted>
 int NothingKept(const Wanted& wanted) {
-    constexpr int makeSome = 2356, takeSomeDown = 2359;
+    constexpr int makeSome = 2356;
     const auto sells = [&wanted](const ShopItem& piece) { return Helper::IsOnSale(*piece) && wanted(piece->itemKey); };
-    return std::ranges::any_of(DataManager::Instance()->shop[kPlayer], sells) ? takeSomeDown : makeSome;
+    return std::ranges::any_of(DataManager::Instance()->shop[kPlayer], sells) ? Helper::kTakeSomeDown : makeSome;
 }
 
 template <class T>

@@ -103,7 +103,7 @@ void UIBankItem::UpdateInfo(const Hero& hero, bool buysBack) {
 }
 
 void UIBankItem::OnDeal(Node* sender, int) {
-    constexpr int offer = 2339, backQuestion = 2338, success = 2216, refused = 2218, bought = 2221;
+    constexpr int offer = 2339, backQuestion = 2338, bought = 2221;
     DataManager& town = *DataManager::Instance();
     Hero* hero = Find(mHero);
     if (!hero) return;
@@ -126,11 +126,11 @@ void UIBankItem::OnDeal(Node* sender, int) {
     if (mBuysBack)
         hero->SellTicket(mPending);
     else if (Random::Int(1, 100) < accepts)
-        return UITextTip::Say(Format(Helper::TextFromCode(refused), hero->GetName(false)));
+        return UITextTip::Say(Format(Helper::TextFromCode(Helper::kRefused), hero->GetName(false)));
     else
         hero->BuyTicket(mPending);
     if (hero->Tickets() != before)
-        UITextTip::Say(mBuysBack ? bought : success);
+        UITextTip::Say(mBuysBack ? bought : Helper::kTraded);
     else
         UITextTip::Say(Helper::kNoCoins);
     UpdateInfo(*hero, mBuysBack);

@@ -86,15 +86,14 @@ void UIShopSell::Choose(int index) {
 }
 
 void UIShopSell::OnBuy(Node*, int) {
-    constexpr int bought = 2057;
     const int result = DataHelper::BuySalingItem(mChosen);
     if (result == 0) return;
     LoadItems();  // another may have been faster
-    if (result == 1) UITextTip::Say(bought);
+    if (result == 1) UITextTip::Say(Helper::kBought);
 }
 
 void UIShopSell::OnBuyAll(Node* sender, int) {
-    constexpr int all = 2315, bought = 2057;
+    constexpr int all = 2315;
     if (sender) LoadItems();  // others buy, too
     int total = 0;
     for (const ShopItem& good : mGoods) total += Helper::TownPrice(*good, Clock::Now());
@@ -105,5 +104,5 @@ void UIShopSell::OnBuyAll(Node* sender, int) {
     for (const ShopItem& good : mGoods) DataHelper::BuySalingItem(good);
     if (UINewShopSellFilter::Self()) UINewShopSellFilter::Self()->Reset();  // what was filtered for has gone
     ShowNewList();
-    UITextTip::Say(bought);
+    UITextTip::Say(Helper::kBought);
 }

@@ -103,12 +103,12 @@ void UIDailyTaskItem::LoadItem(int task) {
 }
 
 void UIDailyTaskItem::OnClick(Node* sender, int) {
-    constexpr int go = 0, claim = 1, obtained = 2008;
+    constexpr int go = 0, claim = 1;
     UIDailyTask* list = UIDailyTask::Self();
     if (!sender || !list) return;
     if (sender->Tag() == go && Go(mTask)) return list->Remove();
     if (sender->Tag() != claim) return;
     if (const int diamonds = DataManager::Instance()->ClaimDaily(mTask))
-        UITextTip::Say(Format(Helper::TextFromCode(obtained), diamonds));
+        UITextTip::Say(Format(Helper::TextFromCode(Helper::kGotDiamonds), diamonds));
     list->LoadList();
 }

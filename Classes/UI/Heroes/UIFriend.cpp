@@ -20,7 +20,7 @@
 
 namespace {
 
-constexpr int kAdded = 2230, kDeleted = 2231, kNobody = 2232;
+constexpr int kDeleted = 2231, kNobody = 2232;
 
 std::string IdOf(int user) {
     return Format("ID:%d", user);
@@ -50,7 +50,7 @@ void UIFriend::OnEntered() {
     Hear("friendSearch", [this](const Event& answer) { OnFound(answer); });
     Hear("friendAdd", [this](const Event& answer) {
         constexpr int asked = 3295;
-        OnDone(answer, [](const Json& data) { return data["agreed"].Int(0) == 1 ? kAdded : asked; });
+        OnDone(answer, [](const Json& data) { return data["agreed"].Int(0) == 1 ? Helper::kAdded : asked; });
     });
     Hear("friendDelete", [this](const Event& answer) { OnDone(answer, [](const Json&) { return kDeleted; }); });
     Hear("visitSend", [this](const Event& answer) {
@@ -123,8 +123,7 @@ void UIFriend::OnFound(const Event& answer) {
 }
 
 void UIFriend::OnAdd(Node*, int) {
-    constexpr int wrongInput = 2160;
-    if (mStranger == -1) return UITextTip::Say(wrongInput);
+    if (mStranger == -1) return UITextTip::Say(Helper::kWrongInput);
     HttpHelper::Instance()->AddFriend(mStranger);
 }
 
@@ -136,7 +135,7 @@ void UIFriend::OnDone(const Event& answer, int (*outcome)(const Json& data)) {
 }
 
 void UIFriend::Answer(int index, bool yes) {
-    constexpr int outside = 3033, sentBack = 3034;
+    constexpr int sentBack = 3034;
     HttpHelper& server = *HttpHelper::Instance();
     const Row row = mRows[index];
     if (row.kind == Row::Request) return yes ? server.AddFriend(row.user) : server.DeleteFriend(row.user);
@@ -144,7 +143,7 @@ void UIFriend::Answer(int index, bool yes) {
         mHost = row;
         return Forget(this, Released);
     }
-    if (yes && !UITown::Self()) return UITextTip::Say(outside);
+    if (yes && !UITown::Self()) return UITextTip::Say(Helper::kEnterFirst);
     if (row.kind == Row::Friend) {
         mHost = row;
         OpenScreen("UIFriendHero.ccbi");
@@ -152,7 +151,7 @@ void UIFriend::Answer(int index, bool yes) {
     }
     if (!yes) Visits::SendBack(row.visit);
     const int problem = yes ? Visits::Welcome(row.visit, row.hero) : 0;
-    UITextTip::Say(problem ? problem : yes ? kAdded : sentBack);
+    UITextTip::Say(problem ? problem : yes ? Helper::kAdded : sentBack);
     if (!problem) Ask();
 }
 

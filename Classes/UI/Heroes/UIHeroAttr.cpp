@@ -101,7 +101,6 @@ void UIHeroAttr::ShowFigure(const Hero& hero) {
 }
 
 void UIHeroAttr::ShowPerson(const Hero& hero) {
-    constexpr int front = 2213, age = 2226;
     mBoost->SetVisible(hero.IsBoostMonth());
     mSignName->SetVisible(!hero.IsSpecial());
     UpdateFrame(mGuanZhuYes, hero.attention > 0 ? "hero_btn_follow.png" : "hero_btn_follow2.png");
@@ -109,7 +108,7 @@ void UIHeroAttr::ShowPerson(const Hero& hero) {
     UpdateLableWithColor(mName, hero.GetName(false), hero.IsSpecial() ? Color::Yellow : Color::White);
     UpdateLableWithColor(mLevel, Format("%d", hero.level), hero.level < hero.MaxLevel() ? Color::White : Color::Red);
     UpdateLable(mMaxLevel, Format("/%d", hero.MaxLevel()));
-    UpdateLable(mAge, Format(Helper::TextFromCode(age), hero.age));
+    UpdateLable(mAge, Format(Helper::TextFromCode(Helper::kAge), hero.age));
     UpdateFrame(mSex, hero.gender ? "icon_female.png" : "icon_male.png");
     const std::string_view star = starConfigMgr::Instance()[hero.birthMonth].name;
     UpdateLableWithColor(mRarityTag, Format("%s|%s", star, qualityConfigMgr::Instance()[hero.quality].name),
@@ -118,7 +117,7 @@ void UIHeroAttr::ShowPerson(const Hero& hero) {
     UpdateFrame(mType, Format("target_%d.png", hero.classId));
     UpdateLable(mZhiYe, heroConfigMgr::Instance()[hero.classId].name);
     UpdateFrame(mPosTag, Format("team_pos_%d.png", RowOf(hero)));
-    UpdateLable(mPosText, Helper::TextFromCode(front + RowOf(hero) - 1));
+    UpdateLable(mPosText, Helper::TextFromCode(Helper::kFront + RowOf(hero) - 1));
     UpdateLable(mPosition, hero.PositionText());
 }
 

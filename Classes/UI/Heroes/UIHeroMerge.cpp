@@ -89,7 +89,6 @@ void UIHeroMerge::Draw() {
 }
 
 void UIHeroMerge::ShowResult(const Hero& main, const Hero& material) {
-    constexpr int age = 2226;
     const int grade = std::min(main.quality + 1, Helper::kBestGrade), lost = Helper::LosableTalent(main, material);
     mSpines[Result]->RemoveAllChildren();
     MyArmature::create(&main, mSpines[Result], 0, 0, {}, main.GetAniFileName(), 0.26f, "stand", true);
@@ -98,7 +97,7 @@ void UIHeroMerge::ShowResult(const Hero& main, const Hero& material) {
         UpdateFrame(mStars[star], grade > star ? "star_3.png" : "star_2.png");
     ShowTalents(mTalents[Result], TalentsOf(main, lost), lost != -1);
     ShowGains(mValues, mGains, main.AttrAt(main.level, main.quality, {}), main.AttrAt(main.level, grade, {}));
-    UpdateLable(mAge, Format(Helper::TextFromCode(age), main.age));
+    UpdateLable(mAge, Format(Helper::TextFromCode(Helper::kAge), main.age));
     UpdateLableWithColor(mAge2, Format("-%d", Helper::MergeYears(main, material)), Color::Green);
 }
 

@@ -97,8 +97,8 @@ void UIHeroRecruitSp::UpdateInfo() {
     mBtnYes->SetVisible(!runs);
     mBtnYes->SetEnabled(price > 0);
     mRunning->SetVisible(runs);
-    constexpr int foundNobody = 3152, chooseFirst = 3180;
-    const std::string last = Helper::SearchFailed() ? Helper::TextFromCode(foundNobody) + "\n" : "";
+    constexpr int chooseFirst = 3180;
+    const std::string last = Helper::SearchFailed() ? Helper::TextFromCode(Helper::kFoundNobody) + "\n" : "";
     UpdateLable(mNote, last + Helper::TextFromCode(price > 0 || runs ? kTakesADay : chooseFirst));
     CountDown(mTime, Helper::SearchLeft, [this] { UpdateInfo(); });
 }

@@ -95,20 +95,20 @@ void UITrade::OnFresh(Node*, int) {
 }
 
 void UITrade::OnYes(Node*, int) {
-    constexpr int done = 2216, cheated = 2217, refused = 2218, lost = 2219;
+    constexpr int cheated = 2217, lost = 2219;
     if (Follow()) return;  // the player sees first what is left
     if (Hero* hero = Partner()) {
         const int offer = Offer();
         const std::string name = hero->GetName(true);
         switch (hero->DoTrade(offer)) {
             case Hero::Deal::Done:
-                UITextTip::Say(done);
+                UITextTip::Say(Helper::kTraded);
                 break;
             case Hero::Deal::Cheated:
                 UITextTip::Say(Format(Helper::TextFromCode(cheated), name, offer));
                 break;
             case Hero::Deal::Refused:
-                UITextTip::Say(Format(Helper::TextFromCode(refused), name));
+                UITextTip::Say(Format(Helper::TextFromCode(Helper::kRefused), name));
                 break;
             case Hero::Deal::Lost:
                 UITextTip::Say(Format(Helper::TextFromCode(lost), offer));

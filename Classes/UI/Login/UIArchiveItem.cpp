@@ -95,8 +95,8 @@ void UIArchiveItem::OnUpload(Node* sender, int) {
     if (IsSlotEmpty(Slot())) return;
     if (HttpHelper::isServerHere) return UITextTip::Say(kNoServer);
     if (!MayUpload(Slot())) {
-        constexpr int onceADay = 2155;
-        return UITextTip::Say(Helper::TimeHelper::Instance()->bServerTimeKnown ? onceADay : Helper::kNoNetwork);
+        return UITextTip::Say(Helper::TimeHelper::Instance()->bServerTimeKnown ? Helper::kOnceADay
+                                                                               : Helper::kNoNetwork);
     }
     if (sender)
         Compare(false);

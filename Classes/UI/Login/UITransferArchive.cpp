@@ -17,7 +17,7 @@
 namespace {
 
 constexpr int kCodeLength = 10, kPasswordLength = 6;
-constexpr int kWrongInput = 2160, kUnusable = 2162;
+constexpr int kUnusable = 2162;
 
 int Characters(const std::string& text) {
     return static_cast<int>(std::ranges::count_if(text, StartsCharacter));
@@ -96,13 +96,13 @@ void UITransferArchive::OnInput(Node* sender, int) {
 }
 
 void UITransferArchive::OnSend(Node*, int) {
-    constexpr int damaged = 3002, nothing = 3297;
+    constexpr int nothing = 3297;
     HttpHelper& server = *HttpHelper::Instance();
     if (Characters(mTyped[Password]) != kPasswordLength || mTyped[Password] != mTyped[PasswordAgain])
-        return UITextTip::Say(kWrongInput);
+        return UITextTip::Say(Helper::kWrongInput);
     if (server.userID == -1) return UITextTip::Say(Helper::kNoNetwork);
     const std::string towns = PackTowns();
-    if (towns.empty()) return UITextTip::Say(IsSlotEmpty(0) && IsSlotEmpty(1) ? nothing : damaged);
+    if (towns.empty()) return UITextTip::Say(IsSlotEmpty(0) && IsSlotEmpty(1) ? nothing : Helper::kDamaged);
     mAsked = true;
     server.archiveCode(server.userID, mTyped[Password], towns);
 }
@@ -110,7 +110,7 @@ void UITransferArchive::OnSend(Node*, int) {
 void UITransferArchive::OnFetch(Node*, int) {
     HttpHelper& server = *HttpHelper::Instance();
     if (Characters(mTyped[Code]) != kCodeLength || Characters(mTyped[CodePassword]) != kPasswordLength)
-        return UITextTip::Say(kWrongInput);
+        return UITextTip::Say(Helper::kWrongInput);
     if (server.userID == -1) return UITextTip::Say(Helper::kNoNetwork);
     mAsked = true;
     server.archiveTransfer(server.userID, mTyped[Code], mTyped[CodePassword]);

@@ -44,14 +44,13 @@ int CoinsIn(const tokenshopConfig& product) {
 }
 
 void BuyCoins(const tokenshopConfig& product) {
-    constexpr int bought = 2057;
     DataManager& town = *DataManager::Instance();
     if (!town.CanPayDiamonds(product.price)) return;
     town.SaveWith([&] {
         town.PayDiamonds(product.price);
         town.AddCoin(CoinsIn(product), true);
     });
-    UITextTip::Say(bought);
+    UITextTip::Say(Helper::kBought);
 }
 
 }  // namespace

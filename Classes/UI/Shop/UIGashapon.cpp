@@ -24,8 +24,7 @@ void UIGashapon::Bind(Binder<UIGashapon>& layout) {
 }
 
 void UIGashapon::OnEntered() {
-    constexpr int whatIsInside = 2166;
-    UpdateLable(mTip, Helper::TextFromCode(whatIsInside));
+    UpdateLable(mTip, Helper::TextFromCode(Helper::kInTheCapsules));
     UpdateLable(mCost1, Format("%d", Cost(1)));
     UpdateLable(mCost10, Format("%d", Cost(10)));
 }

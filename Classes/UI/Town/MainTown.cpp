@@ -108,8 +108,8 @@ void MainTown::OnEntered() {
         if (DataManager::Instance()->BuildingLevel(event.Number()) == 1) ShowFinish(event.Number());
     });
     Hear("SpRecruitMsg", [this](const Event&) {
-        constexpr int foundNobody = -3152, found = -3153;
-        if (UITown::Self()) UITown::Self()->Announce({Helper::SearchFailed() ? foundNobody : found}, true);
+        constexpr int found = 3153;
+        if (UITown::Self()) UITown::Self()->Announce({Helper::SearchFailed() ? -Helper::kFoundNobody : -found}, true);
     });
     ShowSigns();
     Schedule("signs", 60, [this](float) { ShowSigns(); });

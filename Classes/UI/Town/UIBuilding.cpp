@@ -156,8 +156,7 @@ void UIBuildingItem::Hurry(Node* sender, int) {
 }
 
 void UIBuildingItem::OnVisitor(Node*, int) {
-    constexpr int visitors = 2288;
-    UITextTip::Say(Format(Helper::TextFromCode(visitors), Helper::VisitorsMissing(mBuilding)));
+    UITextTip::Say(Format(Helper::TextFromCode(Helper::kVisitorsNeeded), Helper::VisitorsMissing(mBuilding)));
 }
 
 void UIBuildingItem2::Bind(Binder<UIBuildingItem2>& layout) {

@@ -38,12 +38,12 @@ void TownReward::OntBtn(Node*, int) {
 }
 
 void TownReward::Take(std::int64_t serverTime) {
-    constexpr int tooEarly = 2103, diamonds = 2008;
+    constexpr int tooEarly = 2103;
     if (Helper::IncomeWait(mIncome, serverTime) > 0) return UITextTip::Say(tooEarly);
     const int amount = Helper::Collect(mIncome, serverTime);
     if (amount < 1) return;
     UpdateLable(mReward, Format("+%'d", amount));
     Play("ShowReward");
     Audio::Instance().Play("reward.mp3");
-    if (mIncome == Helper::Income::Fountain) UITextTip::Say(Format(Helper::TextFromCode(diamonds), amount));
+    if (mIncome == Helper::Income::Fountain) UITextTip::Say(Format(Helper::TextFromCode(Helper::kGotDiamonds), amount));
 }

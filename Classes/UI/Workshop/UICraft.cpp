@@ -22,7 +22,7 @@
 #include "itemConfig.h"
 
 namespace {
-constexpr int kNoSpace = 2212, kHeroLevel = 2269, kMorePlaces = 2363, kAdded = 2230;
+constexpr int kNoSpace = 2212, kHeroLevel = 2269, kMorePlaces = 2363;
 
 int BuildingOf(int tag) {
     switch (tag) {
@@ -193,7 +193,7 @@ void UICraft::OnAddPlace(Node* sender, int) {
         return UIConfirmDlg::Ask(Helper::TextFromCode(kMorePlaces), this, &UICraft::OnAddPlace,
                                  Helper::CraftPositionPrice(mBuilding));
     if (!Helper::AddCraftPosition(mBuilding)) return;
-    UITextTip::Say(kAdded);
+    UITextTip::Say(Helper::kAdded);
     LoadItems2();
 }
 

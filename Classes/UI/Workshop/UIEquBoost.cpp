@@ -29,7 +29,7 @@ void UIEquBoost::OnEntered() {
 }
 
 void UIEquBoost::LoadItems() {
-    constexpr int nothingKept = 2359, allFinished = 3241;
+    constexpr int allFinished = 3241;
     const ShopItems targets = Boost::Targets();
     const auto last = std::ranges::find(targets, mInfo->boost.Target());
     const int place = last == targets.end() ? 0 : static_cast<int>(last - targets.begin());
@@ -38,7 +38,7 @@ void UIEquBoost::LoadItems() {
     mList.Show(targets);
     if (!targets.empty() && !mContainer->CellAt(place)) mContainer->ScrollTo(place);
     mContainer->SetVisible(!targets.empty());
-    UpdateEmpty(mText, Helper::KeptGear().empty() ? nothingKept : allFinished, targets.empty());
+    UpdateEmpty(mText, Helper::KeptGear().empty() ? Helper::kTakeSomeDown : allFinished, targets.empty());
 }
 
 void UIEquBoost::Choose(const ShopItem& target) {

@@ -27,11 +27,10 @@ void UIEquDisassemble::OnEntered() {
 }
 
 void UIEquDisassemble::LoadItems() {
-    constexpr int nothingKept = 2359;
     mInfo->UpdateInfo({});
     mList.Show(Helper::KeptGear());
     mContainer->SetVisible(!mList.Pieces().empty());
-    UpdateEmpty(mText, nothingKept, mList.Pieces().empty());
+    UpdateEmpty(mText, Helper::kTakeSomeDown, mList.Pieces().empty());
 }
 
 void UIEquDisassemble::Toggle(const ShopItem& piece) {

@@ -68,9 +68,8 @@ void UIMissonGarrisonView::Refresh() {
 }
 
 void UIMissonGarrisonView::OnGoTaskClick(Node*, int) {
-    constexpr int offTheyGo = 2099;
     const int why = mTarget < 0 ? Helper::Explore(Team(), mTarget) : Helper::SendTeam(Team(), mTarget);
-    UITextTip::Say(why ? Helper::Refusal(why, Team(), mTarget) : Helper::TextFromCode(offTheyGo));
+    UITextTip::Say(why ? Helper::Refusal(why, Team(), mTarget) : Helper::TextFromCode(Helper::kOffTheyGo));
     if (!why && Ancestor<Layer>()) Ancestor<Layer>()->Remove();
 }
 

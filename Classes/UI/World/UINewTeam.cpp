@@ -175,12 +175,12 @@ void UINewTeam::Hurry(int hero) {
 }
 
 void UINewTeam::Place(int place) {
-    constexpr int fights = 1, away = 3007;
+    constexpr int fights = 1;
     const Hero* hero = Find(mTableViewRoot->Chosen());
     if (!hero) return;
     if (DataManager::Instance()->GetTeamIndex(hero->id) == -1 && hero->HeroState() > fights) return Hurry(hero->id);
     if (!Helper::PlaceHero(mTeam, place, hero->id) && hero->teamId != -1)
-        UITextTip::Say(Format(Helper::TextFromCode(away), hero->GetName(false)));
+        UITextTip::Say(Format(Helper::TextFromCode(Helper::kAlreadyAway), hero->GetName(false)));
     Load();
 }
 
@@ -198,13 +198,13 @@ void UINewTeam::OnClear(Node*, int) {
 }
 
 void UINewTeam::OnGoTaskClick(Node* sender, int) {
-    constexpr int offTheyGo = 2099, farTooWeak = 3113;
+    constexpr int farTooWeak = 3113;
     if (const Hero* busy = Helper::BusyMember(mTeam)) return Hurry(busy->id);
     const bool hopeless = Tag() > 0 && 2 * Helper::TeamPower(mTeam) < Helper::EnemyPower(Tag());
     if (sender && hopeless && !UIGuide::Self() && !Helper::WhyTeamStays(mTeam, Tag()))
         return UIConfirmDlg::Ask(Helper::TextFromCode(farTooWeak), this, &UINewTeam::OnGoTaskClick);
     const int why = Helper::SendTeam(mTeam, Tag());
-    UITextTip::Say(why ? Helper::Refusal(why, mTeam, Tag()) : Helper::TextFromCode(offTheyGo));
+    UITextTip::Say(why ? Helper::Refusal(why, mTeam, Tag()) : Helper::TextFromCode(Helper::kOffTheyGo));
     if (!why) Remove();
 }
 

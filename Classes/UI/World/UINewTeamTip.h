@@ -16,7 +16,7 @@ public:
 
 private:
     void OnLoaded() override {
-        constexpr int texts[] = {2213, 2321, 2322, 2215, 2323, 2324};
+        constexpr int texts[] = {Helper::kFront, 2321, 2322, 2215, 2323, 2324};
         CloseOutside(mBg, On::Ended);
         for (size_t i = 0; i < mText.size(); ++i) UpdateLable(mText[i], Helper::TextFromCode(texts[i]));
     }

@@ -17,7 +17,6 @@ namespace {
 
 constexpr int kSlots = 3;
 constexpr int kUploadedToday = 505;
-constexpr int kDamaged = 3002;
 
 std::string Key(int slot) {
     return Format("id%d", slot);
@@ -68,7 +67,7 @@ bool CloudKitManager_Bridge::Unpack(const std::string& archive) {
 void CloudKitManager_Bridge::SaveArchive(int slot) {
     if (!isCloudEnabled()) return;
     const std::string archive = Pack();
-    if (archive.empty()) return ServerView::Current().ShowTip(Helper::TextFromCode(kDamaged));
+    if (archive.empty()) return ServerView::Current().ShowTip(Helper::TextFromCode(Helper::kDamaged));
     ShowWaiting(true, 2, Helper::TextFromCode(2027).c_str());
     HttpHelper* const server = HttpHelper::Instance();
     server->archiveUpload(server->userID, slot + 1, ServerTown::Current().CreateTime(slot), archive);
@@ -131,7 +130,7 @@ void CloudKitManager_Bridge::OnDownloaded(const Event& event) {
 }
 
 void CloudKitManager_Bridge::ShowMessge(int kind) {
-    const int messages[] = {0, 0, 2039, 2040, 2041, 2155};
+    const int messages[] = {0, 0, 2039, 2040, 2041, Helper::kOnceADay};
     if (kind >= 2 && kind <= 5) ServerView::Current().ShowTip(Helper::TextFromCode(messages[kind]));
 }
 

@@ -130,16 +130,16 @@ void HttpHelper::OnOrderTaken(const Event&) {
 
 // An order that the server gave out before counts, too: that answer has never arrived here.
 void HttpHelper::OnRewarded(const Event& event) {
-    constexpr int thanks = 2153, notPaid = 3298, outside = 3033;
+    constexpr int notPaid = 3298;
     int problem = Helper::kNoAnswer;
     ReadReply(event, [&](int code, const Json&) {
-        problem = code == kServerSuccess || code == kGivenBefore ? outside : notPaid;
+        problem = code == kServerSuccess || code == kGivenBefore ? Helper::kEnterFirst : notPaid;
         if (problem == notPaid || !ServerTown::Current().IsOpen()) return;
         const Store::Batch orderAndProduct(Store::Batch::Remember);
         const int product = curRewardIndex;
         if (!UpdateQueryMap(curOrderId, product)) return;
         ServerTown::Current().BuySuccess(std::to_string(product));
-        ShowTip(thanks);
+        ShowTip(Helper::kThanks);
     });
     if (!IsValidOrder()) return;
     UpdateQueryMap("", -1);  // it can be claimed again
@@ -196,7 +196,7 @@ void HttpHelper::OnLoginStateSet(const Event& event) {
 void HttpHelper::Deliver(const std::string& key) {
     if (key == "zh1" || key == "zh10" || key == "NoMsg") return;
     ServerTown::Current().BuySuccess(key);
-    ShowTip(2057);
+    ShowTip(Helper::kBought);
 }
 
 void HttpHelper::UpdateFishCoin(int amount, bool add, const std::string& key) {

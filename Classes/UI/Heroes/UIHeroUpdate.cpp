@@ -47,7 +47,7 @@ void UIHeroUpdate::UpdateInfo() {
     const bool met[] = {hero->reputation >= grade.reputationCost,
                         DataManager::Instance()->BuildingLevel(Building::Guild) >= grade.guildLevel,
                         UpdateResInfo(mMIcon0, mMIconNum0, grade.res[0].id, grade.res[0].num)};
-    UpdateLableWithColor(mNeedRpNum, Format("%d/%d", hero->reputation, grade.reputationCost),
+    UpdateLableWithColor(mNeedRpNum, Format("%'d/%'d", hero->reputation, grade.reputationCost),
                          met[0] ? Color::Green : Color::Red);
     UpdateLableWithColor(mNeedLevel, Format("Lv.%d", grade.guildLevel), met[1] ? Color::Green : Color::Red);
     for (std::size_t i = 0; i < mTicks.size(); ++i) UpdateFrame(mTicks[i], met[i] ? "check.png" : "cross.png");

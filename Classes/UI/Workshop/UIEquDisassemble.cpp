@@ -69,7 +69,7 @@ void UIEquDisassembleInfo::UpdateInfo(ShopItems chosen) {
 }
 
 std::string UIEquDisassembleInfo::Yields() const {
-    constexpr size_t named = 6;  // as many as a question has room for; the panel shows them all
+    constexpr size_t named = 4;  // as many as a question has room for; the panel shows them all
     std::string yields;
     for (const auto& [material, number] : std::span(mYields).first(std::min(named, mYields.size())))
         yields = Helper::Listed(yields, Format("%s x%d", DataHelper::FindMaterial(material)->name, number));

@@ -1,5 +1,5 @@
 // The page that leads to all rows of a table may be the damaged one. Then each page of the file is read as if it were
-// that one. Some are no longer in use and may hold what was removed.
+// that one.
 #pragma once
 #include <functional>
 #include <string>

@@ -25,6 +25,7 @@ Database::Database(const std::string& path) : mFile(nullptr, sqlite3_close) {
     sqlite3_busy_timeout(file, 1000);  // as long as a game that is ending may need
     sqlite3_create_function(file, "digest", -1, SQLITE_UTF8 | SQLITE_DETERMINISTIC, nullptr, Digest, nullptr, nullptr);
     Run("PRAGMA locking_mode = EXCLUSIVE");
+    Run("PRAGMA secure_delete = ON");  // what was removed is wiped: no rescue of a damaged file brings it back
     // A commit is one write to the log: it outlives the process at once, and a power cut leaves an older whole state.
     Run("PRAGMA journal_mode = WAL");
     Run("PRAGMA synchronous = NORMAL");

@@ -92,7 +92,7 @@ struct Values : DatabaseFile::Content {
             ReadPageByPage(file, "store", kRead + "NOT INDEXED", [&](const Database::Row& row) { Take(row); });
     }
 
-    // The first sound one counts: pages that are no longer in use hold older ones.
+    // The first sound one counts.
     void Take(const Database::Row& row) {
         StoredValue value = ValueIn(row);
         if (value.lost) return;

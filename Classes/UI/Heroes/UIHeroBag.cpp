@@ -8,10 +8,9 @@
 #include "Storekeeping.h"
 #include "UIHero.h"
 #include "UITextTip.h"
+#include "materialConfig.h"
 
 namespace {
-
-constexpr int kDiamond = 999;
 
 // His bank tickets are golden keys: whoever has one shows his purse.
 bool ShowsPurse(const Hero& hero) {
@@ -42,7 +41,7 @@ void UIHeroBag::UpdateInfo() {
     if (!hero) return;
     mGoods.clear();
     for (const auto& [key, count] : hero->bag) {
-        if (key == kDiamond || count < 1) continue;
+        if (key == materialConfig::Diamonds || count < 1) continue;
         const bool single = Helper::IsGear(key);
         mGoods.insert(mGoods.end(), single ? count : 1, {key, single ? 1 : count});
     }

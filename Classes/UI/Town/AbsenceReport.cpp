@@ -8,6 +8,7 @@
 #include "Format.h"
 #include "GoodsCells.h"
 #include "Messages.h"
+#include "materialConfig.h"
 
 namespace {
 constexpr int kPage = 999, kNextPage = 998;
@@ -73,10 +74,10 @@ void UIProfit2::Show(const std::map<int, int>& items) {
 
 // Each piece of equipment has a cell of its own; materials come in heaps, and diamonds are no goods.
 void UIProfit2::LoadItems(const std::map<int, int>& items) {
-    constexpr int firstGear = 1000, diamonds = 999;
+    constexpr int firstGear = 1000;
     mGoods.clear();
     for (const auto& [key, count] : items) {
-        if (count < 1 || key == diamonds) continue;
+        if (count < 1 || key == materialConfig::Diamonds) continue;
         if (key < firstGear)
             mGoods.emplace_back(key, count);
         else

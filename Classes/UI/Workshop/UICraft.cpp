@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Batch.h"
 #include "Craft.h"
 #include "CraftCells.h"
 #include "CraftDialogs.h"
@@ -47,6 +48,7 @@ void UICraft::Bind(Binder<UICraft>& layout) {
     layout.Member("mLike", &UICraft::mLike);
     layout.Members("mFoodType", &UICraft::mFoodTypes);
     layout.Member("mNeedCoin", &UICraft::mNeedCoin);
+    layout.Member("mAllCoins", &UICraft::mAllCoins);
     layout.Member("mTip", &UICraft::mTip);
     layout.Member("mText", &UICraft::mText);
     layout.Member("mCount", &UICraft::mCount);
@@ -76,6 +78,7 @@ void UICraft::OnEntered() {
                                         [this](UICraftItem2& cell, int index) { cell.UpdateInfo(mBuilding, index); });
     LoadItems1();
     LoadItems2();
+    Schedule("prices", 1, [this](float) { ShowPrices(); });
 }
 
 void UICraft::LoadItems1() {
@@ -112,12 +115,22 @@ void UICraft::DoSelect(int recipe) {
     if (mProp) mProp->UpdateInfo(recipe);
     if (mFood) mFood->UpdateInfo(itemConfigMgr::Instance()[recipe / 10]);
     if (mRes) mRes->UpdateInfo(recipe);
-    UpdateNeedCoin(mNeedCoin, Helper::CraftCoins(recipe));
+    ShowPrices();
     const bool liked = std::ranges::count(DataManager::Instance()->equLike, recipe) == 0;
     UpdateFrame(mLike, liked ? "heart.png" : "heart_off.png");
     if (mBtnMake) mBtnMake->SetVisible(open);
     const int level = formulaConfigMgr::Instance()[recipe].lv / 10;
     UpdateLable(mText, open ? "" : Helper::LevelAndName(level, Helper::GetBuildName(mBuilding)));
+}
+
+void UICraft::ShowPrices() {
+    const auto places = std::ranges::count_if(DataManager::Instance()->craft[mBuilding], [](const auto& place) {
+        return place.formulaId < 1 || place.seconds <= 0;
+    });
+    const int price = Helper::CraftCoins(mRecipe);
+    mPieces = std::clamp(Helper::CalMaxMakeNum(mRecipe), 1, std::max(static_cast<int>(places), 1));
+    UpdateNeedCoin(mNeedCoin, price);
+    UpdateNeedCoin(mAllCoins, price * mPieces);
 }
 
 int UICraft::FindCraftId(int part) const {
@@ -161,9 +174,9 @@ void UICraft::OnMaking(Node*, int) {
 
 void UICraft::OnEquMax(Node* sender, int event) {
     if (mRecipe == 0) return;
+    int more = mPieces - 1;   // than the first one
     OnMaking(sender, event);  // says why not, or asks
-    int place = FreePlace();
-    while (place != -1 && Helper::StartCraft(mBuilding, place, mRecipe)) place = FreePlace();
+    while (more > 0 && Helper::StartCraft(mBuilding, FreePlace(), mRecipe)) --more;
     Refresh();
 }
 

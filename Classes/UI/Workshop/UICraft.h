@@ -39,18 +39,21 @@ public:
 private:
     void OnEntered() override;
     int FreePlace() const;  // -1 for none
+    void ShowPrices();      // of one piece, and of all that can be started now
 
     CellGrid *mContainer = nullptr, *mContainer2 = nullptr;
     Node *mBg = nullptr, *mBtnMake = nullptr;
     Button *mCheckBtn = nullptr, *mLike = nullptr;
     std::array<Button*, 3> mFoodTypes{};
-    Label *mNeedCoin = nullptr, *mTip = nullptr, *mText = nullptr, *mCount = nullptr, *mEmpty = nullptr;
+    Label *mNeedCoin = nullptr, *mAllCoins = nullptr;
+    Label *mTip = nullptr, *mText = nullptr, *mCount = nullptr, *mEmpty = nullptr;
     UICraftRes* mRes = nullptr;
     UINewEquInfo* mGear = nullptr;
     UINewProplnfo* mProp = nullptr;
     UIFoodExpGroup* mFood = nullptr;
 
     int mBuilding = 0, mRecipe = 0, mFoodType = 0;
+    int mPieces = 1;  // that the price of all was shown for
     bool mInStock = false;
     std::vector<int> mRecipes;
 };

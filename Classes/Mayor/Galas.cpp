@@ -62,6 +62,23 @@ std::string Enjoy(Hero& hero, const galaConfig& gala) {
     }
 }
 
+std::vector<std::string> Invite(const galaConfig& gala) {
+    constexpr int more = 3117;
+    const int percent = UserData::GetIntValue(kVisitors, 0) + gala.amount;
+    UserData::SetIntValue(kVisitors, percent);
+    return {Format(Helper::TextFromCode(more), percent)};
+}
+
+std::vector<std::string> Celebrate(const galaConfig& gala, int heroes) {
+    std::vector<Hero*> guests = Guests(gala);
+    while (std::ssize(guests) > heroes)
+        guests.erase(guests.begin() + Random::Int(0, static_cast<int>(guests.size()) - 1));
+    std::vector<std::string> lines;
+    for (Hero* hero : guests)
+        if (std::string line = Enjoy(*hero, gala); !line.empty()) lines.push_back(std::move(line));
+    return lines;
+}
+
 }  // namespace
 
 int Helper::MostGuests(int gala) {
@@ -79,19 +96,10 @@ std::optional<std::vector<std::string>> Helper::DoGalaEvent(int gala, int heroes
     const galaConfig* row = galaConfigMgr::Instance().Find(gala);
     heroes = row ? std::min(heroes, MostGuests(gala)) : 0;
     if (heroes < 1 || GalasLeft() < 1 || !Pay(*row, heroes)) return std::nullopt;
-    UserData::SetIntValue(kHeld, UserData::GetIntValue(kHeld, 0) + 1);
     std::vector<std::string> lines;
-    if (row->effectKind == Effect::Visitors) {
-        constexpr int more = 3117;
-        const int percent = UserData::GetIntValue(kVisitors, 0) + row->amount;
-        UserData::SetIntValue(kVisitors, percent);
-        lines.push_back(Format(TextFromCode(more), percent));
-        return lines;
-    }
-    std::vector<Hero*> guests = Guests(*row);
-    while (std::ssize(guests) > heroes)
-        guests.erase(guests.begin() + Random::Int(0, static_cast<int>(guests.size()) - 1));
-    for (Hero* hero : guests)
-        if (std::string line = Enjoy(*hero, *row); !line.empty()) lines.push_back(std::move(line));
+    DataManager::Instance()->SaveWith([&] {
+        UserData::SetIntValue(kHeld, UserData::GetIntValue(kHeld, 0) + 1);
+        lines = row->effectKind == Effect::Visitors ? Invite(*row) : Celebrate(*row, heroes);
+    });
     return lines;
 }

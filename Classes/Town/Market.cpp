@@ -94,7 +94,7 @@ bool Helper::RefreshBlackMarket() {
             return found == before.end() || found->second.amount < offer.second.amount;
         });
         if (!better) continue;
-        town.PayDiamonds(kRefreshPrice);
+        if (!town.PayDiamonds(kRefreshPrice)) break;
         town.marketInfoMap = std::move(stock);
         Events::Instance().Send("MarketRefreshMsg");
         return true;

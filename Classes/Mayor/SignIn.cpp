@@ -1,8 +1,8 @@
 #include "SignIn.h"
 
 #include <algorithm>
-#include <ctime>
 
+#include "Clock.h"
 #include "DataManager.h"
 #include "Grant.h"
 #include "TimeHelper.h"
@@ -15,12 +15,12 @@ std::int64_t& State() {
     return DataManager::Instance()->signInState;
 }
 
-int DayOf(std::time_t second) {
-    const std::tm date = *std::localtime(&second);
+int DayOf(std::int64_t second) {
+    const std::tm date = Clock::Local(second);
     return date.tm_year * 366 + date.tm_yday;
 }
 
-std::time_t Now() {
+std::int64_t Now() {
     return Helper::TimeHelper::Instance()->Now();
 }
 

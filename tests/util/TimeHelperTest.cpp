@@ -77,6 +77,7 @@ TEST_F(TimeHelperTest, DropsWhatIsNoTime) {
          {"{", "{}", "[]", R"({"reCode":200})", R"({"reCode":200,"data":null})",
           R"({"reCode":"200","data":{"timestamp":5}})", R"({"reCode":200,"data":{"timestamp":"5"}})",
           R"({"reCode":200,"data":{"timestamp":99999999999999999999}})",
+          R"({"reCode":200,"data":{"timestamp":9000000000000000000}})",
           R"({"reCode":200,"data":{"timestamp":-2147483647}})", R"({"reCode":500,"data":{"timestamp":5}})"})
         Answer(text);
     EXPECT_FALSE(time->bServerTimeKnown);

@@ -67,8 +67,9 @@ void TimeHelper::OnServerTime(const Event& event) {
     if (event.Text().empty()) mOfflineAccounted = true;
     ReadSuccess(event, [this](const Json& data) {
         if (!data.Has("timestamp")) return;
+        constexpr std::int64_t endOfTheYear9999 = 253402300799;
         const std::int64_t serverTime = data["timestamp"].Long();
-        if (serverTime < 1) return;
+        if (serverTime < 1 || serverTime > endOfTheYear9999) return;
         bServerTimeKnown = true;
         serverOffset = serverTime - launchTime - static_cast<int>(runTime);
         if (!mOfflineAccounted) Account(serverTime);

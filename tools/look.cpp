@@ -36,8 +36,8 @@ namespace {
 constexpr const char* kHelp =
     "tools/look [--size 1280x720] [--to look.png] [--language 0..4] [--frames 20] [--text TEXT] [--tap X,Y] NAME...\n"
     "Draws layouts (NAME.ccbi) over each other after so many frames, or each picture with its name and size beside\n"
-    "the others, into one PNG. TEXT stands in for labels that code fills. A finger taps at X,Y first, also several "
-    "times.\n"
+    "the others, into one PNG. TEXT stands in for labels that code fills. A finger taps first, also several times:\n"
+    "X,Y count from the lower left, as in layouts.\n"
     "tools/look --motion walk hero021 monster_11:V2\n"
     "Draws a motion as a row of moments for each figure, in the skin behind the colon.\n"
     "A screen that reads its tag has it behind a colon: UIHouseBag.ccbi:4\n"

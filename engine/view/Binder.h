@@ -50,24 +50,30 @@ struct LayoutClass {
     bool TakesNothing() const { return members.empty() && presses.empty() && calls.empty(); }
 };
 
+// What a member points to needs its header where it is bound: "class Label;" is not enough.
+template <class T>
+concept Included = requires {
+    sizeof(T);
+};
+
 template <class T>
 class Binder {
 public:
     explicit Binder(LayoutClass& into) : mClass(into) {}
 
-    template <class N, class Owner>
+    template <Included N, class Owner>
     requires std::derived_from<T, Owner>
     void Member(std::string name, N* Owner::*member, std::source_location at = std::source_location::current()) {
         Take<N>(std::move(name), at, [member](T& owner) -> N*& { return owner.*member; });
     }
-    template <class N, size_t count, class Owner>
+    template <Included N, size_t count, class Owner>
     requires std::derived_from<T, Owner>
     void Members(const std::string& name, std::array<N*, count> Owner::*members, int from = 0,
                  std::source_location at = std::source_location::current()) {
         for (size_t i = 0; i < count; ++i)
             Take<N>(name + std::to_string(from + i), at, [members, i](T& owner) -> N*& { return (owner.*members)[i]; });
     }
-    template <class N, size_t count, class Owner, std::invocable<size_t> Name>
+    template <Included N, size_t count, class Owner, std::invocable<size_t> Name>
     requires std::derived_from<T, Owner>
     void Members(Name name, std::array<N*, count> Owner::*members,
                  std::source_location at = std::source_location::current()) {

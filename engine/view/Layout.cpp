@@ -126,7 +126,7 @@ std::unique_ptr<Node> LayoutReader::MakeOfClass(const LayoutProperties& p, const
         node = std::make_unique<Node>();
     } else {
         kind = LayoutClasses::Find(name);
-        if (!kind) throw LayoutError(p.Main(), "there is no class \"" + name + "\"");
+        if (!kind) throw LayoutError(p.Main(), "there is no class \"" + name + "\" in a list of LayoutClasses::Add");
         node = kind->make();
     }
     if (const auto* size = p.Find("size"))

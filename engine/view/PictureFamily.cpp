@@ -220,8 +220,7 @@ std::optional<Color> PictureFamilies::Color(std::string_view text) const {
 std::string PictureFamilies::Draw(std::string_view wanted) const {
     Read();
     const std::string_view name = NamedAfter(wanted);
-    if (const std::string path = Files::Instance().Find(name, {".svg"}); !path.empty())
-        return Paint(ReadFile(path).value_or(""));
+    if (const std::string path = Files::Instance().Find(name, {".svg"}); !path.empty()) return Paint(path);
     for (const Family& family : mFamilies)
         for (size_t i = 0; i < family.names.size(); ++i)
             if (auto numbers = Match(family.names[i], name)) {
@@ -269,10 +268,9 @@ std::vector<std::string> PictureFamilies::ClaimedTwice() const {
     return twice;
 }
 
-std::string PictureFamilies::Paint(std::string_view svg) const {
-    Read();
-    static const Family alone{{"a single drawing"}, {}, {}};
-    return Fill(svg, {alone, {}});
+std::string PictureFamilies::Paint(const std::string& path) const {
+    const Family alone{{path}, {}, ReadFile(path).value_or("")};
+    return Fill(alone.svg, {alone, {}});
 }
 
 std::string PictureFamilies::Fill(std::string_view text, const Picked& picked, int depth) const {
@@ -285,10 +283,14 @@ std::string PictureFamilies::Fill(std::string_view text, const Picked& picked, i
             if ((inside += (text[close] == '{') - (text[close] == '}')) == 0) break;
         if (close >= text.size() || depth > 8) return filled;
         const std::string value = ValueOf(Fill(text.substr(open + 1, close - open - 1), picked, depth + 1), picked);
-        if (value.ends_with(".svg"))
-            filled += Fill(Inside(Files::Instance().Read(value).value_or("")), picked, depth + 1);
-        else
-            filled += value.ends_with(".png") ? Inside(Draw(value)) : Fill(value, picked, depth + 1);
+        const bool painted = value.ends_with(".png");
+        if (painted || value.ends_with(".svg")) {
+            const std::string part = painted ? Draw(value) : Files::Instance().Read(value).value_or("");
+            if (part.empty()) LogError(picked.family.names.front() + ": there is no drawing " + value);
+            filled += painted ? Inside(part) : Fill(Inside(part), picked, depth + 1);
+        } else {
+            filled += Fill(value, picked, depth + 1);
+        }
         text.remove_prefix(close + 1);
     }
 }
@@ -320,6 +322,7 @@ std::string PictureFamilies::ValueOf(std::string_view name, const Picked& picked
     }
     if (const auto row = mPalette.find(name); row != mPalette.end() && row->second.size() == 1)
         return row->second.front();
-    LogError("no value for {" + std::string(name) + "} in the family of " + picked.family.names.front());
+    LogError(picked.family.names.front() + ": {" + std::string(name) +
+             "} is no slot, no number and no colour of palette.txt");
     return {};
 }

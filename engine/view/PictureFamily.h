@@ -56,8 +56,8 @@ private:
         Numbers numbers;
     };
 
-    void Read() const;                              // all files, unless that is done
-    std::string Paint(std::string_view svg) const;  // a drawing that has a file of its own: colours and parts
+    void Read() const;                                 // all files, unless that is done
+    std::string Paint(const std::string& path) const;  // a drawing that has a file of its own: colours and parts
     std::string Fill(std::string_view text, const Picked& picked, int depth = 0) const;
     std::string ValueOf(std::string_view slot, const Picked& picked) const;
 

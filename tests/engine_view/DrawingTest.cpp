@@ -3,6 +3,8 @@
 
 #include <filesystem>
 #include <fstream>
+#include <iostream>
+#include <sstream>
 
 #include "ClipNode.h"
 #include "ColorLayer.h"
@@ -144,6 +146,18 @@ TEST_F(DrawingTest, FindsNamesThatTwoDrawingsClaim) {
     EXPECT_EQ(claimed("coat7.svg", "coat{look:20..35}.png"), 0u);
     EXPECT_EQ(claimed("coat27.svg", "coat{look:20..35}.png"), 1u);
     EXPECT_EQ(claimed("hat.svg", "coat{look}1.png coat2{look:2}.png"), 1u);
+}
+
+TEST_F(DrawingTest, NamesWhatADrawingLacks) {
+    const ScratchFolder scratch;
+    std::ofstream(scratch.path / "hat.svg") << "<svg width=\"1\" height=\"1\">{feather.svg}<g fill=\"{inkk}\"/></svg>";
+    Files::Instance().SetFolders({scratch.path});
+    const std::stringstream log;
+    std::streambuf* old = std::clog.rdbuf(log.rdbuf());
+    PictureFamilies::Instance().Draw("hat.png");
+    std::clog.rdbuf(old);
+    for (const char* lacking : {"hat.svg: there is no drawing feather.svg", "hat.svg: {inkk} is no"})
+        EXPECT_NE(log.str().find(lacking), std::string::npos) << log.str();
 }
 
 TEST_F(DrawingTest, DrawsTheShapeOfAPictureForTinting) {

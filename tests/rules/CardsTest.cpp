@@ -242,7 +242,7 @@ TEST_F(CardsTest, ResearchChangesWhatItSays) {
         EXPECT_NEAR(measure(), expected, before * 0.005) << row.name.In(Language::English);
     }
     for (const npcbufferConfig& row : npcbufferConfigMgr::Instance())
-        EXPECT_TRUE(row.hide || measured.contains(row.id)) << row.id;
+        EXPECT_TRUE(row.hide || measured.contains(row.id)) << "no case for " << row.name.In(Language::English);
 }
 
 TEST_F(CardsTest, GodsRaiseWhatTheySay) {

@@ -111,7 +111,9 @@ struct AnythingPressedTest : ScreenTest {
             paid = true;
             EXPECT_TRUE(read.contains(std::to_string(price))) << button.name << " takes " << price << " unsaid";
         }
-        if (paid && !gained) EXPECT_NE(Belongings(), belongings) << button.name << " takes money for nothing";
+        if (paid && !gained) {
+            EXPECT_NE(Belongings(), belongings) << button.name << " takes money for nothing";
+        }
     }
 
     // All houses stand, the warehouse is full, and the purse is empty, half full, full or holds more than it should.

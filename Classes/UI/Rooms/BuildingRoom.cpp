@@ -8,7 +8,7 @@ namespace {
 using Panels = std::vector<RoomPanel>;
 
 RoomPanel Staying(std::string_view handler, std::string_view layout) {
-    return {handler, layout, 123, RoomPanel::Building, RoomPanel::Stays};
+    return {handler, layout, RoomPanel::NoTag, RoomPanel::Building, RoomPanel::Stays};
 }
 RoomPanel Settings(std::string_view layout) {
     return {"OnSetting", layout, RoomPanel::Building, RoomPanel::Building, RoomPanel::Dialog};
@@ -33,9 +33,9 @@ Panels ShopPanels(Shop shop, std::string_view secondHand) {
 
 Panels HallPanels(int job) {
     constexpr int firstClass = 2;
-    return {{"OnChangeClass", "UIChangeClassList.ccbi", 123, firstClass + job},
+    return {{"OnChangeClass", "UIChangeClassList.ccbi", RoomPanel::NoTag, firstClass + job},
             {"OnTeam", "UITrainList.ccbi"},
-            {"OnStudy", "UIOccupationSkill.ccbi", 123, job},
+            {"OnStudy", "UIOccupationSkill.ccbi", RoomPanel::NoTag, job},
             Log()};
 }
 

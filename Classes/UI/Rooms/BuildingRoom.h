@@ -16,10 +16,11 @@ struct RoomPanel {
         Dialog,   // opens over panels and buttons
     };
     static constexpr int Building = -1;  // as tag or told: the room's own number
+    static constexpr int NoTag = 123;    // for panels that don't read theirs
 
     std::string_view handler;  // of the button, in the room's layout
     std::string_view layout;
-    int tag = 123;
+    int tag = NoTag;
     int told = Building;
     Manner manner = Toggles;
     bool needsFarm = false;  // what it deals in grows there

@@ -89,7 +89,7 @@ void UpdateEmpty(Label* label, int message, bool empty) {
 
 bool UpdateItemLable(Label* label, int itemKey, int need) {
     const int have = DataHelper::CountOf(DataManager::Instance()->bag, itemKey);
-    UpdateLableWithColor(label, Format("%d/%d", have, need), have >= need ? Color::Green : Color::Red);
+    UpdateLableWithColor(label, Format("%'d/%'d", have, need), have >= need ? Color::Green : Color::Red);
     return have >= need;
 }
 

@@ -38,7 +38,7 @@ void UIHeroBagItemM::Bind(Binder<UIHeroBagItemM>& layout) {
 void UIHeroBagItemM::UpdateInfo(int key, int count) {
     mGood = key;
     UpdateFrame(mIcon, GoodsPicture(key));
-    UpdateLable(mNum, count > 0 ? Format("%d", count) : "");
+    UpdateLable(mNum, count > 0 ? Format("%'d", count) : "");
 }
 
 void UIHeroBagItemM::OnClick(Node*, int) {
@@ -71,7 +71,7 @@ void UIHouseBagItem::UpdateInfo(int key, int sortKind, bool chosen, bool better)
     UpdateFrame(mQuality, material ? "cell_bg_2.png" : Format("p_%d.png", key % 10));
     UpdateFrame(mBtn, GoodsPicture(key));
     if (material)
-        UpdateLable(mNum, Format("%d", DataHelper::CountOf(DataManager::Instance()->bag, key)));
+        UpdateLable(mNum, Format("%'d", DataHelper::CountOf(DataManager::Instance()->bag, key)));
     else
         ShowEquAttr(mNum, key, sortKind);
     if (mSelect) mSelect->Parent()->SetVisible(chosen);
@@ -91,7 +91,7 @@ void UIMaterialItem::Bind(Binder<UIMaterialItem>& layout) {
 void UIMaterialItem::UpdateInfo(int materialId, std::string_view picture, int count) {
     mMaterial = materialId;
     UpdateFrame(mIcon, picture);
-    UpdateLable(mNum, count > 0 ? Format("%d", count) : "");
+    UpdateLable(mNum, count > 0 ? Format("%'d", count) : "");
 }
 
 void UIMaterialItem::OnInfo(Node*, int) {
@@ -113,7 +113,7 @@ int UIEquResContidon::UpdateInfo(int materialId, int each, int units) {
     UpdateFrame(mResIcon, GoodsPicture(materialId));
     UpdateLable(mResNeedNum, Format("%d", each));
     UpdateLable(mResName, material->name);
-    UpdateLable(mResTotalNum, Format("%d/%d", each * units, have));
+    UpdateLable(mResTotalNum, Format("%'d/%'d", each * units, have));
     return have / each;
 }
 

@@ -27,7 +27,7 @@ UIAmountDlg* UIAmountDlg::Open(const Question& question) {
     if (!question.title.empty()) UpdateLable(dialog->mTitle, question.title);
     UpdateLable(dialog->mAbout, question.about);
     dialog->mAbout->SetVisible(!question.about.empty());
-    UpdateLable(dialog->mMaxNum, Format("/%d", question.most));
+    UpdateLable(dialog->mMaxNum, Format("/%'d", question.most));
     dialog->mNeedNum->Parent()->SetVisible(question.most > 1 || question.about.empty());
     dialog->mBar->SetVisible(question.most > 1);
     dialog->mBar->SetMaximum(static_cast<float>(question.most));
@@ -42,7 +42,7 @@ int UIAmountDlg::Amount() const {
 }
 
 void UIAmountDlg::valueChanged(Node*, int) {
-    UpdateLable(mNeedNum, Format("%d", Amount()));
+    UpdateLable(mNeedNum, Format("%'d", Amount()));
     if (mPays)
         UpdateNeedCoin(mNeedCoin, Amount() * mEach);
     else

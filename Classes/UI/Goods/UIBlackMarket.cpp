@@ -125,6 +125,6 @@ void UIBlackMarketItem::UpdateInfo(int material, bool chosen) {
     UpdateFrame(mEquipment, GoodsPicture(material));
     if (row) UpdateLable(mName, row->name);
     UpdateLable(mPrice, Grouped(Price(material)));
-    UpdateLable(mBagNum, Format("%d", DataHelper::CountOf(DataManager::Instance()->bag, material)));
+    UpdateLable(mBagNum, Format("%'d", DataHelper::CountOf(DataManager::Instance()->bag, material)));
     UpdateLableWithColor(mBuyNum, Format("x%d", Stock(material)), Stock(material) < 1 ? Color::Red : Color::White);
 }

@@ -102,7 +102,7 @@ void UIOpenBoxDlg::UpdateInfo(int box) {
     mBox = box;
     const int owned = DataHelper::CountOf(DataManager::Instance()->bag, box);
     UpdateFrame(mIcon, GoodsPicture(box));
-    UpdateLable(mNum, Format("%d", owned));
+    UpdateLable(mNum, Format("%'d", owned));
     UpdateLable(mBoxNum, Format("%d/%d", Helper::ChestsToOpen(box), Helper::kChestsAtOnce));
     UpdateLable(mDropTip, Helper::TextFromCode(odds + box - Helper::kChests[0]));
     mBtnOk->SetEnabled(owned > 0);

@@ -102,7 +102,7 @@ void UIPropSellItem::UpdateInfo(int itemKey, bool chosen) {
     UpdateFrame(mIcon, GoodsPicture(itemKey));
     UpdateFrame(mBagIcon, item.type == itemConfig::Type::Potion ? "bag_.png" : "bag3.png");
     UpdateLable(mName, item.name);
-    UpdateLableWithColor(mResTotal, Format("%d", stock), stock > 0 ? Color::White : Color::Red);
+    UpdateLableWithColor(mResTotal, Format("%'d", stock), stock > 0 ? Color::White : Color::Red);
     UpdateLable(mPrice, Grouped(price));
     const int percent = Percent(price, item.price);
     UpdateLableWithColor(mPircePercent, percent == 100 ? "" : Format("%d%%", percent),

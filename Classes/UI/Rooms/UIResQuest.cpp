@@ -98,7 +98,7 @@ void UIResQuestItem::UpdateInfo(int material, bool chosen) {
     UpdateFrame(mBtn, chosen ? "craft_bg2.png" : "craft_bg.png");
     UpdateFrame(mIcon, GoodsPicture(material));
     UpdateLable(mName, row.name);
-    UpdateLable(mNum, Format("%d", DataHelper::CountOf(DataManager::Instance()->bag, material)));
+    UpdateLable(mNum, Format("%'d", DataHelper::CountOf(DataManager::Instance()->bag, material)));
     UpdateLable(mPrice, Grouped(Helper::ResPrice(row)));
     UpdateLableWithColor(mBuyNum, Format("%d", wanted), wanted > 0 ? Color::White : Color::Grey);
     UpdateBar(mNumBar, static_cast<float>(wanted) / static_cast<float>(std::max(most, 1)));

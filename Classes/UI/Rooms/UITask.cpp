@@ -120,7 +120,7 @@ void UITaskItem::ShowMaterial(int material, bool chosen) {
     Show(material, chosen);
     UpdateLable(mPrice, Grouped(Helper::RequestPrice(material)));
     UpdateLable(mNum, Format("%d", Affordable(material)));
-    UpdateLable(mNumTotal, Format("%d", DataHelper::CountOf(DataManager::Instance()->bag, material)));
+    UpdateLable(mNumTotal, Format("%'d", DataHelper::CountOf(DataManager::Instance()->bag, material)));
 }
 
 void UITaskItem::ShowRequest(int material, bool chosen) {
@@ -153,7 +153,7 @@ void UITaskPublishDlg::UpdateInfo(int material) {
     UpdateFrame(mQuality, Format("p_%d.png", row.quality));
     UpdateFrame(mIcon, GoodsPicture(material));
     UpdateLableWithColor(mName, row.name, QualityColor(row.quality));
-    UpdateLable(mNumTotal, Format("%d", DataHelper::CountOf(DataManager::Instance()->bag, material)));
+    UpdateLable(mNumTotal, Format("%'d", DataHelper::CountOf(DataManager::Instance()->bag, material)));
     ChangeNum(1);
 }
 

@@ -57,7 +57,7 @@ void UICraftItem1::UpdateInfo(int building, int recipe, bool chosen) {
     UpdateFrame(mStar, Format("sx_chenghao%d_.png", row.quality - 1));
     ShowProduct(mQuality, mIcon, recipe, gear);
     UpdateLable(mName, row.name);
-    UpdateLable(mNum, Format("%d", gear ? Helper::GetEquNum(recipe) : DataHelper::CountOf(town.bag, recipe)));
+    UpdateLable(mNum, Format("%'d", gear ? Helper::GetEquNum(recipe) : DataHelper::CountOf(town.bag, recipe)));
     if (mLike) mLike->SetVisible(std::ranges::count(town.equLike, recipe) == 0);
 }
 

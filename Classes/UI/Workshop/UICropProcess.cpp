@@ -27,7 +27,7 @@ void UICropProcessItem::Bind(Binder<UICropProcessItem>& layout) {
 void UICropProcessItem::UpdateInfo(int good, std::string_view name, int coins, bool chosen) {
     UpdateFrame(mBtn, chosen ? "craft_bg2.png" : "craft_bg.png");
     UpdateFrame(mIcon, Format("%d.png", good));
-    UpdateLable(mNum, Format("%d", DataHelper::CountOf(DataManager::Instance()->bag, good)));
+    UpdateLable(mNum, Format("%'d", DataHelper::CountOf(DataManager::Instance()->bag, good)));
     UpdateLable(mName, name);
     UpdateCoin(mNeedCoin, coins);
 }

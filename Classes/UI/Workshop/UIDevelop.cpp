@@ -80,7 +80,7 @@ void UIDevelop::UpdateAlgo() {
     mDrawnQuality = Helper::CalTrueRate(chances).quality;
 
     for (size_t sort = 0; sort < mPlaced.size(); ++sort) {
-        UpdateLable(mPoints[sort], Format("%d", DataManager::Instance()->studyPoints[sort] - mPlaced[sort]));
+        UpdateLable(mPoints[sort], Format("%'d", DataManager::Instance()->studyPoints[sort] - mPlaced[sort]));
         UpdateLable(mNums[sort], Format("%d", mPlaced[sort]));
     }
     for (size_t i = 0; i < chances.size(); ++i) {

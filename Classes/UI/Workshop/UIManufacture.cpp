@@ -165,7 +165,7 @@ void UIManufactureItem::UpdateItemInfo(int recipe, bool chosen) {
     UpdateFrame(mIcon, GoodsPicture(recipe));
     UpdateLable(mName, row.name);
     UpdateLable(mLevel, Format("Lv.%d", row.lv));
-    UpdateLable(mNum, Format("%d", DataHelper::CountOf(town.bag, recipe)));
+    UpdateLable(mNum, Format("%'d", DataHelper::CountOf(town.bag, recipe)));
     UpdateLable(mMakeNum, Format("+%d", Helper::CalMaxMakeNum(recipe)));
     if (mState) mState->SetVisible(town.IsManufacture(recipe));
 }

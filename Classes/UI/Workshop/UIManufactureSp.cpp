@@ -95,5 +95,5 @@ void UIManufactureItemSp::UpdateInfo(int recipe, bool chosen) {
     UpdateFrame(mIcon, GoodsPicture(row.itemId));
     UpdateLable(mName, row.name);
     UpdateLable(mLevel, Format("Lv.%d", row.lv));
-    UpdateLable(mNum, Format("%d", DataHelper::CountOf(DataManager::Instance()->bag, row.itemId)));
+    UpdateLable(mNum, Format("%'d", DataHelper::CountOf(DataManager::Instance()->bag, row.itemId)));
 }

@@ -22,6 +22,7 @@
 #include "UIProfit4.h"
 #include "UITown.h"
 #include "UserData.h"
+#include "townnameConfig.h"
 
 struct SaveSlotsTest : ScreenTest {
     SaveSlotsTest() { GoHome(); }
@@ -74,6 +75,11 @@ TEST_F(SaveSlotsTest, ATownIsNamedByHandOrByChance) {
         Keyboard::Instance().Enter();
     };
     Press("New");
+    for (int draw = 0; draw < 50; ++draw) {
+        UINewArchive::Self()->OnRandomName(nullptr, Released);
+        for (const townnameConfig& row : townnameConfigMgr::Instance())
+            EXPECT_FALSE(row.name.Text().size() > 9 && Shows(std::string(row.name))) << "it can't be typed";
+    }
     type("");
     Press("Start");
     EXPECT_TRUE(Shows(Helper::TextFromCode(2236)));

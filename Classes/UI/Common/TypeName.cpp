@@ -32,8 +32,7 @@ void TypeLine(Node& screen, const Node& over, Label* label, int most,
 }
 
 void TypeName(Node& screen, const Node& over, Label* label, std::function<void(const std::string& name)> typed) {
-    constexpr int most = 9;
-    TypeLine(screen, over, label, most, [typed = std::move(typed)](std::string name) {
+    TypeLine(screen, over, label, kLongestName, [typed = std::move(typed)](std::string name) {
         WordFilter::sharedInstace()->censor(name);
         typed(name);
     });

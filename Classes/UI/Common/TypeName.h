@@ -11,5 +11,6 @@ inline constexpr int kTypedLine = 123;  // its tag below the screen, while he ty
 
 void TypeLine(Node& screen, const Node& over, Label* label, int most,
               std::function<void(const std::string& text)> typed);
-// Nine characters, as far as the word filter lets them pass.
+inline constexpr int kLongestName = 9;  // characters
+// As far as the word filter lets it pass.
 void TypeName(Node& screen, const Node& over, Label* label, std::function<void(const std::string& name)> typed);

@@ -1,5 +1,6 @@
 #include "UINewArchive.h"
 
+#include "Characters.h"
 #include "Dawnhall.h"
 #include "Fill.h"
 #include "Random.h"
@@ -22,9 +23,10 @@ void UINewArchive::OnEntered() {
 
 void UINewArchive::OnRandomName(Node*, int) {
     RemoveChild(kTypedLine);
-    const auto& names = townnameConfigMgr::Instance();
-    if (names.size() == 0) return;
-    ShowName(std::string(names.begin()[Random::Int(0, static_cast<int>(names.size()) - 1)].name));
+    std::vector<std::string> names;  // that could have been typed
+    for (const townnameConfig& row : townnameConfigMgr::Instance())
+        if (std::string name(row.name); name == FirstLine(name, kLongestName)) names.push_back(std::move(name));
+    if (!names.empty()) ShowName(names[Random::Int(0, static_cast<int>(names.size()) - 1)]);
 }
 
 void UINewArchive::ShowName(const std::string& name) {

@@ -182,6 +182,8 @@ bool Window::Frame() {
         }
         mLast = now;
         mSlept = slept;
+    } else if (SDL_QuitRequested()) {
+        mClosed = true;  // by Ctrl+C
     }
     if (mClosed) return false;
     Director::Instance().Step(dt);

@@ -20,9 +20,10 @@ constexpr Drifting kSeasons[] = {{"petal%d.png", {26, -22}},
                                  {"snowflake%d.png", {10, -52}}};
 constexpr Drifting kFireflies{"firefly%d.png", {8, 4}};
 
-// A number from 0 to 1 that belongs to one of them for good.
+// A number from 0 to 1 that belongs to one of them for good. Those of neighbours differ without a rule: else all would
+// fly in rows after a while.
 float Share(int which, float step) {
-    const float value = static_cast<float>(which) * step;
+    const float value = std::sin(static_cast<float>(which + 1) * step) * 9973;
     return value - std::floor(value);
 }
 

@@ -63,7 +63,7 @@ TEST_F(TownHallPanelsTest, AWelcomeForVisitorsIsHeldForTheWholeTown) {
     const auto news = Helper::DoGalaEvent(welcome, 2);
     EXPECT_EQ(town.coin, 5000) << "paid once";
     ASSERT_TRUE(news);
-    EXPECT_EQ(*news, std::vector<std::string>{"50% more tourists will come next time!"});
+    EXPECT_EQ(*news, std::vector<std::string>{"50% more visitors will come next time!"});
     UserData::SetIntValue("tv6", 0);
 }
 

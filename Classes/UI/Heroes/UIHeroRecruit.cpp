@@ -103,7 +103,7 @@ void UIHeroRecruit::ShowRecruitHero() {
     for (int i = 0; i < static_cast<int>(mCards.size()); ++i) mCards[mCards.size() - 1 - i]->UpdateInfo(i);
     for (int i = 0; i < static_cast<int>(mFinds.size()); ++i) mFinds[i]->LoadHero(i + 1);
     UpdateLable(mSearch, Helper::SearchFailed() ? Helper::TextFromCode(Helper::kFoundNobody) : "");
-    mNobody->SetVisible(std::ranges::none_of(mCards, &Node::Visible));
+    mNobody->SetVisible(std::ranges::none_of(mCards, &Node::Visible) && std::ranges::none_of(mFinds, &Node::Visible));
     const auto wait = [] { return DataManager::Instance()->CalRecruitTime(); };
     const auto showFree = [this] {
         constexpr int free = 3035;

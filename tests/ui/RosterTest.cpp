@@ -223,8 +223,11 @@ TEST_F(RosterTest, TwoHeroesAreMergedStepByStep) {
     HeroStrip::Self()->Choose(4);
     EXPECT_TRUE(Shows(Helper::TextFromCode(3030))) << "nobody is as good as he";
     for (const Button* button : All<Button>(Root())) EXPECT_TRUE(button->Title() != "Confirm" || !button->Enabled());
+    const std::string nextStep = "Confirm, then choose another hero, who will leave for it.";
+    EXPECT_FALSE(Shows(nextStep));
     material.level = 15;
     HeroStrip::Self()->Choose(3);
+    EXPECT_TRUE(Shows(nextStep));
     Press("Confirm");
     EXPECT_TRUE(Shows("Lv.15 Hero 4") && !Shows("Lv.9 Hero 2"));
     Send(material, 1011);

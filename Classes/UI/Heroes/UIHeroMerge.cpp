@@ -65,7 +65,6 @@ void UIHeroMerge::Draw() {
     for (int i : {Main, Material}) {
         const Hero* hero = shown[i];
         mSpines[i]->Parent()->SetVisible(hero);
-        mNobody[i]->SetVisible(!hero);
         if (!hero) continue;
         mSpines[i]->RemoveAllChildren();
         MyArmature::create(hero, mSpines[i], 0, 0, {}, hero->GetAniFileName(), 0.26f, "stand", true);
@@ -84,7 +83,8 @@ void UIHeroMerge::Draw() {
     mBtnStep1->SetEnabled(shown[Main] && hurdle.empty());
     UpdateLable(mHint, hurdle);
     mResult->SetVisible(shown[Material]);
-    mNoResult->SetVisible(!shown[Material] && hurdle.empty());
+    mNobody[Main]->SetVisible(!shown[Main]);
+    for (Node* nextStep : {mNobody[Material], mNoResult}) nextStep->SetVisible(!shown[Material] && hurdle.empty());
     if (shown[Material]) ShowResult(*main, *shown[Material]);
 }
 

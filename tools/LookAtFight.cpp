@@ -150,6 +150,7 @@ public:
         mMoments.push_back(Scaled(*middle, width, width * part.h / part.w));
     }
     bool Save() const {
+        if (mMoments.empty()) return false;
         constexpr int gap = 4;
         const int width = mMoments[0]->w + gap, height = mMoments[0]->h + gap;
         const int count = static_cast<int>(mMoments.size());
@@ -180,16 +181,17 @@ bool LookAtFight(Window& window, const FightToShow& fight, const std::string& ta
     };
     const std::vector<int> armies = fight.armies.empty() ? std::vector{0} : fight.armies;
     const std::vector<int> skills = fight.skills.empty() ? std::vector{0} : fight.skills;
+    const std::vector<float> moments = fight.moments.empty() ? std::vector{0.f} : fight.moments;
     if (!fight.strike) {
         Sheet sheet(window, target, 4);
         for (const int army : armies) {
             if (!open(army, skills[0])) continue;
-            for (const float moment : fight.moments) {
+            for (const float moment : moments) {
                 while (show.Passed() < moment) show.Pass();
                 sheet.Take();
             }
         }
-        return armies.size() * fight.moments.size() == 1 ? window.SavePng(target) : sheet.Save();
+        return armies.size() * moments.size() == 1 ? window.SavePng(target) : sheet.Save();
     }
 
     // One blow fills the sheet; of several skills each has a row.

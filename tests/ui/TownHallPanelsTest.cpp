@@ -79,6 +79,24 @@ TEST_F(TownHallPanelsTest, TheBankBuysItsTicketsBack) {
     EXPECT_EQ(town.coin, 20000 - 2100);
 }
 
+TEST_F(TownHallPanelsTest, AFingerMayRestOnAHeroOfTheBankWhileTheListIsKeptUpToDate) {
+    constexpr int ticket = 990;
+    town.bankItemInfoMap[ticket] = {ticket, 1000, 2, 10};
+    One().bag[ticket] = 2;
+    auto* bank = Root()->Add(UIBank02::createNode("UIBank02.ccbi"));
+    Frame();
+    const auto buttons = All<Button>(bank);
+    const auto deal = std::ranges::find_if(
+        buttons, [](const Button* button) { return button->VisibleInTree() && button->Title() == "Buy back"; });
+    ASSERT_NE(deal, buttons.end());
+    const Size size = (*deal)->ContentSize();
+    const Vec2 middle = (*deal)->ToWorld() * Vec2{size.width / 2, size.height / 2};
+    Touches::Instance().Began(0, middle);
+    Frame(1.1f);
+    Touches::Instance().Ended(0, middle);
+    EXPECT_TRUE(UIConfirmDlg::Self());
+}
+
 TEST_F(TownHallPanelsTest, AHeroIsOfferedWhatTheQuestionSays) {
     constexpr int ticket = 990;
     town.bankItemInfoMap[ticket] = {ticket, 1000, 0, 10};

@@ -7,7 +7,7 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
-#include "MissionBoard.h"
+#include "MissonBoard.h"
 #include "NewGame.h"
 #include "Store.h"
 #include "TownView.h"
@@ -53,7 +53,7 @@ void OfferMission(DataManager& town) {
     constexpr int provisions = 1000, enough = 10;
     town.ClearMisson(false);
     town.missonIds[0] = kFirstMission;
-    town.missonIds[1] = DataManager::missionOpen;
+    town.missonIds[1] = DataManager::missonOpen;
     EntityManager::Instance()->RecallAll();
     if (town.IsEnoughCoin(provisions)) town.AddCoin(provisions, true);
     InitHero(std::max(enough - EntityManager::Instance()->GetCount(), 0), 3, 5, true);

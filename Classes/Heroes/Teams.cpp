@@ -50,14 +50,14 @@ void DataManager::CheckTeamIds() {
 void DataManager::CheckMissonIds() {
     for (int i = 0; i < missonCount; ++i) {
         int& state = missonIds[2 * i + 1];
-        if (state == missionOpen || state == missionWon) continue;
+        if (state == missonOpen || state == missonWon) continue;
         std::vector<const Hero*> team;
         if (state >= 0 && state < teamCount)
             for (int id : Team(state))
                 if (const Hero* hero = EntityManager::Instance()->GetEntityFromID(id)) team.push_back(hero);
         const bool onTheWay = !team.empty() && team.front()->expedition == missonIds[2 * i] &&
                               std::ranges::none_of(team, [](const Hero* hero) { return hero->teamId == -1; });
-        if (!onTheWay) state = missionOpen;
+        if (!onTheWay) state = missonOpen;
     }
 }
 
@@ -70,7 +70,7 @@ void DataManager::ClearMisson(bool refillBoard) {
         }
     teamIds.assign(teamCount * teamSize, -1);
     for (int i = 0; i < missonCount; ++i)
-        if (missonIds[2 * i] != -1) SetMissonState(missonIds[2 * i], missionOpen);
+        if (missonIds[2 * i] != -1) SetMissonState(missonIds[2 * i], missonOpen);
     if (refillBoard) missonIds.assign(missonCount * 2, -1);
     ResetMissonRefreshTime();
     offlineMap.clear();

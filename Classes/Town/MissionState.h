@@ -9,7 +9,7 @@
 struct MissionState {
     static constexpr int teamCount = 10, teamSize = 9;
     static constexpr int missonCount = 25;
-    static constexpr int missionOpen = -1, missionWon = 100;  // states of a mission; 0 to 9: the team that is on it
+    static constexpr int missonOpen = -1, missonWon = 100;  // states of a mission; 0 to 9: the team that is on it
 
     std::vector<int> teamIds;         // nine hero ids a team, -1 for an empty place; places 0 to 2 are the front row
     std::vector<int> missonIds;       // pairs: mission id, -1 for an empty place, and its state

@@ -6,7 +6,7 @@
 #include "DataManager.h"
 #include "Events.h"
 #include "Maths.h"
-#include "MissionBoard.h"
+#include "MissonBoard.h"
 #include "TownView.h"
 #include "missonConfig.h"
 
@@ -35,16 +35,16 @@ int DataManager::GetMissonState(int missionId) const {
 
 int DataManager::SetMissonState(int missionId, int state) {
     const missonConfig* misson = missonConfigMgr::Instance().Find(missionId);
-    if (state == missionWon && misson) {
+    if (state == missonWon && misson) {
         int& left = missonRecord.try_emplace(missionId, 9999).first->second;
         left = misson->times == kOnlyOnce ? 0 : std::max(left - 1, 0);
     }
     const int held = PlaceOf(missionId, missonIds);
     const int place = held == -1 ? PlaceOf(kNoMission, missonIds) : held;
     if (place == -1) return 0;
-    const bool leaves = held >= 1 && held <= 3 && (state == missionWon || state == missionOpen);
+    const bool leaves = held >= 1 && held <= 3 && (state == missonWon || state == missonOpen);
     missonIds[2 * place] = leaves ? kNoMission : missionId;
-    missonIds[2 * place + 1] = leaves ? missionOpen : state;
+    missonIds[2 * place + 1] = leaves ? missonOpen : state;
     if (leaves) TownView::Current().MissionsChanged();
     return 1;
 }

@@ -101,7 +101,7 @@ TEST_F(MarchTest, ABeatenGroupPaysEverybodyHisPart) {
 
 TEST_F(MarchTest, MissionsAreWonOnTheWayHomeAndLostAnywhere) {
     constexpr int misson = 1011, dungeon = 2;
-    const int open = DataManager::missionOpen, won = DataManager::missionWon;
+    const int open = DataManager::missonOpen, won = DataManager::missonWon;
     const struct {
         int task, layer, location;
         Team::team_color fallen;

@@ -6,7 +6,7 @@
 #include "Dispatch.h"
 #include "HeroView.h"
 #include "Life.h"
-#include "MissionBoard.h"
+#include "MissonBoard.h"
 #include "Places.h"
 #include "Recruits.h"
 #include "Requests.h"
@@ -78,7 +78,7 @@ struct MayorTest : TownTest {
         town.CheckTeamIds();
         std::vector<int> targets{town.MapOpendCount() + 1};
         for (int place = 0; place < DataManager::missonCount; ++place)
-            if (town.missonIds[2 * place + 1] == DataManager::missionOpen) targets.push_back(town.missonIds[2 * place]);
+            if (town.missonIds[2 * place + 1] == DataManager::missonOpen) targets.push_back(town.missonIds[2 * place]);
         for (const int target : targets) {
             const int team = Helper::IdleTeam();
             std::vector<Hero*> best = Helper::Candidates();

@@ -1,9 +1,9 @@
-#include "MissionBoard.h"
+#include "MissonBoard.h"
 #include "TownTest.h"
 #include "npcbufferConfig.h"
 
 struct MissionsTest : TownTest {
-    static constexpr int Open = DataManager::missionOpen, Won = DataManager::missionWon;
+    static constexpr int Open = DataManager::missonOpen, Won = DataManager::missonWon;
     MissionsTest() { town.build[1] = {1}; }
 
     // The first two places; all others must be empty.

@@ -91,7 +91,7 @@ void Helper::CompleteMisson(Hero& leader, const Team* party, bool won) {
     if (misson < 1) return;
     const bool dungeon = Town::IsFuBenMap(misson);  // several teams may be there
     if (team != -1 && (dungeon || town.GetMissonState(misson) == team)) {
-        if (!dungeon) town.SetMissonState(misson, won ? Town::missionWon : Town::missionOpen);
+        if (!dungeon) town.SetMissonState(misson, won ? Town::missonWon : Town::missonOpen);
         town.achievements.UpdateAchievement(won ? Quest::DungeonsWon : Quest::DungeonsLost, -1, 1, true);
         if (!won)
             Fail(misson, leader);

@@ -13,7 +13,7 @@
 #include "Format.h"
 #include "Log.h"
 #include "Messages.h"
-#include "MissionBoard.h"
+#include "MissonBoard.h"
 #include "MyArmature.h"
 #include "NewGame.h"
 #include "PanZoomLayer.h"

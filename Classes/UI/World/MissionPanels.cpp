@@ -64,7 +64,7 @@ void UIMissonAward::OnEntered() {
         mIcon[i]->Parent()->SetVisible(filled);
         if (filled) Helper::UpdateItemSp2(nullptr, mIcon[i], mItemNum[i], nullptr, mRewards[i]);
     }
-    mAcceptMisson->SetEnabled(DataManager::Instance()->GetMissonState(Tag()) == DataManager::missionOpen);
+    mAcceptMisson->SetEnabled(DataManager::Instance()->GetMissonState(Tag()) == DataManager::missonOpen);
 }
 
 void UIMissonAward::OnClick(Node*, int) {

@@ -12,7 +12,7 @@
 #include "Format.h"
 #include "Layers.h"
 #include "Messages.h"
-#include "MissionBoard.h"
+#include "MissonBoard.h"
 #include "OpenScreen.h"
 #include "Random.h"
 #include "TownCover.h"
@@ -127,7 +127,7 @@ void UIMisson::LoadTask() {
     for (size_t i = 0; i + 1 < town.missonIds.size(); i += 2) {
         const int id = town.missonIds[i];
         // An empty place, a dungeon, or one that is won and leaves with the next draw
-        if (!missonConfigMgr::Instance().Find(id) || town.missonIds[i + 1] == DataManager::missionWon) continue;
+        if (!missonConfigMgr::Instance().Find(id) || town.missonIds[i + 1] == DataManager::missonWon) continue;
         shown.insert(id);
         if (mQuestRoot->Child(id)) continue;
         auto* entry = mQuestRoot->Add(UIQuestItem::createNode("UIQuestItem.ccbi"), 0, id);
@@ -203,7 +203,7 @@ void UIQuestItem::OnEntered() {
     const auto look = [this] {
         const int state = DataManager::Instance()->GetMissonState(Tag());
         const bool underWay = state >= 0 && state < kAway;
-        if (!underWay && state != DataManager::missionOpen) return Remove();
+        if (!underWay && state != DataManager::missonOpen) return Remove();
         mUnderWay->SetVisible(underWay);
     };
     look();

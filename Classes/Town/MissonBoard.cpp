@@ -1,4 +1,4 @@
-#include "MissionBoard.h"
+#include "MissonBoard.h"
 
 #include <algorithm>
 
@@ -13,7 +13,7 @@ namespace {
 constexpr int kMainLine = 1;  // a kind that has the front of the board to itself
 
 struct Entry {
-    int id = -1, state = DataManager::missionOpen;
+    int id = -1, state = DataManager::missonOpen;
 };
 
 struct Candidate {
@@ -53,7 +53,7 @@ Draw::Draw(const std::vector<int>& board) {
         const missonConfig* misson = table.Find(id);
         const bool underWay = state >= 0 && state < DataManager::teamCount;
         if (!misson || Gap(*misson) < 0) continue;
-        if (misson->type == kMainLine && (state == DataManager::missionOpen || underWay))
+        if (misson->type == kMainLine && (state == DataManager::missonOpen || underWay))
             front = {id, state};
         else if (misson->type != kMainLine && underWay && !IsListed(id))
             list.push_back({id, state});

@@ -36,7 +36,7 @@ struct Opens {
     const char *handler, *layout;
     int tag = Node::NoTag;
 };
-constexpr Opens kButtons[] = {{"OnVault", "UIBigShop.ccbi", 6},
+constexpr Opens kButtons[] = {{"OnBigShop", "UIBigShop.ccbi", 6},
                               {"OnHeroView", "UIHeroView.ccbi"},
                               {"OnLog", "UIShopLog.ccbi", 1},
                               {"OnInfo", "UITownInfo3.ccbi"},

@@ -25,8 +25,29 @@ DataManager& Town() {
     return *DataManager::Instance();
 }
 
-bool IsFor(int part, const formulaConfig& recipe) {
-    return itemConfigMgr::Instance()[recipe.itemId].part == part;
+// All that the furnace can bring at that level for that part. What novices carry comes with the first one.
+std::vector<const formulaConfig*> Findable(int recipeLevel, int part) {
+    constexpr int firstLevel = 10;
+    std::vector<const formulaConfig*> recipes;
+    for (const int id : RecipesOf(formulaConfig::Gear)) {
+        const formulaConfig& recipe = formulaConfigMgr::Instance()[id];
+        const bool fits = recipe.lv == recipeLevel || (recipeLevel == firstLevel && recipe.lv == 1);
+        if (fits && itemConfigMgr::Instance()[recipe.itemId].part == part) recipes.push_back(&recipe);
+    }
+    return recipes;
+}
+
+// Where none has the quality, the next lower one is asked.
+std::vector<int> FindableOf(int quality, int recipeLevel, int part) {
+    std::vector<int> ids;
+    for (const auto recipes = Findable(recipeLevel, part); ids.empty() && quality >= 1; --quality)
+        for (const formulaConfig* recipe : recipes)
+            if (recipe->quality == quality) ids.push_back(recipe->id);
+    return ids;
+}
+
+bool IsKnown(int recipe) {
+    return std::ranges::count(Town().formula, recipe) > 0;
 }
 
 int Sum(const StudyPoints& points) {
@@ -109,28 +130,23 @@ StudyPoints FillFurnace(const workshopConfig& level) {
 }
 
 int GetRandomFormulaByLev(int recipeLevel, int quality, int part) {
-    constexpr int noviceDagger = 999101, firstLevel = 10;
-    for (; quality >= 1; --quality) {
-        std::vector<int> recipes;
-        for (const int id : RecipesOf(formulaConfig::Gear)) {
-            const formulaConfig& recipe = formulaConfigMgr::Instance()[id];
-            const bool fits = recipe.lv == recipeLevel || (recipeLevel == firstLevel && recipe.lv == 1);
-            if (fits && recipe.quality == quality && IsFor(part, recipe)) recipes.push_back(id);
-        }
-        if (!recipes.empty()) return recipes[Random::Int(0, static_cast<int>(recipes.size()) - 1)];
-    }
-    return noviceDagger;
+    constexpr int noviceDagger = 999101;
+    const std::vector<int> recipes = FindableOf(quality, recipeLevel, part);
+    return recipes.empty() ? noviceDagger : recipes[Random::Int(0, static_cast<int>(recipes.size()) - 1)];
 }
 
 Collected CollectedRecipes(int recipeLevel, int part) {
-    Collected collected;
-    for (const int id : RecipesOf(formulaConfig::Gear)) {
-        const formulaConfig& recipe = formulaConfigMgr::Instance()[id];
-        if (recipe.lv != recipeLevel || !IsFor(part, recipe)) continue;
-        ++collected.total;
-        collected.known += std::ranges::count(Town().formula, id) > 0;
-    }
-    return collected;
+    const auto recipes = Findable(recipeLevel, part);
+    const auto known = std::ranges::count_if(recipes, [](const formulaConfig* recipe) { return IsKnown(recipe->id); });
+    return {static_cast<int>(known), static_cast<int>(recipes.size())};
+}
+
+bool MayFindNew(int recipeLevel, const DevelopChances& chances, int part) {
+    for (int quality = 1; quality <= std::ssize(chances); ++quality)
+        if ((quality == 1 || chances[quality - 1] >= 1) &&
+            !std::ranges::all_of(FindableOf(quality, recipeLevel, part), IsKnown))
+            return true;
+    return false;
 }
 
 Developed Develop(const workshopConfig& level, const StudyPoints& points, int quality, int part) {
@@ -141,7 +157,7 @@ Developed Develop(const workshopConfig& level, const StudyPoints& points, int qu
     // Heroes' orders may have earned more while the furnace was filled.
     for (size_t sort = 0; sort < points.size(); ++sort) Town().studyPoints[sort] -= points[sort];
 
-    found.isNew = std::ranges::count(Town().formula, found.recipe) == 0;
+    found.isNew = !IsKnown(found.recipe);
     if (found.isNew) {
         Town().formula.push_back(found.recipe);
         Town().achievements.UpdateAchievement(Quest::Recipes, -1, 1, true);

@@ -32,6 +32,7 @@ struct Collected {
     int known = 0, total = 0;
 };
 Collected CollectedRecipes(int recipeLevel, int part);
+bool MayFindNew(int recipeLevel, const DevelopChances& chances, int part);  // or is all within reach known?
 
 struct Developed {
     int recipe = 0;

@@ -48,6 +48,26 @@ TEST_F(WorkshopScreensTest, TheFurnaceBurnsPointsAndFindsARecipe) {
     EXPECT_TRUE(Shows("0/20"));
 }
 
+TEST_F(WorkshopScreensTest, TheFurnaceStaysColdWhereNothingNewCanCome) {
+    constexpr int rareSword = Sword * 10 + 3;
+    for (int recipe = 111101; recipe < 1000000; ++recipe)
+        if (recipe != rareSword) town.formula.push_back(recipe);
+    town.studyPoints = {20, 0, 0};
+    Root()->Add(UIDevelop::createNode("UIDevelop.ccbi"));
+    Press("One click");
+    Press("Research");
+    EXPECT_TRUE(Shows("You know all that this fire can bring. Rarer points may find better recipes."));
+    town.formula.push_back(rareSword);
+    Press("Research");
+    EXPECT_TRUE(Shows("You know every recipe of this level and kind."));
+    EXPECT_EQ(town.studyPoints, (StudyPoints{20, 0, 0}));
+    EXPECT_EQ(town.coin, 100000);
+
+    std::erase_if(town.formula, [](int recipe) { return recipe / 10000 == 99; });
+    const Helper::Collected swords = Helper::CollectedRecipes(10, 1);
+    EXPECT_LT(swords.known, swords.total) << "what novices carry comes from the same fire";
+}
+
 TEST_F(WorkshopScreensTest, AHeldButtonAddsPointsUntilItIsLetGo) {
     constexpr Vec2 add = {882, 501};
     town.studyPoints = {50, 0, 0};

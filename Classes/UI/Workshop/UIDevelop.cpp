@@ -153,10 +153,14 @@ void UIDevelop::OnAuto(Node*, int) {
 }
 
 void UIDevelop::OnDevelop(Node*, int) {
-    constexpr int noCoins = 2067;
+    constexpr int noCoins = 2067, allKnown = 3560, onlyBetterOnes = 3561;
     if (Placed() < Level().needPoints) return;
-    if (!DataManager::Instance()->IsEnoughCoin(Helper::DevelopCoins(Level()))) return UITextTip::Say(noCoins);
     const auto chances = Helper::CalDevelopChances(Level(), Cut(Helper::DevelopPower(mPlaced)));
+    if (!Helper::MayFindNew(Level().recipeLevel, chances, mPart)) {
+        const Helper::Collected recipes = Helper::CollectedRecipes(Level().recipeLevel, mPart);
+        return UITextTip::Say(recipes.known == recipes.total ? allKnown : onlyBetterOnes);
+    }
+    if (!DataManager::Instance()->IsEnoughCoin(Helper::DevelopCoins(Level()))) return UITextTip::Say(noCoins);
     const Helper::Developed found = Helper::Develop(Level(), mPlaced, mDrawnQuality, mPart);
     if (found.isNew) {
         UIDevelopResult::Show(found.recipe, chances);

@@ -141,6 +141,47 @@ TEST_F(CardsTest, BuildingsGiveWhatTheyAnnounce) {
     }
 }
 
+TEST_F(CardsTest, BuildingsAnnounceWhatIsNewWhereItComes) {
+    const auto skills = [](const buildingConfig& hall) {
+        return std::ranges::any_of(skillConfigMgr::Instance(), [&](const skillConfig& skill) {
+            return skill.hallBuildingId == hall.type && skill.researchBuildingLevel == hall.level;
+        });
+    };
+    const auto research = [](const buildingConfig& workshop) {
+        return std::ranges::any_of(npcbufferConfigMgr::Instance(), [&](const npcbufferConfig& row) {
+            return !row.hide && row.needLv == workshop.level;
+        });
+    };
+    const auto dishes = [](const buildingConfig& farm) {
+        return std::ranges::any_of(formulaConfigMgr::Instance(), [&](const formulaConfig& recipe) {
+            return (recipe.type == formulaConfig::Dish || recipe.type == formulaConfig::Drink) &&
+                   recipe.lv == 10 * farm.level;
+        });
+    };
+    const auto buildings = [](const buildingConfig& hall) {
+        return std::ranges::any_of(buildingConfigMgr::Instance(), [&](const buildingConfig& row) {
+            return row.level == 1 && row.preBuild == Building::TownHall && row.preBuildLv == hall.level;
+        });
+    };
+    const struct {
+        std::vector<int> types;
+        std::array<std::string_view, 5> word;  // in the languages' order
+        std::function<bool(const buildingConfig&)> brings;
+    } announcements[] = {
+        {{Building::WarriorsHall, Building::MagesHall, Building::PriestsHall, Building::ThievesHall},
+         {"技能", "技能", "skills", "スキル", "스킬"},
+         skills},
+        {{Building::Workshop}, {"科技", "科技", "technology", "技術", "기술"}, research},
+        {{Building::Farm}, {"食谱", "食譜", "recipes", "献立", "메뉴"}, dishes},
+        {{Building::TownHall}, {"新建筑", "新建築", "new buildings", "新しい建物", "새 건물"}, buildings},
+    };
+    for (const auto& [types, word, brings] : announcements)
+        for (const buildingConfig& row : buildingConfigMgr::Instance())
+            for (size_t language = 0; std::ranges::count(types, row.type) > 0 && language < word.size(); ++language)
+                EXPECT_EQ(row.desc.texts[language].find(word[language]) != std::string_view::npos, brings(row))
+                    << row.level << ": " << row.desc.texts[language];
+}
+
 TEST_F(CardsTest, ResearchChangesWhatItSays) {
     using namespace Research;
     enum Change { Less, More, Added };

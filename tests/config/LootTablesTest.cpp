@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "formulaConfig.h"
+#include "materialConfig.h"
 #include "truesureboxConfig.h"
 
 TEST(TreasureBoxes, CanBeOpened) {
@@ -11,6 +12,8 @@ TEST(TreasureBoxes, CanBeOpened) {
             EXPECT_TRUE(entry.weight > 0 && entry.minCount > 0 && entry.minCount <= entry.maxCount) << box.id;
             const bool medal = entry.itemId >= 991 && entry.itemId <= 993;  // promised, but never packed
             EXPECT_TRUE(entry.kind != RewardKind::TreasureBox || medal || treasures.Find(entry.itemId)) << box.id;
+            EXPECT_FALSE(entry.kind == RewardKind::Material && entry.itemId >= materialConfig::PurpleDiamond)
+                << box.id << ": what is counted in the purse has a kind of its own, and in a bag it would be lost";
         }
 }
 

@@ -115,7 +115,8 @@ Shown Look(const Reward& reward) {
         }
         case RewardKind::Product: {
             const tokenshopConfig& product = tokenshopConfigMgr::Instance()[id];
-            return {Format("ic_%d.png", id), 0, 1, {}, std::string(product.name), std::string(product.desc)};
+            const std::string name(product.name);
+            return {Format("ic_%d.png", id), 0, 1, name, name, std::string(product.desc)};
         }
         case RewardKind::TownSkin:
         case RewardKind::None:

@@ -153,7 +153,7 @@ void DatabaseFile::PutInPlace() {
         for (const char* part : kParts)
             if (fs::exists(mPath + part)) fs::rename(mPath + part, mDamage.keptAs + part);
         fs::rename(file.path(), mPath);
-        Sync(folder);
+        ::Sync(folder);
         return LogError("It was set aside as " + mDamage.keptAs);
     }
 }
@@ -165,6 +165,14 @@ std::string DatabaseFile::NameAside() const {
     std::string free = name + ".db";
     for (int i = 2; fs::exists(free); ++i) free = Format("%s-%d.db", name, i);
     return free;
+}
+
+// SQLite has synced what is no longer in the log. The file itself isn't opened here: closing it would end its locks.
+bool DatabaseFile::Sync() const {
+    const std::string log = mPath + kParts[1];
+    if (std::error_code none; !fs::exists(log, none) || ::Sync(log)) return true;
+    LogError(log + " can't be synced");
+    return false;
 }
 
 bool DatabaseFile::SetAside() const {

@@ -24,6 +24,7 @@ public:
 
     Database& operator*() const { return *mDatabase; }
     Database* operator->() const { return mDatabase.get(); }
+    bool Sync() const;      // whether all that was written would outlive a power cut
     bool SetAside() const;  // keeps a copy of it as it is; false when the disk refuses it
 
     // The damaged file whose place this one has taken; the name is empty when all was well.

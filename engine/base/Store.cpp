@@ -23,6 +23,7 @@ std::unique_ptr<StoreFile> file;  // none: everything stays in memory
 StoredValues values;
 std::set<std::string> unwritten;
 std::vector<Change> changes;  // since the outermost batch began
+std::vector<std::function<void()>> waiting;
 int batches = 0;
 
 const Value& Get(std::string_view key) {
@@ -41,12 +42,9 @@ bool Set(std::string_view key, Value value) {
     return batch.End();
 }
 
-void Undo(std::size_t first) {
-    for (; changes.size() > first; changes.pop_back()) values[changes.back().key] = std::move(changes.back().before);
-}
-
 bool WriteChanges() {
     if (file && !file->Write(values, unwritten)) return false;
+    if (file && !waiting.empty() && !file->File().Sync()) return false;
     for (const std::string& key : std::exchange(unwritten, {}))
         if (const auto place = values.find(key); place->second.IsNothing()) values.erase(place);
     return true;
@@ -58,6 +56,7 @@ void Open(const std::string& path) {
     file.reset();
     values.clear();
     unwritten.clear();
+    waiting.clear();
     if (path.empty()) return;
     StoredValues read;
     file = std::make_unique<StoreFile>(path, read);
@@ -105,19 +104,36 @@ DatabaseFile::Accident Damage() {
     return file ? file->File().Damage() : DatabaseFile::Accident();
 }
 
-Batch::Batch(Refused refused) : mRefused(refused), mFirst(changes.size()), mExceptions(std::uncaught_exceptions()) {
+Batch::Batch(Refused refused)
+    : mRefused(refused),
+      mFirst(changes.size()),
+      mFirstWaiting(waiting.size()),
+      mExceptions(std::uncaught_exceptions()) {
     ++batches;
+}
+
+void Batch::Undo() const {
+    for (; changes.size() > mFirst; changes.pop_back()) values[changes.back().key] = std::move(changes.back().before);
+    waiting.resize(mFirstWaiting);
 }
 
 bool Batch::End() {
     if (!std::exchange(mOpen, false)) return false;
     const bool whole = std::uncaught_exceptions() <= mExceptions;
-    if (!whole) Undo(mFirst);
+    if (!whole) Undo();
     if (--batches > 0) return whole;
-    const bool kept = changes.empty() || WriteChanges();
-    if (!kept && mRefused == Forget) Undo(0);
+    const bool isNew = !changes.empty() || waiting.size() > mFirstWaiting;
+    const bool kept = !isNew || WriteChanges();
+    if (!kept && mRefused == Forget) Undo();
     changes.clear();
+    if (isNew && kept)
+        for (const auto& then : std::exchange(waiting, {})) then();
     return whole && kept;
+}
+
+void OnceSafe(std::function<void()> then) {
+    const Batch batch(Batch::Remember);
+    waiting.push_back(std::move(then));
 }
 
 }  // namespace Store

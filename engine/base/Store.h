@@ -3,6 +3,7 @@
 //
 // A value that was damaged on the disk is lost, not missing: who reads it gets an error, until it is set or removed.
 #pragma once
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -44,10 +45,16 @@ public:
     bool End();  // whether everything is kept; the destructor ends it too
 
 private:
+    void Undo() const;
+
     Refused mRefused;
-    std::size_t mFirst;  // among the changes
+    std::size_t mFirst, mFirstWaiting;  // among the changes, and among those who wait for them
     int mExceptions;
     bool mOpen = true;
 };
+
+// For what others are told of a change, such as a server: runs it once all that is stored by now would outlive a power
+// cut. That is when the outermost batch ends, or later when the disk refuses it, or never when it is forgotten.
+void OnceSafe(std::function<void()> then);
 
 }  // namespace Store

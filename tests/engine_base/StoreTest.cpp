@@ -13,8 +13,8 @@
 #include <random>
 #include <thread>
 
+#include "Disk.h"
 #include "Files.h"
-#include "ScratchFolder.h"
 #include "StoreFile.h"
 
 struct StoreTest : testing::Test {
@@ -62,6 +62,34 @@ TEST_F(StoreTest, DropsABatchThatAnExceptionEnds) {
     }
     EXPECT_EQ(Store::GetInt("coins", 0), 1);
     EXPECT_EQ(Store::GetInt("kept", 0), 1);
+}
+
+TEST_F(StoreTest, OthersAreToldOfAChangeOnceTheDiskHasIt) {
+    const Disk disk;
+    std::string told;
+    const auto change = [&](Store::Batch::Refused refused, const char* name) {
+        const Store::Batch batch(refused);
+        Store::SetInt(name, 1);
+        Store::OnceSafe([&told, name] { told += name; });
+        told += '.';
+    };
+    {
+        const Store::Batch frame;
+        change(Store::Batch::Forget, "a");
+    }
+    EXPECT_EQ(told, ".a");
+    disk.Fill(true);
+    change(Store::Batch::Forget, "b");
+    change(Store::Batch::Remember, "c");
+    EXPECT_EQ(told, ".a..");
+    disk.Fill(false);
+    Store::SetInt("later", 1);
+    EXPECT_EQ(told, ".a..c");
+    Store::OnceSafe([&] { told += '!'; });
+    EXPECT_EQ(told, ".a..c!");
+    disk.Restart();
+    EXPECT_EQ(Store::GetInt("b", 0), 0);
+    EXPECT_EQ(Store::GetInt("c", 0), 1);
 }
 
 TEST_F(StoreTest, AFullDiskLeavesWhatWasThere) {

@@ -6,12 +6,21 @@
 #include <algorithm>
 #include <atomic>
 #include <chrono>
+#include <cstdio>
 #include <filesystem>
 #include <fstream>
 #include <vector>
 
 namespace fs = std::filesystem;
 using namespace std::chrono_literals;
+
+// The folder may be shared: only pictures that were drawn here, and the drafts of a game that was killed, have such
+// names.
+static bool IsPicture(const std::string& name) {
+    int end = 0;
+    std::sscanf(name.c_str(), "%*[0-9].%*[0-9]x%*[0-9]%n", &end);
+    return end > 0 && (name.size() == static_cast<std::size_t>(end) || name.compare(end, 4, ".new") == 0);
+}
 
 PictureCache& PictureCache::Instance() {
     static PictureCache* cache = new PictureCache;
@@ -24,6 +33,7 @@ void PictureCache::SetFolder(const std::string& folder) {
     mFolder = error ? "" : folder;
     std::vector<std::pair<fs::file_time_type, fs::path>> files;
     for (fs::directory_iterator at(mFolder, error), end; !error && at != end; at.increment(error)) {
+        if (!IsPicture(at->path().filename())) continue;
         std::error_code gone;
         if (const auto time = at->last_write_time(gone); !gone) files.emplace_back(time, at->path());
     }

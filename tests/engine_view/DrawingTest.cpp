@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <fstream>
 #include <iostream>
+#include <set>
 #include <sstream>
 
 #include "ClipNode.h"
@@ -11,6 +12,7 @@
 #include "Director.h"
 #include "Files.h"
 #include "NineSlice.h"
+#include "PictureCache.h"
 #include "PictureFamily.h"
 #include "PictureFile.h"
 #include "Progress.h"
@@ -84,6 +86,24 @@ TEST_F(DrawingTest, FindsPicturesByNameAndKeepsTheOldOneOtherwise) {
     Frames::Instance().Add("panel.png", Plain(Color::Red));
     EXPECT_TRUE(sprite->SetPicture("panel.png"));  // a frame comes before the file
     EXPECT_EQ(sprite->ContentSize(), (Size{10, 10}));
+}
+
+TEST_F(DrawingTest, TheCacheDeletesNothingButOldPicturesOfItsOwn) {
+    const ScratchFolder folder;
+    const auto names = [&] {
+        std::set<std::string> found;
+        for (const auto& file : std::filesystem::directory_iterator(folder.path)) found.insert(file.path().filename());
+        return found;
+    };
+    for (const char* name : {"12.3x4", "12.3x4.new1", "towns.db", "2024.10x15.jpg", "7"}) {
+        std::ofstream(folder.path / name) << name;
+        std::filesystem::last_write_time(folder.path / name,
+                                         std::filesystem::file_time_type::clock::now() - std::chrono::days(40));
+    }
+    std::ofstream(folder.path / "5.6x7");
+    PictureCache::Instance().SetFolder(folder.path);
+    PictureCache::Instance().SetFolder("");
+    EXPECT_EQ(names(), (std::set<std::string>{"5.6x7", "towns.db", "2024.10x15.jpg", "7"}));
 }
 
 TEST_F(DrawingTest, DropsOnlyWhatNobodyHolds) {

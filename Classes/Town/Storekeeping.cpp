@@ -5,6 +5,7 @@
 
 #include "DataHelper.h"
 #include "DataManager.h"
+#include "Format.h"
 #include "Goods.h"
 #include "Maths.h"
 #include "Offers.h"
@@ -35,6 +36,14 @@ std::vector<SortItem> StillThere(std::span<const SortItem> goods) {
 int Helper::Worth(int key) {
     if (const materialConfig* material = DataHelper::FindMaterial(key)) return material->baseCost;
     return Cut(QualityCost(key) * static_cast<float>(itemConfigMgr::Instance()[key / 10].price));
+}
+
+std::string Helper::BestOf(std::span<const SortItem> goods) {
+    if (goods.empty()) return "";
+    const int best = std::ranges::max(goods, {}, [](const SortItem& good) { return Worth(good.key); }).key;
+    if (const materialConfig* material = DataHelper::FindMaterial(best)) return std::string(material->name);
+    const itemConfig& item = itemConfigMgr::Instance()[best / 10];
+    return Format("Lv.%d %s", item.level, item.name);
 }
 
 int Helper::ShopOf(int part) {

@@ -2,6 +2,7 @@
 // what nobody will need. Much of what he orders is paid for with materials, too.
 #pragma once
 #include <span>
+#include <string>
 #include <vector>
 
 #include "MaterialCost.h"
@@ -18,8 +19,9 @@ inline void TakeAway(shopItemInfo& piece) {
     piece.saleTime = -1;
 }
 
-int Worth(int key);    // of a material, or a piece of equipment in its quality: prices are a share of it
-int ShopOf(int part);  // the building that sells what is worn there
+int Worth(int key);  // of a material, or a piece of equipment in its quality: prices are a share of it
+std::string BestOf(std::span<const SortItem> goods);  // the name of what is worth most, for questions about several
+int ShopOf(int part);                                 // the building that sells what is worn there
 
 bool IsGear(int itemKey);  // only that is put on shelves: potions, meals and drinks are sold out of the stock
 

@@ -1,6 +1,7 @@
 #include "Voyage.h"
 
 #include <algorithm>
+#include <numeric>
 
 #include "Clock.h"
 #include "DataHelper.h"
@@ -66,10 +67,12 @@ int Helper::Trade_Algo(std::span<const int> itemKeys) {
 }
 
 std::vector<int> Helper::Trade_Algo_Auto(std::span<const int> itemKeys, int room) {
-    std::vector<int> taken;
-    for (int i = 0; i < static_cast<int>(itemKeys.size()); ++i) {
+    std::vector<int> order(itemKeys.size()), taken;
+    std::iota(order.begin(), order.end(), 0);
+    std::ranges::stable_sort(order, {}, [itemKeys](int i) { return Worth(itemKeys[i]); });
+    for (const int i : order) {
         const int size = SizeOf(itemKeys[i]);
-        if (size > room) continue;
+        if (size > room) break;  // something small and precious would fill the rest
         room -= size;
         taken.push_back(i);
     }

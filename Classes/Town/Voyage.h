@@ -13,7 +13,8 @@ int GetTradePoint(int level);  // room aboard
 int GetTradeTime(int level);   // seconds until the ship is back, as far as research has come
 int Cargo(std::span<const int> itemKeys);
 int Trade_Algo(std::span<const int> itemKeys);  // coins
-// What a ship with so much room takes when it is loaded in this order: places in the list.
+// What a ship with so much room takes when the game loads it, the least valuable first, until one doesn't fit: places
+// in the list.
 std::vector<int> Trade_Algo_Auto(std::span<const int> itemKeys, int room);
 // The load leaves and comes back as coins. Nothing sails without a load, or while the ship is away.
 bool SetSail(ShopItems load, int tradeLevel);

@@ -76,12 +76,12 @@ TEST_F(ChoiceWidgetTest, GoodsPassWhatWasChosenAndTheButtonSaysWhen) {
     EXPECT_TRUE(UINewLevelFilter::Lets(20));
     EXPECT_EQ(sent, "");
     filter->OnFilter(filter, Released);
-    EXPECT_EQ(sent, "QualityEvent 999; ");
+    EXPECT_EQ(sent, "QualityEvent -1; ");
     filter->OnFilter(filter, Released);
     Frame();
     Tap({50, 50});
     EXPECT_FALSE(filter->IsOpen());
-    EXPECT_EQ(sent, "QualityEvent 999; ");
+    EXPECT_EQ(sent, "QualityEvent -1; ");
     filter->Reset();
     EXPECT_TRUE(UINewQualityFilter::Lets(5));
 }

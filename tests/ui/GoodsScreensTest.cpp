@@ -11,6 +11,7 @@
 #include "UIFoodSell.h"
 #include "UIHouseBag.h"
 #include "UIMaterialBag.h"
+#include "UISetPrice.h"
 #include "UIShopSJ.h"
 #include "UIShopSell.h"
 #include "UITask.h"
@@ -23,7 +24,7 @@
 namespace {
 
 struct GoodsScreensTest : ScreenTest {
-    static constexpr int Sword = 111101;
+    static constexpr int Sword = 111101, Blade = 111202;  // which is worth more
 
     GoodsScreensTest() {
         town.build[Building::WeaponShop] = {1};
@@ -40,16 +41,24 @@ struct GoodsScreensTest : ScreenTest {
         Root()->Add(Screen::createNode(layout), 0, tag);
         for (int i = 0; i < 30; ++i) Frame();
     }
+    void TapGood(int index) { CellGrid::Press(*All<CellGrid>(Root()).front()->CellAt(index)); }
 };
 
 }  // namespace
 
 TEST_F(GoodsScreensTest, UnsoldPiecesGoBackOnTheShelfAtANewPrice) {
-    const ShopItem sword = Put(SaleFlag::Unsold);
+    const ShopItem sword = Put(SaleFlag::Unsold), blade = Put(SaleFlag::Unsold);
+    blade->itemKey = Blade;
     Open<UIHouseBag>("UIHouseBag.ccbi", 1);
+    Press("Sell");
+    EXPECT_FALSE(UISetPrice::Self()) << "the best lies first, but nobody has chosen it";
+    TapGood(1);
     Press("Sell");
     Press("300%");
     Press("Confirm");
+    Press("Sell");
+    EXPECT_FALSE(UISetPrice::Self());
+    EXPECT_EQ(blade->flag, SaleFlag::Unsold);
     EXPECT_EQ(sword->flag, SaleFlag::OnSale);
     EXPECT_EQ(sword->price, 3 * Helper::Worth(Sword));
     UIHouseBag::Self()->Remove();
@@ -120,32 +129,36 @@ TEST_F(GoodsScreensTest, PotionsAreNeitherScrappedNorPutOnAShelf) {
 }
 
 TEST_F(GoodsScreensTest, ANewListBeginsAtItsTopAndTheQuestionSaysWhatGoes) {
-    constexpr int blade = 111202;
     for (int i = 0; i < 60; ++i) Put(SaleFlag::Unsold);
-    Put(SaleFlag::Unsold)->itemKey = blade;
+    Put(SaleFlag::Unsold)->itemKey = Blade;
     Open<UIHouseBag>("UIHouseBag.ccbi", 5);
     auto* list = All<CellGrid>(UIHouseBag::Self()).front();
     list->ScrollTo(59);
     EXPECT_FALSE(list->CellAt(0));
     Events::Instance().Send("ItemEvent", 1);
-    EXPECT_TRUE(list->CellAt(0)) << "the chosen piece";
+    EXPECT_TRUE(list->CellAt(0)) << "the best piece";
+    UIHouseBag::Self()->OnSelectAll(nullptr, Released);
     town.coin = town.MaxCoin();
     UIHouseBag::Self()->OnDestory(UIHouseBag::Self(), Released);
     EXPECT_FALSE(UIConfirmDlg::Self()) << "the vault is full";
     town.coin = 0;
-    UIHouseBag::Self()->OnSelectAll(nullptr, Released);
     UIHouseBag::Self()->OnDestory(UIHouseBag::Self(), Released);
     const std::string question = All<Label>(UIConfirmDlg::Self()).front()->Text();
     EXPECT_NE(question.find("61"), std::string::npos) << question;
-    EXPECT_NE(question.find(itemConfigMgr::Instance()[blade / 10].name), std::string::npos) << question;
+    EXPECT_NE(question.find(itemConfigMgr::Instance()[Blade / 10].name), std::string::npos) << question;
 }
 
 TEST_F(GoodsScreensTest, TheTownBuysWhatHeroesOffer) {
     constexpr int hero = 17;
-    const ShopItem sword = Put(SaleFlag::OnSale, hero);
+    const ShopItem sword = Put(SaleFlag::OnSale, hero), other = Put(SaleFlag::OnSale, hero);
     const int price = Helper::TownPrice(*sword, Clock::Now());
     Open<UIShopSell>("UIShopSell.ccbi", 5);
+    TapGood(0);
     Press("Buy");
+    Press("Buy");  // a double tap
+    EXPECT_EQ(town.coin, 10000 - price);
+    Helper::TakeAway(*other);
+    for (int i = 0; i < 11; ++i) Frame(0.1f);
     EXPECT_EQ(town.coin, 10000 - price);
     EXPECT_EQ(sword->flag, SaleFlag::Bought);
     EXPECT_TRUE(Shows("Only surplus equipment from adventurers will be sold as second-hand!"));
@@ -202,14 +215,18 @@ TEST_F(GoodsScreensTest, AnEmptyListSaysWhatWouldFillIt) {
 
 TEST_F(GoodsScreensTest, TheShipTakesWhatFitsAndComesHomeWithItsWorth) {
     town.build[Building::Harbour] = {1};
+    const ShopItem blade = Put(SaleFlag::Unsold);
+    blade->itemKey = Blade;
     for (int i = 0; i < 11; ++i) Put(SaleFlag::Unsold);
     const ShopItem onShelf = Put(SaleFlag::OnSale);
     Clock::Set(1'700'000'000);
     Root()->Add(UIWorldTradeEffect::createNode("UIWorldTradeEffect.ccbi"));
     Open<UIWorldTrade>("UIWorldTrade.ccbi", 0);
     Press("Automatic");
-    EXPECT_TRUE(Shows("30/30") && Shows("10/11"));  // a sword takes three
+    EXPECT_TRUE(Shows("30/30") && Shows("10/12"));  // a sword takes three
     Press("Departure");
+    Press("Confirm");
+    EXPECT_GT(blade->saleTime, 0) << "the player hasn't chosen it";
     EXPECT_FALSE(UIWorldTrade::Self());
     ASSERT_EQ(town.tradeInfoList.size(), 1);
     const int coins = town.tradeInfoList[0].coins, before = town.coin;

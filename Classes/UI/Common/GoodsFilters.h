@@ -44,7 +44,7 @@ class UINewLevelFilter : public GoodsFilter<UINewLevelFilter> {};        // 1, 1
 class UINewDiscountFilter : public GoodsFilter<UINewDiscountFilter> {};  // tenths of the price that are still asked
 
 // Opens and closes the panels. Closing them by the button sends "QualityEvent"; a touch beside them only closes them.
-template <class T, int payload>
+template <class T>
 class GoodsFilterToggle : public Screen<T> {
 public:
     static void Bind(Binder<T>& layout) {
@@ -55,7 +55,8 @@ public:
     bool IsOpen() const { return mList && mList->Visible(); }
     void OnFilter(Node* sender, int) {
         Open(!IsOpen());
-        if (sender && !IsOpen()) Events::Instance().Send("QualityEvent", payload);
+        constexpr int asChosen = -1;  // no quality of its own, as UIQualityFilter sends
+        if (sender && !IsOpen()) Events::Instance().Send("QualityEvent", asChosen);
     }
     void Reset() {  // nothing is chosen any more
         if (UINewQualityFilter::Self()) UINewQualityFilter::Self()->Reset();
@@ -81,8 +82,8 @@ private:
     Node* mList = nullptr;
 };
 
-class UINewHouseBagFilter : public GoodsFilterToggle<UINewHouseBagFilter, 999> {};  // 999: choose all that is listed
-class UINewShopSellFilter : public GoodsFilterToggle<UINewShopSellFilter, -1> {};
+class UINewHouseBagFilter : public GoodsFilterToggle<UINewHouseBagFilter> {};
+class UINewShopSellFilter : public GoodsFilterToggle<UINewShopSellFilter> {};
 
 // How many entries the list beside it has.
 class UIExpansion : public Screen<UIExpansion> {

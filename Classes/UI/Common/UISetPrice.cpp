@@ -11,6 +11,7 @@ constexpr float kUsual = 1.5f, kMost = 3;
 }
 
 void UISetPrice::Bind(Binder<UISetPrice>& layout) {
+    layout.Member("mGoods", &UISetPrice::mGoods);
     layout.Member("mOldPrice", &UISetPrice::mOldPrice);
     layout.Member("mPrice", &UISetPrice::mPrice);
     layout.Member("mState", &UISetPrice::mState);
@@ -32,6 +33,10 @@ void UISetPrice::SetPrice(int worth, int current, bool useCurrent) {
                                        : kUsual);
     if (worthless || !useCurrent || current < 0 || mRatio >= kMost) return;
     Choose(current);  // a share of it, cut again, could be one coin less
+}
+
+void UISetPrice::Name(const std::string& goods) {
+    UpdateLable(mGoods, goods);
 }
 
 void UISetPrice::Choose(int price) {

@@ -3,6 +3,7 @@
 // worth.
 #pragma once
 #include <functional>
+#include <string>
 
 #include "Label.h"
 #include "Screen.h"
@@ -16,6 +17,7 @@ public:
 
     // Begins with the current price, or else with half as much again as the worth.
     void SetPrice(int worth, int current, bool useCurrent);
+    void Name(const std::string& goods);  // whose price it is
     // `apply` gets the price. An opener that has gone by then is not called.
     template <class T>
     void SetCallBk(T* target, void (T::*apply)(int price)) {
@@ -33,7 +35,7 @@ public:
 private:
     void Choose(int price);
 
-    Label *mOldPrice = nullptr, *mPrice = nullptr, *mPercent = nullptr;
+    Label *mGoods = nullptr, *mOldPrice = nullptr, *mPrice = nullptr, *mPercent = nullptr;
     Sprite* mState = nullptr;
     Slider* mSlider = nullptr;
     std::function<void(int)> mApply;

@@ -47,15 +47,11 @@ protected:
             mOrder = event.Number();
             ShowNewList();
         });
-        this->Hear("QualityEvent", [this](const Event& event) {
-            ShowNewList();
-            Filtered(event.Number());
-        });
+        this->Hear("QualityEvent", [this](const Event&) { ShowNewList(); });
         if (UIEquipLabel::Self()) UIEquipLabel::Self()->ShowMenu(this->Tag());
     }
     virtual void LoadItems() = 0;
     virtual void ShowNewList() { LoadItems(); }
-    virtual void Filtered(int /*payload*/) {}
 
     // The chosen tab is 1 to 6, the materials or all gear.
     bool IsOfTab(int key) const {

@@ -20,12 +20,6 @@
 
 namespace {
 constexpr int kTown = 5;  // the tag under which the town's own menu opens it
-
-std::string NameOf(int key) {
-    if (const materialConfig* material = DataHelper::FindMaterial(key)) return std::string(material->name);
-    const itemConfig& item = itemConfigMgr::Instance()[key / 10];
-    return Format("Lv.%d %s", item.level, item.name);
-}
 }  // namespace
 
 void UIHouseBag::Bind(Binder<UIHouseBag>& layout) {
@@ -102,12 +96,9 @@ void UIHouseBag::LoadItems() {
     UIExpansion::Show(mGoods.size());
     mContainer->ShowAnew(mGoods.size());
     mContainer->SetVisible(!mGoods.empty());
-    if (!mGoods.empty()) Press(0);
-}
-
-void UIHouseBag::Filtered(int payload) {
-    constexpr int chooseAll = 999;
-    if (payload == chooseAll) OnSelectAll(nullptr, 0);
+    if (mGoods.empty()) return;
+    Inform(0);
+    ShowChoice();
 }
 
 void UIHouseBag::OnLabel(Node* sender, int) {
@@ -123,7 +114,7 @@ void UIHouseBag::Press(int index) {
 }
 
 void UIHouseBag::ShowChoice() {
-    mBtnSale->SetVisible(std::ranges::all_of(mChosen, [this](int index) { return Helper::IsGear(mGoods[index].key); }));
+    mBtnSale->SetVisible(Helper::IsGear(mLast));
     for (Button* button : {mBtnSale, mBtnDestory}) button->SetEnabled(!mChosen.empty());
     mContainer->Refresh();
 }
@@ -166,17 +157,21 @@ std::vector<SortItem> UIHouseBag::Chosen() const {
 
 void UIHouseBag::OnSale(Node*, int) {
     constexpr int firstShop = 2050;  // "Please build a level 1 weapon shop!", and so on
-    if (mChosen.empty() || UISetPrice::Self()) return;
-    for (const SortItem& good : Chosen()) {
+    constexpr int several = 3480;
+    const std::vector<SortItem> goods = Chosen();
+    if (goods.empty() || UISetPrice::Self()) return;
+    for (const SortItem& good : goods) {
         const int shop = Helper::ShopOf(DataHelper::FilterItems2(good.key));
         if (DataManager::Instance()->BuildingLevel(shop) < 1)
             return UITextTip::Say(firstShop + shop - Building::WeaponShop);
     }
-    const bool single = mChosen.size() == 1;
+    const bool single = goods.size() == 1;
     auto dialog = UISetPrice::createNode(single ? "UISetPrice.ccbi" : "UISetPrice2.ccbi");
-    const int worth = Helper::Worth(mGoods[*mChosen.begin()].key);
+    const int worth = Helper::Worth(goods.front().key);
     auto* shown = Director::Instance().RunningScene()->Add(std::move(dialog));
     shown->SetPrice(worth, worth, single);
+    const std::string best = Helper::BestOf(goods);
+    shown->Name(single ? best : Format(Helper::TextFromCode(several), static_cast<int>(goods.size()), best));
     shown->SetCallBk(this, &UIHouseBag::Sell);
 }
 
@@ -201,8 +196,8 @@ void UIHouseBag::OnDestory(Node* sender, int) {
     const int coins = Helper::ScrapValue(goods);
     if (!DataManager::Instance()->CanTakeCoins(coins)) return;
     if (sender) {
-        const int best = std::ranges::max(goods, {}, [](const SortItem& good) { return Helper::Worth(good.key); }).key;
-        std::string question = Format(Helper::TextFromCode(all), Helper::CountOf(goods), NameOf(best), Grouped(coins));
+        std::string question =
+            Format(Helper::TextFromCode(all), Helper::CountOf(goods), Helper::BestOf(goods), Grouped(coins));
         if (mPart == Materials)
             question += "\n" + Format(Helper::TextFromCode(sold), Grouped(Helper::SaleValue(goods)));
         return UIConfirmDlg::Ask(question, this, &UIHouseBag::OnDestory);

@@ -1,5 +1,6 @@
 // The warehouse. Shops and the town's menu (tags 1, 2, 3 and 5) show the pieces that have left the shelf, the guild and
-// the alchemy shop what lies in store, piece by piece. Several can be chosen, to be sold or scrapped together.
+// the alchemy shop what lies in store, piece by piece. Several can be chosen, to be sold or scrapped together; nothing
+// is chosen but by the player's own tap.
 #pragma once
 #include <set>
 
@@ -21,7 +22,6 @@ private:
     void OnEntered() override;
     void OnLeaving() override;
     void LoadItems() override;
-    void Filtered(int payload) override;
     void OnLabel(Node* sender, int event);
     bool IsOffShelf() const;
     int WhyEmpty() const;  // where no filter hides anything

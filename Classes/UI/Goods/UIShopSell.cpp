@@ -18,6 +18,7 @@ void UIShopSell::Bind(Binder<UIShopSell>& layout) {
     layout.Member("mContainer", &UIShopSell::mContainer);
     layout.Member("mEqu", &UIShopSell::mEqu);
     layout.Member("mInfo", &UIShopSell::mInfo);
+    layout.Member("mBtnBuy", &UIShopSell::mBtnBuy);
     layout.Member("mTip", &UIShopSell::mTip);
     layout.Member("mText", &UIShopSell::mText);
     layout.Member("mNeedCoin", &UIShopSell::mNeedCoin);
@@ -29,9 +30,9 @@ void UIShopSell::OnEntered() {
     constexpr int fee = 2294;
     UpdateLable(mTip, Format(Helper::TextFromCode(fee), Helper::kSalesFee));
     mContainer->SetCells<UIShopSJItem>("UIShopSellItem.ccbi", [this](UIShopSJItem& cell, int index) {
-        cell.UpdateInfo(*mGoods[index], mGoods[index] == mChosen);
+        cell.UpdateInfo(*mGoods[index], mChosen && mGoods[index] == mShown);
     });
-    mContainer->SetPress([this](int index) { Choose(index); });
+    mContainer->SetPress([this](int index) { Inform(index, true); });
     GoodsScreen::OnEntered();
     if (UIEquipLabel::Self()) UIEquipLabel::Self()->HideMaterials();
     LoadItems();
@@ -43,12 +44,12 @@ void UIShopSell::Tick() {
     if (UIConfirmDlg::Self()) return;
     if (!std::ranges::all_of(mGoods, [](const ShopItem& good) { return Helper::IsOnSale(*good); }))
         LoadItems();
-    else if (mChosen)
-        Choose(static_cast<int>(std::ranges::find(mGoods, mChosen) - mGoods.begin()));
+    else if (mShown)
+        Inform(static_cast<int>(std::ranges::find(mGoods, mShown) - mGoods.begin()), mChosen);
 }
 
 void UIShopSell::ShowNewList() {
-    mChosen = nullptr;
+    mShown = nullptr;
     LoadItems();
     mContainer->ScrollTo(0);
 }
@@ -68,25 +69,30 @@ void UIShopSell::LoadItems() {
     }
     const ShopItems before = std::exchange(mGoods, {});
     for (const SortItem& good : Helper::SortEqu(offers, mOrder)) mGoods.push_back(good.item);
-    const int next = NextChoice(before, mChosen, mGoods);
-    mChosen = nullptr;
+    const int next = NextChoice(before, mShown, mGoods);
     mInfo->SetVisible(!mGoods.empty());
     constexpr int nobodySells = 2358, nothingFits = 3041;
     UpdateEmpty(mText, anything ? nothingFits : nobodySells, mGoods.empty());
     UIExpansion::Show(mGoods.size());
     mContainer->Show(mGoods.size());
-    if (!mGoods.empty()) Choose(next);
+    if (mGoods.empty())
+        mShown = nullptr;
+    else
+        Inform(next, mChosen && mGoods[next] == mShown);
 }
 
-void UIShopSell::Choose(int index) {
-    mChosen = mGoods[index];
-    mEqu->UpdateInfo(mChosen->itemKey);
-    UpdateNeedCoin(mNeedCoin, Helper::TownPrice(*mChosen, Clock::Now()));
+void UIShopSell::Inform(int index, bool chosen) {
+    mShown = mGoods[index];
+    mChosen = chosen;
+    mEqu->UpdateInfo(mShown->itemKey);
+    mBtnBuy->SetEnabled(chosen);
+    UpdateNeedCoin(mNeedCoin, Helper::TownPrice(*mShown, Clock::Now()));
     mContainer->Refresh();
 }
 
 void UIShopSell::OnBuy(Node*, int) {
-    const int result = DataHelper::BuySalingItem(mChosen);
+    if (!mChosen) return;
+    const int result = DataHelper::BuySalingItem(mShown);
     if (result == 0) return;
     LoadItems();  // another may have been faster
     if (result == 1) UITextTip::Say(Helper::kBought);

@@ -1,5 +1,6 @@
 // What heroes no longer need and offer to the town, cheaper by the hour. The tag says which tab opens first.
 #pragma once
+#include "Button.h"
 #include "CellGrid.h"
 #include "GoodsScreen.h"
 
@@ -15,13 +16,15 @@ private:
     void OnEntered() override;
     void LoadItems() override;
     void ShowNewList() override;
-    void Choose(int index);
+    void Inform(int index, bool chosen);
     void Tick();
 
     CellGrid* mContainer = nullptr;
     UINewEquInfo* mEqu = nullptr;
     Node* mInfo = nullptr;
+    Button* mBtnBuy = nullptr;
     Label *mTip = nullptr, *mText = nullptr, *mNeedCoin = nullptr;
     ShopItems mGoods;
-    ShopItem mChosen;
+    ShopItem mShown;       // beside the list
+    bool mChosen = false;  // by a tap: only then it can be bought
 };

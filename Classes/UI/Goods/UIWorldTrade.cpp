@@ -10,6 +10,7 @@
 #include "GoodsScreen.h"
 #include "Storekeeping.h"
 #include "TownCover.h"
+#include "UIConfirmDlg.h"
 #include "UITextTip.h"
 #include "Voyage.h"
 #include "buildingConfig.h"
@@ -106,13 +107,22 @@ void UIWorldTrade::OnAuto(Node*, int) {
     std::vector<int> keys;
     for (const SortItem& good : mGoods) keys.push_back(good.key);
     mLoad.clear();
-    for (const int index : Helper::Trade_Algo_Auto(keys, Helper::GetTradePoint(mTradeLevel)))
-        mLoad.push_back(mGoods[index].item);
+    const std::vector<int> taken = Helper::Trade_Algo_Auto(keys, Helper::GetTradePoint(mTradeLevel));
+    for (const int index : taken) mLoad.push_back(mGoods[index].item);
     ShowLoad();
+    if (!taken.empty()) mContainer->ScrollTo(std::ranges::min(taken));
 }
 
-void UIWorldTrade::OnOk(Node*, int) {
+void UIWorldTrade::OnOk(Node* sender, int) {
+    constexpr int question = 3481;
     if (mLoad.empty()) return;
+    if (sender) {
+        std::vector<SortItem> goods;
+        for (const ShopItem& piece : mLoad) goods.push_back({piece->itemKey, piece});
+        return UIConfirmDlg::Ask(Format(Helper::TextFromCode(question), static_cast<int>(goods.size()),
+                                        Helper::BestOf(goods), Grouped(Helper::Trade_Algo(Loaded()))),
+                                 this, &UIWorldTrade::OnOk);
+    }
     Helper::SetSail(mLoad, mTradeLevel);
     Remove();
 }

@@ -16,7 +16,7 @@ public:
     static void Bind(Binder<UIWorldTrade>& layout);
     void ChangeTradeLevel(int index);  // from 0
     void OnAuto(Node*, int);
-    void OnOk(Node*, int);
+    void OnOk(Node* sender, int event);
     void OnInfo(Node*, int);
     void OnExchange(Node* sender, int);  // by tag: a level less or more
 

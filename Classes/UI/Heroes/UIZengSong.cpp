@@ -71,9 +71,11 @@ void UIZengSong::UpdateInfo() {
     mContainer->SetVisible(!mGoods.empty());
     mChosen = nullptr;
     if (mGoods.empty()) return;
-    const auto better =
-        std::ranges::find_if(mGoods, [hero](const SortItem& good) { return Helper::BetterItem(*hero, good.key); });
-    const int first = better == mGoods.end() ? 0 : static_cast<int>(better - mGoods.begin());
+    // What suits him best, so that a second tap on "Present" finds nothing of use and asks.
+    const auto use = [hero](const SortItem& good) {
+        return Helper::BetterItem(*hero, good.key) ? Helper::EquSocre(*hero, good.key) : 0;
+    };
+    const int first = static_cast<int>(std::ranges::max_element(mGoods, {}, use) - mGoods.begin());
     mContainer->ScrollTo(first);
     Choose(first);
 }

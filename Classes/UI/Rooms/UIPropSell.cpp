@@ -144,8 +144,10 @@ void UIPropSellItemInfo::OnOpen(Node*, int) {
 }
 
 void UIPropSellItemInfo::OnSetPrice(Node*, int) {
+    const itemConfig& item = itemConfigMgr::Instance()[mItem / 10];
     auto setter = UISetPrice::createNode("UISetPrice.ccbi");
-    setter->SetPrice(itemConfigMgr::Instance()[mItem / 10].price, PriceOf(mItem), true);
+    setter->SetPrice(item.price, PriceOf(mItem), true);
+    setter->Name(std::string(item.name));
     setter->SetCallBk(this, &UIPropSellItemInfo::UpdatePrice);
     Director::Instance().RunningScene()->Add(std::move(setter));
 }

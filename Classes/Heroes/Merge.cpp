@@ -63,7 +63,11 @@ int MergeLevel(const Hero& main) {
 
 bool IsCanMerge(const Hero& main, const Hero& material) {
     return &main != &material && !material.IsSpecial() && material.level >= main.level &&
-           material.quality >= main.quality;
+           material.quality >= main.quality && (main.quality < kBestGrade || LosableTalent(main, material) != -1);
+}
+
+bool IsBetter(const Hero& hero, const Hero& than) {
+    return hero.quality > than.quality || hero.BattleScore() > than.BattleScore();
 }
 
 int MergeYears(const Hero& main, const Hero& material) {

@@ -12,7 +12,8 @@ inline constexpr int kBestGrade = 5;
 int Advance(Hero& hero);  // 0, or the message that says why not; -1 for who has the best grade
 
 int MergeLevel(const Hero& main);                           // what he must have reached
-bool IsCanMerge(const Hero& main, const Hero& material);    // only his equals, or better ones
+bool IsCanMerge(const Hero& main, const Hero& material);    // only his equals, or better ones, and never for nothing
+bool IsBetter(const Hero& hero, const Hero& than);          // by his grade or his battle score
 int MergeYears(const Hero& main, const Hero& material);     // by which he grows younger
 int LosableTalent(const Hero& main, const Hero& material);  // -1 when he has no bad trait, or the other no good one
 

@@ -53,6 +53,13 @@ void SortHero(std::vector<Hero*>& heroes, int order) {
     std::ranges::transform(places, heroes.begin(), &Place::hero);
 }
 
+Hero* LeastOf(const std::vector<Hero*>& heroes) {
+    const auto least = std::ranges::min_element(heroes, {}, [](const Hero* hero) {
+        return std::tuple(hero->IsSent(), hero->attention > 0, hero->quality, hero->BattleScore());
+    });
+    return least == heroes.end() ? nullptr : *least;
+}
+
 // Who is there for some seconds more.
 static std::vector<Hero*> Lying(int location, float HeroRecord::*left) {
     constexpr float almostUp = 5;

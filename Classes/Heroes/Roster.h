@@ -13,6 +13,9 @@ std::vector<Hero*> UpdateJobNum(int job, bool onlyActive);
 // The orders that lists of heroes have: 0 level, 1 to 6 and 8 to 10 an attribute, 7 grade, 11 battle score, 12 arrival.
 int SortValue(const Hero& hero, int order);
 void SortHero(std::vector<Hero*>& heroes, int order);  // highest first
+// Whom the town would miss least: nobody who is away on its orders or whom the player follows, then the lowest grade,
+// then the lowest battle score. Null in an empty list.
+Hero* LeastOf(const std::vector<Hero*>& heroes);
 
 std::vector<Hero*> FilterByRevive();  // who lies dead in the church
 std::vector<Hero*> FilterByRest();    // who sleeps in the inn

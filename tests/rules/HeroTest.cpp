@@ -223,6 +223,18 @@ TEST_F(HeroTest, MergingRaisesOneHeroAndCostsTheOther) {
     }
 }
 
+TEST_F(HeroTest, WhoHasTheBestGradeMergesOnlyForABetterTalent) {
+    constexpr int bad = 9003, good = 9001;
+    Hero &main = AddHero(1, 2, 50), &material = AddHero(2, 3, 50);
+    main.quality = material.quality = Helper::kBestGrade;
+    material.talents = {{good, 7}};
+    EXPECT_FALSE(Helper::IsCanMerge(main, material));
+    main.talents = {{bad, 3}};
+    EXPECT_TRUE(Helper::IsCanMerge(main, material));
+    material.talents = {{bad, 7}};
+    EXPECT_FALSE(Helper::IsCanMerge(main, material));
+}
+
 TEST_F(HeroTest, TheGuildLetsAHeroRiseWhoIsKnownAndHasAMedal) {
     constexpr int medal = 991;
     const struct {

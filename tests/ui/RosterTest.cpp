@@ -236,12 +236,43 @@ TEST_F(RosterTest, TwoHeroesAreMergedStepByStep) {
     Send(material, 0);
     Press("Confirm");
     EXPECT_EQ(heroes.GetCount(), 3);
-    const int age = main.age - Helper::MergeYears(main, *heroes.GetEntityFromID(4));
-    EXPECT_TRUE(Shows(Format(Helper::TextFromCode(3157), "Hero 4", "Hero 3", age))) << "who goes, and what it brings";
+    EXPECT_TRUE(Shows(Format(Helper::TextFromCode(3444), "Hero 4", "Newcomer", material.BattleScore(), "Hero 3",
+                             "Rookie", main.BattleScore())))
+        << "who goes for whom";
     UIHeroMergeDlg::Self()->OnYes(nullptr, Released);
     EXPECT_EQ(heroes.GetCount(), 2);
     EXPECT_EQ(main.quality, 2);
     EXPECT_EQ(HeroStrip::Self()->Chosen(), &main);
+}
+
+TEST_F(RosterTest, TheLeastIsChosenToLeaveAndGivingABetterOneIsAlwaysAsked) {
+    AddHero(2, 2, 30, 4);
+    AddHero(3, 2, 20);
+    AddHero(4, 2, 25, 2);
+    Hero& main = AddHero(5, 2, 20);
+    main.trainParams.fill(1000);
+    main.age = 12;
+    Root()->Add(UIHeroMerge::createNode("UIHeroMerge.ccbi"));
+    HeroStrip::Self()->Choose(5);
+    Press("Confirm");
+    EXPECT_EQ(HeroStrip::Self()->Chosen()->id, 3);
+    Press("Level");
+    Press("Quality");
+    EXPECT_EQ(HeroStrip::Self()->Chosen()->id, 3) << "in whatever order they stand";
+    Press("Confirm");
+    EXPECT_TRUE(Shows("Hero 3 leaves for good. Go on?")) << "nobody is younger than 12";
+    UIHeroMergeDlg::Self()->OnCheckDlg(nullptr, Released);
+    UIHeroMergeDlg::Self()->OnNo(nullptr, Released);
+    HeroStrip::Self()->Choose(2);
+    Press("Confirm");
+    ASSERT_TRUE(UIHeroMergeDlg::Self());
+    EXPECT_FALSE(Shows("Don't show this again"));
+    UIHeroMergeDlg::Self()->OnNo(nullptr, Released);
+    HeroStrip::Self()->Choose(3);
+    Press("Confirm");
+    EXPECT_FALSE(UIHeroMergeDlg::Self());
+    EXPECT_EQ(main.quality, 2);
+    EXPECT_EQ(heroes.GetCount(), 3);
 }
 
 TEST_F(RosterTest, AGiftLeavesTheListAndTheHeroWearsIt) {

@@ -52,8 +52,9 @@ void HeroStrip::Load() {
     for (const Hero* hero : heroes) mHeroes.push_back(hero->id);
     UpdateLable(mJobNum, Format("%d", mHeroes.size()));
     mContainer->Show(mHeroes.size());
-    mContainer->ScrollTo(0);
-    Choose(mHeroes.empty() ? 0 : mHeroes.front());
+    const Hero* first = heroes.empty() ? nullptr : givesAway ? Helper::LeastOf(heroes) : heroes.front();
+    mContainer->ScrollTo(static_cast<int>(std::ranges::find(heroes, first) - heroes.begin()));
+    Choose(first ? first->id : 0);
 }
 
 void HeroStrip::Choose(int hero) {

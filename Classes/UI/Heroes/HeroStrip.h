@@ -18,6 +18,7 @@ public:
 
     std::function<bool(const Hero&)> shows;  // everybody without it
     std::function<void()> onChoice;
+    bool givesAway = false;  // whoever is chosen leaves: it begins with him whom the town would miss least
 
     void Load();  // anew, with the first hero chosen
     void Choose(int hero);

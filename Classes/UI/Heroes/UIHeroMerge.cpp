@@ -59,7 +59,7 @@ void UIHeroMerge::OnEntered() {
 }
 
 void UIHeroMerge::Draw() {
-    constexpr int tooYoung = 2026, nobodyFits = 3030;
+    constexpr int tooYoung = 2026, nobodyFits = 3030, nothingToGain = 3442;
     const Hero* main = EntityManager::Instance()->GetEntityFromID(mMain);
     const Hero* shown[] = {main ? main : mStrip->Chosen(), main ? mStrip->Chosen() : nullptr};
     for (int i : {Main, Material}) {
@@ -78,7 +78,7 @@ void UIHeroMerge::Draw() {
         if (!main && first->level < Helper::MergeLevel(*first))
             hurdle = Format(Helper::TextFromCode(tooYoung), Helper::MergeLevel(*first));
         else if (main || std::ranges::none_of(Helper::UpdateJobNum(-1, false), fits))
-            hurdle = Helper::TextFromCode(nobodyFits);
+            hurdle = Helper::TextFromCode(first->quality < Helper::kBestGrade ? nobodyFits : nothingToGain);
     }
     mBtnStep1->SetEnabled(shown[Main] && hurdle.empty());
     UpdateLable(mHint, hurdle);
@@ -103,6 +103,7 @@ void UIHeroMerge::ShowResult(const Hero& main, const Hero& material) {
 
 void UIHeroMerge::OnClear(Node*, int) {
     mMain = 0;
+    mStrip->givesAway = false;
     mStrip->Load();
 }
 
@@ -112,10 +113,11 @@ void UIHeroMerge::OnSave(Node* sender, int) {
     if (!main) {
         if (chosen->level < Helper::MergeLevel(*chosen)) return;
         mMain = chosen->id;
+        mStrip->givesAway = true;
         return mStrip->Load();
     }
     if (const std::string why = Helper::WhyHeStays(*chosen); !why.empty()) return UITextTip::Say(why);
-    if (sender && asks)
+    if (sender && (asks || Helper::IsBetter(*chosen, *main)))
         Director::Instance()
             .RunningScene()
             ->Add(UIHeroMergeDlg::createNode("UIHeroMergeDlg.ccbi"))
@@ -149,9 +151,22 @@ void UIHeroMergeDlg::OnLoaded() {
 }
 
 void UIHeroMergeDlg::Ask(const Hero& main, const Hero& material) {
-    constexpr int question = 3157;
-    UpdateLable(mTextTip1, Format(Helper::TextFromCode(question), material.GetName(false), main.GetName(false),
-                                  main.age - Helper::MergeYears(main, material)));
+    constexpr int younger = 3157, asOldAsBefore = 3443, compared = 3444, byChance = 3445;
+    const std::string leaves = material.GetName(false), stays = main.GetName(false);
+    const int years = Helper::MergeYears(main, material);
+    const bool better = Helper::IsBetter(material, main);
+    const auto grade = [](const Hero& hero) { return qualityConfigMgr::Instance()[hero.quality].name; };
+    std::string text;
+    if (Helper::LosableTalent(main, material) != -1) text = Helper::TextFromCode(byChance) + '\n';
+    if (better)
+        text += Format(Helper::TextFromCode(compared), leaves, grade(material), material.BattleScore(), stays,
+                       grade(main), main.BattleScore());
+    else if (years > 0)
+        text += Format(Helper::TextFromCode(younger), leaves, stays, main.age - years);
+    else
+        text += Format(Helper::TextFromCode(asOldAsBefore), leaves);
+    UpdateLable(mTextTip1, text);
+    mTextTip2->Parent()->SetVisible(!better);  // this is always asked
 }
 
 void UIHeroMergeDlg::OnYes(Node*, int) {

@@ -63,7 +63,7 @@ Hero* LeastOf(const std::vector<Hero*>& heroes) {
 // Who is there for some seconds more.
 static std::vector<Hero*> Lying(int location, float HeroRecord::*left) {
     constexpr float almostUp = 5;
-    std::vector<Hero*> heroes = EntityManager::Instance()->Heroes();
+    std::vector<Hero*> heroes = EntityManager::Instance()->Townsmen();
     std::erase_if(heroes, [&](const Hero* hero) { return hero->location != location || hero->*left <= almostUp; });
     return heroes;
 }
@@ -123,6 +123,9 @@ void RemoveHero(Hero& hero) {
     hero.stationMark = Hero::Visitor;
     std::ranges::replace(town.teamIds, hero.id, -1);
     town.changeClassInfoMap.erase(hero.id);
+    for (auto& [building, places] : town.workerInfoMap)
+        for (auto& place : places)
+            if (place.heroId == hero.id) place = {};
     TownView::Current().HeroesChanged();
 }
 

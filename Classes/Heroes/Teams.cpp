@@ -124,14 +124,14 @@ int CalTeamNeedCoin(int teamIndex, std::map<Hero*, int>& fees) {
 
 int CalTeamNeedCoin(int leaderId) {
     int fees = 0;
-    for (const Hero* hero : EntityManager::Instance()->Heroes())
+    for (const Hero* hero : EntityManager::Instance()->Townsmen())
         if (hero->teamId == leaderId) fees += FeeOf(*hero);
     return Cut(Constant("world.RecallCost") * static_cast<float>(fees));
 }
 
 std::vector<Hero*> TeamLeaders() {
     std::vector<Hero*> leaders;
-    for (Hero* hero : EntityManager::Instance()->Heroes())
+    for (Hero* hero : EntityManager::Instance()->Townsmen())
         if (hero->teamId == hero->id) leaders.insert(IsGathering(*hero) ? leaders.begin() : leaders.end(), hero);
     return leaders;
 }

@@ -76,7 +76,7 @@ bool Hero::FinishTrain() {
 }
 
 std::vector<Hero*> Helper::FilterTrainHerosByBuild(int building) {
-    std::vector<Hero*> heroes = EntityManager::Instance()->Heroes();
+    std::vector<Hero*> heroes = EntityManager::Instance()->Townsmen();
     std::erase_if(
         heroes, [&](const Hero* hero) { return PlaceAt(hero->location).building != building || hero->trainTime <= 0; });
     return heroes;

@@ -128,6 +128,27 @@ TEST_F(TeamsTest, WhoLeavesTheTownLosesHisPlaces) {
     EXPECT_EQ(heroes.GetEntityFromID(5), &hero) << "he still walks to the gate";
 }
 
+TEST_F(TeamsTest, NobodyIsAskedToPayForWhoIsLeaving) {
+    Hero &dead = AddHero(1), &sleeper = AddHero(2), &trainee = AddHero(3), &leader = AddHero(4), &worker = AddHero(5);
+    dead.location = Location::Church;
+    sleeper.location = Location::InnRoom;
+    trainee.location = Location::WarriorsHall;
+    dead.churchTime = sleeper.waitTime = trainee.trainTime = 600;
+    leader.teamId = 4;
+    town.workerInfoMap[Building::WeaponShop] = {{5, 600, 100}};
+    const auto priced = [&] {
+        return std::array{Helper::FilterByRevive().size(),
+                          Helper::FilterByRest().size(),
+                          Helper::FilterTrainHerosByBuild(Building::WarriorsHall).size(),
+                          Helper::TeamLeaders().size(),
+                          std::size_t{worker.IsWorkState()},
+                          std::size_t{Helper::CalTeamNeedCoin(4) > 0}};
+    };
+    EXPECT_EQ(priced(), (std::array<std::size_t, 6>{1, 1, 1, 1, 1, 1}));
+    for (Hero* hero : {&dead, &sleeper, &trainee, &leader, &worker}) Helper::RemoveHero(*hero);
+    EXPECT_EQ(priced(), (std::array<std::size_t, 6>{}));
+}
+
 TEST_F(TeamsTest, TheChurchHasBedsForTheDead) {
     for (const auto& [id, location, seconds] : {std::tuple{1, 6, 5.1f}, {2, 6, 5.0f}, {3, 5, 60.0f}}) {
         AddHero(id).location = location;

@@ -122,7 +122,7 @@ std::unique_ptr<Hero> Visits::Read(std::string record, int id) {
 int Visits::Welcome(const std::string& visit, const std::string& record) {
     constexpr int onlyOne = 3293, noPapers = 3294;
     EntityManager& heroes = *EntityManager::Instance();
-    if (heroes.GetCount() >= DataHelper::MaxPeople()) return Helper::kFullTown;
+    if (const int full = DataHelper::FullTown()) return full;
     auto hero = Read(record, heroes.GetMaxId() + 1);
     if (!hero || IsDecided(visit)) return noPapers;
     if (hero->IsSpecial() && heroes.IsSpHeroExist(hero->spId)) return onlyOne;

@@ -23,7 +23,7 @@ inline constexpr int kDamaged = 3002;       // the town
 inline constexpr int kWrongInput = 2160, kOnceADay = 2155, kEnterFirst = 3033;
 inline constexpr int kGotDiamonds = 2008, kBought = 2057, kThanks = 2153;
 inline constexpr int kTraded = 2216, kRefused = 2218, kAdded = 2230;
-inline constexpr int kFullTown = 2077, kVisitorsNeeded = 2288, kWorldLevel = 2003;
+inline constexpr int kFullTown = 2077, kMakeRoom = 3440, kVisitorsNeeded = 2288, kWorldLevel = 2003;
 inline constexpr int kTakeSomeDown = 2359;  // from the shelves
 inline constexpr int kFoundNobody = 3152;   // in a special search
 inline constexpr int kOffTheyGo = 2099, kAlreadyAway = 3007, kClearedAreas = 2300;

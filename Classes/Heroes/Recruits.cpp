@@ -128,7 +128,7 @@ int Helper::RefreshRecruits(bool paid) {
 
 int Helper::Hire(peopleInfo& candidate) {
     if (candidate.classId < 1) return -1;
-    if (EntityManager::Instance()->GetCount() >= DataHelper::MaxPeople()) return kFullTown;
+    if (const int full = DataHelper::FullTown()) return full;
     Hero& hero = Settle(candidate, 0);
     hero.stateMachine.ChangeState(OutBuild17);
     hero.FinishMove();
@@ -222,6 +222,12 @@ int MaxPeople() {
     const float room =
         Helper::Series("World.HallLvAdventurersMaxNum", std::max(town.BuildingLevel(Building::TownHall), 1));
     return Cut(room + static_cast<float>(extra));
+}
+
+int FullTown() {
+    if (EntityManager::Instance()->GetCount() < MaxPeople()) return 0;
+    const int hall = DataManager::Instance()->BuildingLevel(Building::TownHall);
+    return hall < Whole("World.TownLvMax") ? Helper::kFullTown : Helper::kMakeRoom;
 }
 
 int GiftNeedMoney() {

@@ -30,6 +30,7 @@ void GiftTianFuList(std::map<int, std::vector<int>>& byGroup);
 void GiftTianFuList(std::vector<int>& talents);
 int RandSeq(std::span<const int> source, int n, std::vector<int>& out);
 int MaxPeople();      // for how many heroes the town has room
+int FullTown();       // 0, or the message that says what would make room for one more
 int GiftNeedMoney();  // diamonds for one in between
 
 }  // namespace DataHelper

@@ -95,7 +95,7 @@ int Helper::Invite(int specialHero, bool invite) {
     const Invitation invitation = InvitationOf(specialHero);
     if (invitation == Invitation::None) return -1;
     if (invitation == Invitation::TooFewCards) return kTooFewCards;
-    if (EntityManager::Instance()->GetCount() >= DataHelper::MaxPeople()) return Helper::kFullTown;
+    if (const int full = DataHelper::FullTown()) return full;
     if (std::ranges::count(town.rRecord, -specialHero, &peopleInfo::nameId)) return kOnBoard;
     if (!invite) return 0;
     town.AddHeroCard(spheroConfigMgr::Instance()[specialHero].cardCost, Flow::Spend);

@@ -199,7 +199,7 @@ TEST_F(RecruitsTest, OtherCandidatesComeWhenItIsTimeOrForDiamonds) {
 }
 
 TEST_F(RecruitsTest, WhoIsHiredWalksOutOfThePubAndCannotBeHiredAgain) {
-    constexpr int fullTown = 2077;
+    constexpr int fullTown = 2077, makeRoom = 3440;
     town.rRecord = {{"Iris", 1, 1, 2, 3, 4, {9001}, DataHelper::HeroTotalExpByLev(12), 3006}};
     peopleInfo& candidate = town.rRecord.front();
     ASSERT_EQ(Helper::Hire(candidate), 0);
@@ -214,4 +214,7 @@ TEST_F(RecruitsTest, WhoIsHiredWalksOutOfThePubAndCannotBeHiredAgain) {
     while (heroes.GetCount() < DataHelper::MaxPeople()) AddHero(heroes.GetMaxId() + 1);
     candidate.classId = 2;
     EXPECT_EQ(Helper::Hire(candidate), fullTown);
+    town.build[Building::TownHall] = {7};
+    while (heroes.GetCount() < DataHelper::MaxPeople()) AddHero(heroes.GetMaxId() + 1);
+    EXPECT_EQ(Helper::Hire(candidate), makeRoom) << "no hall is larger";
 }

@@ -5,6 +5,7 @@
 #include "Format.h"
 #include "Merge.h"
 #include "Messages.h"
+#include "Recruits.h"
 #include "ScreenTest.h"
 #include "Storekeeping.h"
 #include "Study.h"
@@ -150,6 +151,24 @@ TEST_F(RosterTest, TheBoardCountsDownToTheNextFreeRefresh) {
     Clock::Set(1700007200);
     Press("Normal refresh");
     EXPECT_TRUE(UIConfirmDlg::Self()) << "somebody still waits on the board";
+}
+
+TEST_F(RosterTest, AFullTownSaysSoBeforeAnythingIsPaidForNewHeroes) {
+    town.build[Building::TownHall] = {1};
+    town.coin = town.diamond = 10000;
+    while (heroes.GetCount() < DataHelper::MaxPeople()) AddHero(heroes.GetMaxId() + 1, 2, 10);
+    Root()->Add(UIHeroRecruit::createNode("UIHeroRecruit.ccbi"));
+    const std::string full = Helper::TextFromCode(Helper::kMakeRoom) + "\nLook for new heroes all the same?";
+    for (const char* way : {"Advanced refresh", "Special"}) {
+        Press(way);
+        if (UIHeroRecruitSp::Self()) {
+            Press("Female");
+            Press("Start");
+        }
+        EXPECT_TRUE(Shows(full)) << way;
+        EXPECT_EQ(std::pair(town.coin, town.diamond), std::pair(10000, 10000));
+        Press("Cancel");
+    }
 }
 
 TEST_F(RosterTest, PagesFollowTheChosenHero) {

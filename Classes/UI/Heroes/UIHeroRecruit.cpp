@@ -24,6 +24,13 @@ void ShowFigure(Node* parent, const peopleInfo& person, float scale) {
     if (figure) figure->ChangeSkin(person.gender, person.skin, false);
 }
 
+std::string DoubtsAboutRecruiting(int waiting, int message) {
+    constexpr int allTheSame = 3441;
+    const std::string leave = waiting > 0 ? Format(Helper::TextFromCode(message), waiting) : "";
+    if (!DataHelper::FullTown()) return leave;
+    return Helper::TextFromCode(Helper::kMakeRoom) + '\n' + (waiting > 0 ? leave : Helper::TextFromCode(allTheSame));
+}
+
 void UIHeroRecruitItem::Bind(Binder<UIHeroRecruitItem>& layout) {
     layout.Member("mColor", &UIHeroRecruitItem::mColor);
     layout.Member("mText", &UIHeroRecruitItem::mText);
@@ -119,11 +126,11 @@ void UIHeroRecruit::ShowRecruitHero() {
 // Whoever waits on the board leaves; the tutorial lets it happen.
 void UIHeroRecruit::Refresh(Node* sender, bool paid) {
     constexpr int question = 3154;
-    const auto waiting = std::ranges::count_if(mCards, &Node::Visible);
+    const int waiting = static_cast<int>(std::ranges::count_if(mCards, &Node::Visible));
     const bool possible = paid || DataManager::Instance()->CalRecruitTime() <= 0;
-    if (sender && possible && waiting > 0 && !UIGuide::Self())
-        return UIConfirmDlg::Ask(Format(Helper::TextFromCode(question), static_cast<int>(waiting)), this,
-                                 paid ? &UIHeroRecruit::OnMoneyRefresh : &UIHeroRecruit::OnCoinRefresh,
+    const std::string doubts = paid || waiting > 0 ? DoubtsAboutRecruiting(waiting, question) : "";
+    if (sender && possible && !doubts.empty() && !UIGuide::Self())
+        return UIConfirmDlg::Ask(doubts, this, paid ? &UIHeroRecruit::OnMoneyRefresh : &UIHeroRecruit::OnCoinRefresh,
                                  paid ? DataHelper::GiftNeedMoney() : 0);
     if (const int why = Helper::RefreshRecruits(paid)) return UITextTip::Say(why);
     ShowRecruitHero();

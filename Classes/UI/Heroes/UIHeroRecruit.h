@@ -1,6 +1,7 @@
 // The recruit board: who asks to join the town, on a card each. Others come when it is time, or at once for diamonds.
 #pragma once
 #include <array>
+#include <string>
 
 #include "Button.h"
 #include "Screen.h"
@@ -56,6 +57,10 @@ private:
     Node* mNobody = nullptr;
     Label* mSearch = nullptr;  // how the special one ended, without finds
 };
+
+// What the player should know before others are looked for: that the town has no room, and, as this message says, how
+// many who wait would leave. Empty when there is nothing to say.
+std::string DoubtsAboutRecruiting(int waiting, int message);
 
 // The figure of somebody who is no hero yet.
 void ShowFigure(Node* parent, const peopleInfo& person, float scale);

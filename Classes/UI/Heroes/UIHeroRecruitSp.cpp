@@ -134,9 +134,9 @@ void UIHeroRecruitSp::OnCheck(Node* sender, int) {
 
 void UIHeroRecruitSp::OnYes(Node* sender, int) {
     constexpr int question = 3249;
-    const int waiting = Helper::WaitingFinds();
-    if (sender && waiting > 0 && DataManager::Instance()->IsEnoughCoin(Helper::RecruitOrderPrice()))
-        return UIConfirmDlg::Ask(Format(Helper::TextFromCode(question), waiting), this, &UIHeroRecruitSp::OnYes);
+    const std::string doubts = DoubtsAboutRecruiting(Helper::WaitingFinds(), question);
+    if (sender && !doubts.empty() && DataManager::Instance()->IsEnoughCoin(Helper::RecruitOrderPrice()))
+        return UIConfirmDlg::Ask(doubts, this, &UIHeroRecruitSp::OnYes);
     if (const int why = Helper::StartSearch()) return UITextTip::Say(why);
     UITextTip::Say(kTakesADay);
     if (UIHeroRecruit::Self()) UIHeroRecruit::Self()->ShowRecruitHero();

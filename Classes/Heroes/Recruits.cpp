@@ -46,6 +46,11 @@ int RollLevelBand() {
     return roll <= 9 ? 5 : roll <= 29 ? 4 : roll <= 59 ? 3 : roll <= 89 ? 2 : 1;
 }
 
+int LowestOf(int band) {
+    const int pub = PubLevel();
+    return pub >= 2 ? band * (pub - 2) : band;
+}
+
 // One trait of each group that exclude each other.
 std::vector<int> TalentPool() {
     std::map<int, std::vector<int>> groups;
@@ -163,7 +168,7 @@ int AdventurersAppearQualityRate(int paid, std::vector<peopleInfo>& out, bool ma
         RandSeq(pool, Random::Int(0, 3), candidate.talents);
         if (markTalents) MarkTalents(candidate);
         const int band = RollLevelBand();
-        InitHeroLv(candidate, pub >= 2 ? band * (pub - 2) : band, band * pub, bonus);
+        InitHeroLv(candidate, LowestOf(band), band * pub, bonus);
         out.push_back(std::move(candidate));
     }
     return 1;
@@ -186,7 +191,7 @@ int HighestRecruitLevel() {
 }
 
 int LowestRecruitLevel() {
-    return std::max(PubLevel() - 2, 1) + LevelBonus();
+    return std::max(LowestOf(1) + LevelBonus(), 1);
 }
 
 void DrawTalents(std::vector<int>& talents) {

@@ -6,6 +6,7 @@
 #include "buildingConfig.h"
 #include "giftConfig.h"
 #include "nameConfig.h"
+#include "npcbufferConfig.h"
 
 struct RecruitsTest : TownTest {
     RecruitsTest() { SetTextLanguage(2); }
@@ -34,8 +35,11 @@ TEST_F(RecruitsTest, ACandidateIsDrawnTraitByTrait) {
 }
 
 TEST_F(RecruitsTest, AGoodPubAttractsTheExperienced) {
-    for (const auto& [pub, lowest, highest] : {std::tuple{0, 1, 5}, {2, 1, 10}, {9, 5, 35}}) {
+    for (const auto& [pub, researched, lowest, highest] :
+         {std::tuple{0, false, 1, 5}, {2, false, 1, 10}, {2, true, 5, 15}, {9, false, 5, 35}}) {
         town.build[17] = {pub};
+        town.townup.clear();
+        if (researched) town.townup[Research::RecruitLevel] = 0;
         std::set<int> levels;
         std::vector<peopleInfo> people;
         for (int i = 0; i < 3000; ++i) DataHelper::AdventurersAppearQualityRate(i % 2, people, false);

@@ -97,9 +97,12 @@ void UIHeroRecruitSp::UpdateInfo() {
     mBtnYes->SetVisible(!runs);
     mBtnYes->SetEnabled(price > 0);
     mRunning->SetVisible(runs);
-    constexpr int chooseFirst = 3180;
+    constexpr int chooseFirst = 3180, oneIsEnough = 3447;
     const std::string last = Helper::SearchFailed() ? Helper::TextFromCode(Helper::kFoundNobody) + "\n" : "";
-    UpdateLable(mNote, last + Helper::TextFromCode(price > 0 || runs ? kTakesADay : chooseFirst));
+    const bool choice = std::ranges::count_if(order.talents, [](int talent) { return talent > 0; }) > 1;
+    UpdateLable(mNote, last + Helper::TextFromCode(choice              ? oneIsEnough
+                                                   : price > 0 || runs ? kTakesADay
+                                                                       : chooseFirst));
     CountDown(mTime, Helper::SearchLeft, [this] { UpdateInfo(); });
 }
 

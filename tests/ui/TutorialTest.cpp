@@ -6,6 +6,7 @@
 #include "Events.h"
 #include "NewGame.h"
 #include "Random.h"
+#include "Recruits.h"
 #include "SaveSlots.h"
 #include "ScreenTest.h"
 #include "Sprite.h"
@@ -92,6 +93,16 @@ TEST_F(TutorialTest, GoesOnAfterTheGameWasClosedInAnyChapter) {
         ASSERT_TRUE(IsTold(chapter)) << chapter;
     }
     ExpectAGoodStart();
+}
+
+TEST_F(TutorialTest, EverybodyWhoComesForFreeIsHiredBeforeOthersArePaidFor) {
+    FinishChapter(0);
+    Open();
+    while (town.rRecord.empty()) Play(1, 1);
+    town.rRecord = {NewPerson(), NewPerson()};
+    const int diamonds = town.diamond;
+    while (town.diamond == diamonds) Play(1, 1);
+    EXPECT_EQ(EntityManager::Instance()->GetCount(), 2);
 }
 
 TEST_F(TutorialTest, NewcomersMayBeSentAway) {

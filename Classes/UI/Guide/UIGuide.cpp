@@ -37,6 +37,10 @@ void FinishFirstJob() {
     if (UICraft::Self()) UICraft::Self()->ShowQueue();
 }
 
+bool SomebodyWaits() {
+    return std::ranges::any_of(DataManager::Instance()->rRecord, [](const peopleInfo& who) { return who.classId > 0; });
+}
+
 // It would hang over the house that a step speaks of.
 void ShowNews(bool shown) {
     if (UITipBar::Self()) UITipBar::Self()->SetVisible(shown);
@@ -61,6 +65,7 @@ struct UIGuide::Step {
     Manner manner = Presses;
     int within = NoTag;          // the tag of what holds it, where several things have that handler
     void (*before)() = nullptr;  // runs before the press
+    bool (*again)() = nullptr;   // goes back to the step before this one, as long as it says so
 };
 
 const std::vector<std::vector<UIGuide::Step>> UIGuide::sChapters = {
@@ -72,7 +77,7 @@ const std::vector<std::vector<UIGuide::Step>> UIGuide::sChapters = {
      {107, "UISceneBuild17.OnBtn0_"},
      {108, "UIHeroRecruit.OnCoinRefresh"},
      {109, "UIHeroRecruitItem.OnClick"},
-     {110, "UIHeroRecruitSelect.OnSelect", Step::Closes},
+     {110, "UIHeroRecruitSelect.OnSelect", Step::Closes, NoTag, nullptr, SomebodyWaits},
      {111, "UIHeroRecruit.OnMoneyRefresh"},
      {112, "UIHeroRecruitItem.OnClick"},
      {113, "UIHeroRecruitSelect.OnSelect", Step::Closes},
@@ -277,6 +282,10 @@ bool UIGuide::Press(Control& target) {
 }
 
 void UIGuide::Next() {
+    if (Now().again && Now().again()) {
+        --mStep;
+        return Show();
+    }
     if (++mStep == sChapters[Tag()].size()) return Finish();
     Show();
 }

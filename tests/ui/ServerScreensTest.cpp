@@ -1,12 +1,15 @@
 #include "ServerScreens.h"
 
 #include "Events.h"
+#include "Format.h"
 #include "HttpHelper.h"
 #include "Keyboard.h"
+#include "Market.h"
 #include "ScreenTest.h"
 #include "UIFriend.h"
 #include "UITransferArchive.h"
 #include "UIWaiting.h"
+#include "buildingConfig.h"
 
 TEST_F(ScreenTest, AServerThatNeverAnswersLocksNobodyIn) {
     ServerScreens screens;
@@ -44,6 +47,23 @@ TEST_F(ScreenTest, NobodyIsDecidedOnFromAnOldList) {
     hear(Event());
     EXPECT_FALSE(Shows("Two River"));
     EXPECT_TRUE(Shows("The server doesn't answer. Please try again later!"));
+}
+
+TEST_F(ScreenTest, WhoSendsAHeroAwayReadsBeforehandWhatTheTownPaysForHisKeys) {
+    town.build = {{Building::TownHall, {7}}, {Building::Bank, {1}}};
+    town.coin = 20000;
+    AddHero(2).bag[kTicket] = 13;
+    town.UpdateBankTicket();
+    Root()->Add(UIFriend::createNode("UIFriend.ccbi"));
+    Root()->Add(UIFriendHero::createNode("UIFriendHero.ccbi"));
+    Press("Dispatch");
+    const int price = Helper::TicketPayment(13);
+    const std::string sentence = Format("The town buys 13 golden keys back for %'d coins.", price);
+    EXPECT_TRUE(std::ranges::any_of(
+        All<Label>(Root()), [&](const Label* label) { return label->Text().find(sentence) != std::string::npos; }));
+    Press("Confirm");
+    EXPECT_EQ(heroes.GetCount(), 0);
+    EXPECT_EQ(town.coin, 20000 - price);
 }
 
 TEST_F(ScreenTest, NoTransferCodeIsGivenOutThatOnlyThisDeviceWouldKnow) {

@@ -8,6 +8,7 @@
 #include "Format.h"
 #include "Hero.h"
 #include "HttpHelper.h"
+#include "Market.h"
 #include "Messages.h"
 #include "Names.h"
 #include "OpenScreen.h"
@@ -218,11 +219,14 @@ void UIFriendHero::Bind(Binder<UIFriendHero>& layout) {
 }
 
 void UIFriendHero::OnYes(Node* sender, int) {
-    constexpr int forGood = 3111;
+    constexpr int forGood = 3111, withKeys = 3446;
     Hero* hero = mStrip->Chosen();
     if (hero && UIFriend::Self()) {
-        const std::string question =
-            Format(Helper::TextFromCode(forGood), hero->GetName(false), UIFriend::Self()->HostName());
+        const std::string name = hero->GetName(false), host = UIFriend::Self()->HostName();
+        const int keys = hero->Tickets(), price = Helper::TicketPayment(keys);
+        const std::string question = keys > 0 && DataManager::Instance()->IsEnoughCoin(price)
+                                         ? Format(Helper::TextFromCode(withKeys), name, host, keys, price)
+                                         : Format(Helper::TextFromCode(forGood), name, host);
         if (sender) return UIConfirmDlg::Ask(question, this, &UIFriendHero::OnYes);
         UIFriend::Self()->Dispatch(*hero);
     }
@@ -231,6 +235,7 @@ void UIFriendHero::OnYes(Node* sender, int) {
 
 void UIFriendHero::OnEntered() {
     mStrip->shows = Visits::MaySetOut;
+    mStrip->givesAway = true;
     mStrip->onChoice = [this] {
         if (const Hero* hero = mStrip->Chosen()) UpdateLable(mName, hero->GetName(false));
     };

@@ -12,7 +12,8 @@
 #include "Storekeeping.h"
 
 std::string Helper::Give(Hero& hero, shopItemInfo& piece) {
-    constexpr int overjoyed = 2031, satisfied = 2032, modest = 2034, penniless = 2035, noUse = 2036, joy = 10;
+    constexpr int overjoyed = 2031, satisfied = 2032, stingy = 2033, lastCoins = 2034, penniless = 2035, noUse = 2036;
+    constexpr int joy = 10;
     constexpr int least = 50, most = 300;  // percent of its worth
     if (Helper::HasGone(piece)) return "";
     DataManager& town = *DataManager::Instance();
@@ -36,6 +37,6 @@ std::string Helper::Give(Hero& hero, shopItemInfo& piece) {
     town.AddCoin(paid, true);
     town.achievements.UpdateAchievement(Quest::Gifts, -1, paid, true);
     if (paid < thanks)
-        return paid < 1 ? Format(TextFromCode(penniless), name) : Format(TextFromCode(modest), name, paid);
-    return Format(TextFromCode(percent >= 200 ? overjoyed : percent >= 100 ? satisfied : modest), name, paid);
+        return paid < 1 ? Format(TextFromCode(penniless), name) : Format(TextFromCode(lastCoins), name, paid);
+    return Format(TextFromCode(percent >= 200 ? overjoyed : percent >= 100 ? satisfied : stingy), name, paid);
 }

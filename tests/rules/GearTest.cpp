@@ -1,4 +1,5 @@
 #include "Equipment.h"
+#include "Format.h"
 #include "Gifts.h"
 #include "Grant.h"
 #include "Storekeeping.h"
@@ -136,4 +137,17 @@ TEST_F(GearTest, AGiftOfUseIsWornAndPaidForAsFarAsHisPurseGoes) {
         EXPECT_EQ(hero.coin + town.coin, purse);
     }
     EXPECT_EQ(hero.bag, (std::map<int, int>{{Sword, 2}, {GoodSword, 1}, {BronzeSword, 1}}));
+}
+
+TEST_F(GearTest, OnlyWhoGivesAllThatHeHasIsThankedForHisLastCoins) {
+    constexpr int lastCoins = 2034;
+    for (int purse = 1; purse < 40; ++purse) {
+        hero.equipment.clear();
+        hero.coin = purse * Helper::Worth(Sword) / 10;
+        town.coin = 0;
+        shopItemInfo piece{.itemKey = Sword, .saleTime = 5, .flag = SaleFlag::Unsold};
+        const std::string thanks = Helper::Give(hero, piece);
+        const std::string all = Format(Helper::TextFromCode(lastCoins), hero.GetClassName(false, false), town.coin);
+        EXPECT_TRUE(thanks != all || hero.coin == 0) << hero.coin << " are left: " << thanks;
+    }
 }

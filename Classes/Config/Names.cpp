@@ -50,7 +50,9 @@ std::string ClassName(std::string_view code) {
     if (!code.starts_with('c') || hero == code.npos)
         return Decode(code, 'c', [](int id) { return heroConfigMgr::Instance()[id].name; });
     if (code.find('&', hero + 1) != code.npos) return std::string(code);
-    return Joined(ClassName(code.substr(0, hero)), HeroName(code.substr(hero + 1)));
+    const std::string_view name = code.substr(hero + 1);
+    const bool visitor = std::atoi(std::string(name.substr(1)).c_str()) / 10 == nameConfig::Visitor;
+    return visitor ? HeroName(name) : Joined(ClassName(code.substr(0, hero)), HeroName(name));
 }
 
 std::string HeroName(std::string_view code) {

@@ -19,6 +19,7 @@ TEST_F(TownLogTest, StoredLinesReadInTheLanguageOfToday) {
         {2, "01|5", "The mayor bought 5's [] and spent  gold coins."},
         {2, "70|d13|1200", "Y1 M4 W2: the town paid 1,200 gold coins to adventurers!"},
         {0, "101|c1&h10|7", "冒险者利亚姆·史密斯幸运地捡到了7金币。"},
+        {0, "101|c1&h9990|7", "游客幸运地捡到了7金币。"},
         {2, "02", "02"},
         {2, "", ""},
         {2, "99|x", "99|x"},

@@ -30,8 +30,13 @@ std::string KeyOf(const std::string& visit) {
     return "visit" + visit;
 }
 
-void Send(const PeopleState::Emigrant& hero, bool showWaiting) {
-    HttpHelper::Instance()->SendVisit(hero.visit, hero.friendId, hero.hero, showWaiting);
+// Once the disk has him on his way: if the server knew before, a full disk or a power cut would leave him in both
+// towns.
+void Send(const std::string& visit, bool showWaiting) {
+    Store::OnceSafe([visit, showWaiting] {
+        for (const auto& hero : DataManager::Instance()->emigrants)
+            if (hero.visit == visit) HttpHelper::Instance()->SendVisit(visit, hero.friendId, hero.hero, showWaiting);
+    });
 }
 
 // He takes along what he is and has: not what he was about to do, nor what he did, owed or carried for his town.
@@ -82,7 +87,7 @@ bool Visits::SetOut(Hero& hero, int friendId, const std::string& host) {
         Helper::RemoveHero(hero);
         EntityManager::Instance()->RemoveEntity(hero.id);
     });
-    Send(town.emigrants.back(), true);
+    Send(town.emigrants.back().visit, true);
     return true;
 }
 
@@ -145,7 +150,9 @@ void Visits::TellAgain(const Json& guests) {
     HttpHelper& server = *HttpHelper::Instance();
     for (const Json& guest : guests)
         if (const std::string visit = guest["visitID"].Text(); IsDecided(visit))
-            server.EndVisit(visit, Store::GetInt(KeyOf(visit), None) == Welcomed);
+            Store::OnceSafe([&server, visit, welcome = Store::GetInt(KeyOf(visit), None) == Welcomed] {
+                server.EndVisit(visit, welcome);
+            });
     for (const auto& hero : DataManager::Instance()->emigrants)
-        if (hero.server == server.serverID || hero.server == 0) Send(hero, false);
+        if (hero.server == server.serverID || hero.server == 0) Send(hero.visit, false);
 }

@@ -29,6 +29,10 @@ const std::map<std::string, Operations::Operation> Operations::kOperations = {
     {"/api/archiveDownloadTest", {&Operations::DownloadArchive}},
 };
 
+Operations::Operations(const std::string& path) : mFile(ServerRecords::In(path)) {
+    mDatabase.Run("PRAGMA synchronous = FULL");  // the game relies on what it was answered, also after a power cut
+}
+
 template <class Result>
 Result Operations::Do(Result (Operations::*work)(const Form&), const Form& form) {
     const std::scoped_lock lock(mMutex);

@@ -11,7 +11,7 @@
 
 class Operations {
 public:
-    explicit Operations(const std::string& path) : mFile(ServerRecords::In(path)) {}  // empty: in memory
+    explicit Operations(const std::string& path);  // empty: in memory
     const DatabaseFile::Accident& Damage() const { return mFile.Damage(); }
 
     // An operation that doesn't exist, or whose outcome could not be kept, gets an empty text.

@@ -1,5 +1,6 @@
 // Two players at this machine, each with a town in a slot of his own, and the heroes who go from one to the other.
 #include "DataManager.h"
+#include "Disk.h"
 #include "EntityManager.h"
 #include "NewGame.h"
 #include "SaveSlots.h"
@@ -46,6 +47,7 @@ struct FriendsTest : ServerFixture {
         return *heroes.GetEntityFromID(id);
     }
 
+    const Disk disk;
     TownOnServer openTown;
     DataManager& town = *DataManager::Instance();
     std::array<int, 2> mUsers{};
@@ -119,6 +121,46 @@ TEST_F(FriendsTest, AHeroLivesInOneTownWhateverGetsLostOnTheWay) {
             Await("visitEnd");
         }
     }
+}
+
+// The game ends while its disk is full: what it had done since then has never been.
+TEST_F(FriendsTest, AFullDiskLeavesAHeroInOneTown) {
+    BeFriends();
+    const auto end = [&](int slot) {
+        List();
+        List();  // by now the server would know
+        disk.Fill(false);
+        disk.Restart();
+        EnterSlot(slot);
+    };
+    Play(0);
+    Hero& hero = AddHero();
+    town.Save(true);
+    const int here = heroes.GetCount();
+    disk.Fill(true);
+    Visits::SetOut(hero, mUsers[1], "Second");
+    end(0);
+    EXPECT_EQ(heroes.GetCount(), here);
+    Play(1);
+    EXPECT_EQ(Guests().Size(), 0);
+
+    Play(0);
+    disk.Fill(true);
+    Visits::SetOut(*heroes.Heroes().back(), mUsers[1], "Second");
+    disk.Fill(false);
+    town.Save(true);
+    Await("visitSend");
+    Play(1);
+    const int there = heroes.GetCount();
+    for (const bool full : {true, false}) {
+        const Json guest = Guests()[0];
+        disk.Fill(full);
+        EXPECT_EQ(Visits::Welcome(guest["visitID"].Text(), guest["hero"].Text()), 0);
+        end(1);
+        EXPECT_EQ(heroes.GetCount(), there + !full);
+    }
+    for (int i = 0; i < 100 && Guests().Size() > 0; ++i) std::this_thread::yield();
+    EXPECT_EQ(Guests().Size(), 0);
 }
 
 TEST_F(FriendsTest, ASpecialHeroWhomBothHaveCanAlwaysGoBack) {

@@ -64,17 +64,23 @@ JsonObject Operations::DeleteFriend(const Form& form) {
 }
 
 // The game chooses the visit's id, so that one that is sent again counts once, even after it has ended, and even when
-// the town has moved to another device and player meanwhile.
+// the town has moved to another device and player meanwhile. One that was refused stays so, whatever has changed since:
+// its hero is back in his town.
 JsonObject Operations::SendVisit(const Form& form) {
     constexpr std::size_t longestRecord = 16 << 10;
-    const int host = Friend(form), home = User(form);
-    if (mDatabase.Run("SELECT 1 FROM visits WHERE id = ?", form.Text("visitID")).empty()) {
-        if (!AreFriends(home, host)) throw Refusal::NoUser;
+    const int home = User(form), host = form.Number("friendID");
+    const std::string &id = form.Text("visitID"), &hero = form.Text("hero", longestRecord);
+    const auto known = [&] { return mDatabase.Run("SELECT host FROM visits WHERE id = ?", id); };
+    if (known().empty()) {
         const auto waiting = mDatabase.Run("SELECT count(*) FROM visits WHERE host = ?", host);
-        if (waiting[0][0].Int() >= kMostAtTheGate) throw Refusal::LimitReached;
-        mDatabase.Run("INSERT INTO visits VALUES (?, ?, ?, ?)", form.Text("visitID"), host, home,
-                      form.Text("hero", longestRecord));
+        int place = host;  // or why he can't go there, below 0
+        if (!AreFriends(home, host))
+            place = -static_cast<int>(Refusal::NoUser);
+        else if (waiting[0][0].Int() >= kMostAtTheGate)
+            place = -static_cast<int>(Refusal::LimitReached);
+        mDatabase.Run("INSERT INTO visits VALUES (?, ?, ?, ?)", id, place, home, place > 0 ? hero : "");
     }
+    if (const std::int64_t place = known()[0][0].Int(); place < 0) throw KeptRefusal{static_cast<Refusal>(-place)};
     return {};
 }
 

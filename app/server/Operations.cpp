@@ -37,9 +37,17 @@ template <class Result>
 Result Operations::Do(Result (Operations::*work)(const Form&), const Form& form) {
     const std::scoped_lock lock(mMutex);
     Database::Batch batch(mDatabase);
-    Result result = (this->*work)(form);
-    if (!batch.End()) throw DatabaseError("This could not be kept");
-    return result;
+    const auto keep = [&] {
+        if (!batch.End()) throw DatabaseError("This could not be kept");
+    };
+    try {
+        Result result = (this->*work)(form);
+        keep();
+        return result;
+    } catch (const KeptRefusal& refusal) {
+        keep();
+        throw refusal.code;
+    }
 }
 
 std::string Operations::Answer(const std::string& operation, const std::string& text) {

@@ -27,6 +27,10 @@ private:
         std::string (Operations::*digest)(const Form&) = nullptr;
     };
     static const std::map<std::string, Operation> kOperations;
+    // A refusal that is kept as well; any other leaves nothing behind.
+    struct KeptRefusal {
+        Refusal code;
+    };
     template <class Result>
     Result Do(Result (Operations::*work)(const Form&), const Form& form);  // kept as a whole, or not at all
 

@@ -191,9 +191,17 @@ TEST_F(FriendsTest, WhoCannotArriveIsBackInTown) {
     Play(0);
     Visits::SetOut(AddHero(), mUsers[1], "Second");
     const int left = heroes.GetCount();
+    const auto sent = town.emigrants.back();
     EXPECT_NE(Answer("visitSend"), 200) << "no friend";
     EXPECT_EQ(heroes.GetCount(), left + 1);
     EXPECT_TRUE(town.emigrants.empty());
+
+    BeFriends();
+    Play(0);
+    client.SendVisit(sent.visit, sent.friendId, sent.hero);
+    EXPECT_NE(Answer("visitSend"), 200) << "the same request, on a slower way";
+    Play(1);
+    EXPECT_EQ(Guests().Size(), 0);
 }
 
 TEST_F(FriendsTest, OnlyTheServerThatMayHaveAHeroCanSendHimHome) {

@@ -58,13 +58,20 @@ std::string Operations::NewPassword(const Form& form) {
     return {};
 }
 
+// Once the towns live on the new device it says so: then heroes whom their friends turn away come there, too.
 JsonObject Operations::TransferArchive(const Form& form) {
-    User(form);
+    const int user = User(form);
     const std::string& code = form.Text("userCode");
     const auto sent =
-        mDatabase.Run("SELECT towns FROM transfers WHERE code = ? AND password = ?", code, form.Text("password"));
+        mDatabase.Run("SELECT towns, user FROM transfers WHERE code = ? AND password = ?", code, form.Text("password"));
     if (sent.empty()) throw Refusal::WrongPassword;
     mDatabase.Run("DELETE FROM wrong_passwords WHERE code = ?", code);
+    if (form.Has("taken")) {
+        for (const char* move :
+             {"UPDATE visits SET home = ? WHERE home = ?", "UPDATE visits SET host = ? WHERE host = ?"})
+            mDatabase.Run(move, user, sent[0][1]);
+        return {};
+    }
     return JsonObject().Add("ArchiveData", sent[0][0].Text());
 }
 

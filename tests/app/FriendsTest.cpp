@@ -204,6 +204,27 @@ TEST_F(FriendsTest, WhoCannotArriveIsBackInTown) {
     EXPECT_EQ(Guests().Size(), 0);
 }
 
+TEST_F(FriendsTest, WhoIsTurnedAwayComesToTheTownThatHasMoved) {
+    BeFriends();
+    Play(0);
+    Visits::SetOut(AddHero(), mUsers[1], "Second");
+    Await("visitSend");
+    client.archiveCode(client.userID, "135790", "all towns");
+    const std::string code = Json::Parse(Await("archiveCode"))["data"]["userCode"].Text();
+    Register("another device");
+    client.archiveTaken(client.userID, code, "135790");
+    Await("archiveTaken");
+
+    Play(1);
+    Visits::SendBack(Guests()[0]["visitID"].Text());
+    List();
+    Await("visitEnd");
+    Play(0);
+    EXPECT_EQ(Guests().Size(), 0);
+    Register("another device");
+    EXPECT_EQ(Guests().Size(), 1);
+}
+
 TEST_F(FriendsTest, OnlyTheServerThatMayHaveAHeroCanSendHimHome) {
     BeFriends();
     Play(0);

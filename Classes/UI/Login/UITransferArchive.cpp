@@ -9,6 +9,7 @@
 #include "Messages.h"
 #include "SaveSlots.h"
 #include "ServerReply.h"
+#include "Store.h"
 #include "TypeName.h"
 #include "UIArchiveItem.h"
 #include "UITextTip.h"
@@ -118,6 +119,12 @@ void UITransferArchive::OnFetch(Node*, int) {
 
 void UITransferArchive::OnYes(Node*, int) {
     constexpr int done = 2161, updateFirst = 3084;
-    UITextTip::Say(AreFromNewerGame(mTowns) ? updateFirst : UnpackTowns(mTowns) ? done : kUnusable);
+    const bool taken = UnpackTowns(mTowns);
+    UITextTip::Say(taken ? done : AreFromNewerGame(mTowns) ? updateFirst : kUnusable);
+    if (taken)
+        Store::OnceSafe([code = mTyped[Code], password = mTyped[CodePassword]] {
+            HttpHelper& server = *HttpHelper::Instance();
+            server.archiveTaken(server.userID, code, password);
+        });
     Remove();
 }

@@ -54,6 +54,7 @@ public:
     // password the code is only asked for.
     void archiveCode(int userId, const std::string& password, const std::string& towns = {});
     void archiveTransfer(int userId, const std::string& userCode, const std::string& password);
+    void archiveTaken(int userId, const std::string& userCode, const std::string& password);  // the towns live here now
     void archiveDownload(int userId, const std::string& userCode);
     void archiveUpload(int userId, int archiveIndex, std::int64_t createTime, const std::string& archiveText);
     static std::map<int, std::string> s_archiveMapCache;  // what was last sent for each copy

@@ -46,6 +46,12 @@ void HttpHelper::archiveTransfer(int userId, const std::string& userCode, const 
            "archiveTransfer", true, true);
 }
 
+void HttpHelper::archiveTaken(int userId, const std::string& userCode, const std::string& password) {
+    doPost("/api/archiveTransfer",
+           Form({{"userID", userId}, {"userCode", userCode}, {"password", password}, {"taken", 1}}), "archiveTaken",
+           true, false);
+}
+
 void HttpHelper::archiveDownload(int userId, const std::string& userCode) {
     doPost("/api/archiveDownloadTest", Form({{"userID", userId}, {"userCode", userCode}}), "archiveDownload", true,
            false);

@@ -16,6 +16,7 @@
 #include "ServerReply.h"
 #include "SlotKeys.h"
 #include "Store.h"
+#include "TownView.h"
 #include "UserData.h"
 #include "ZLibHelper.h"
 #include "nameConfig.h"
@@ -104,6 +105,7 @@ std::string Visits::End(const std::string& visit, int code) {
         town.SaveWith([&] {
             town.emigrants.erase(emigrant);
             if (hero && message != setOut) heroes.RegisterEntity(std::move(hero), false);
+            TownView::Current().HeroesChanged();
         });
     return told;
 }

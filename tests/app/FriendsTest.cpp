@@ -6,6 +6,7 @@
 #include "SaveSlots.h"
 #include "ServerFixture.h"
 #include "TownOnServer.h"
+#include "TownView.h"
 #include "UserData.h"
 #include "Visits.h"
 
@@ -188,12 +189,17 @@ TEST_F(FriendsTest, ASpecialHeroWhomBothHaveCanAlwaysGoBack) {
 }
 
 TEST_F(FriendsTest, WhoCannotArriveIsBackInTown) {
+    struct : TownView {
+        int shown = 0;
+        void HeroesChanged() override { shown = EntityManager::Instance()->GetCount(); }
+    } screen;
     Play(0);
     Visits::SetOut(AddHero(), mUsers[1], "Second");
     const int left = heroes.GetCount();
     const auto sent = town.emigrants.back();
     EXPECT_NE(Answer("visitSend"), 200) << "no friend";
     EXPECT_EQ(heroes.GetCount(), left + 1);
+    EXPECT_EQ(screen.shown, left + 1);
     EXPECT_TRUE(town.emigrants.empty());
 
     BeFriends();

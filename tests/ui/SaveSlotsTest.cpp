@@ -145,6 +145,8 @@ TEST_F(SaveSlotsTest, AnUploadIsOfferedOnceADayAndComparedFirst) {
     Helper::TimeHelper& clock = *Helper::TimeHelper::Instance();
     const bool known = std::exchange(clock.bServerTimeKnown, true);
     FoundTown(0, "Here");
+    DataManager::Instance()->coin = 12345;
+    DataManager::Instance()->Save(true);
     GoHome();
     const Button sender;
     Helper::SetIntData("ldu", 0, clock.Now());
@@ -155,7 +157,7 @@ TEST_F(SaveSlotsTest, AnUploadIsOfferedOnceADayAndComparedFirst) {
     EXPECT_FALSE(UIArchiveSaveDlg2::Self()) << "there is nothing to upload";
     Row(0).OnUpload(const_cast<Button*>(&sender), Released);
     ASSERT_TRUE(UIArchiveSaveDlg2::Self());
-    EXPECT_TRUE(Shows("900"));
+    EXPECT_TRUE(Shows("12,345"));
     Press("Cancel");
     clock.bServerTimeKnown = known;
 }

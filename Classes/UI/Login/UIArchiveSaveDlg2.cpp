@@ -55,10 +55,10 @@ bool UIArchiveSaveDlg2::UpdateInfo(int slot, const std::string& copy) {
 void UIArchiveSaveDlg2::Fill(int side, const SlotSummary& town) {
     UpdateLable(mLevel[side], Format("Lv.%d", town.level));
     UpdateLable(mTownName[side], town.townName);
-    UpdateLable(mCoin[side], std::to_string(town.coins));
-    UpdateLable(mDiamond[side], std::to_string(town.diamonds));
-    UpdateLable(mHeroCount[side], std::to_string(town.heroes));
-    UpdateLable(mSPHeroCount[side], std::to_string(town.specialHeroes));
+    UpdateLable(mCoin[side], Format("%'d", town.coins));
+    UpdateLable(mDiamond[side], Format("%'d", town.diamonds));
+    UpdateLable(mHeroCount[side], Format("%'d", town.heroes));
+    UpdateLable(mSPHeroCount[side], Format("%'d", town.specialHeroes));
     UpdateLable(mLastPlayTime[side], Helper::ToTimeString(town.lastSaveTime));
     mVip[side]->SetVisible(town.hasLastingCard);
 }

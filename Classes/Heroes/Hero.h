@@ -190,6 +190,7 @@ public:
     void SetTeamTmpWaitingTime(float step);
     void SetTmpWaitingTime(float seconds) { tmpWaitingTime = seconds; }
     bool UpdateTmpWaitingTime(float dt);
+    bool CanRecall() const;  // his team has left the town
     bool Recall(bool confirmed, bool free);
     void ChooseLand();                 // where he leads his team
     int MapIndex(bool dungeon) const;  // the first floor of the dungeon there, or the road to it

@@ -123,6 +123,7 @@ int CalTeamNeedCoin(int teamIndex, std::map<Hero*, int>& fees) {
 }
 
 int CalTeamNeedCoin(int leaderId) {
+    if (std::ranges::count(DataManager::Instance()->LeadersWhoAreDue(), leaderId)) return 0;
     int fees = 0;
     for (const Hero* hero : EntityManager::Instance()->Townsmen())
         if (hero->teamId == leaderId) fees += FeeOf(*hero);

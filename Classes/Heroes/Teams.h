@@ -10,7 +10,7 @@ namespace Helper {
 bool IsEmptyTeam(int team);  // it isn't out: the player has sent none of them anywhere
 
 int CalTeamNeedCoin(int teamIndex, std::map<Hero*, int>& fees);  // what sending it costs; `fees` goes to its members
-int CalTeamNeedCoin(int leaderId);                               // what calling his team back costs
+int CalTeamNeedCoin(int leaderId);                               // what calling his team back costs, until it is due
 
 // Teams that heroes found on the square by themselves.
 std::vector<Hero*> TeamLeaders();      // first who still wait for company

@@ -111,14 +111,19 @@ void Hero::SetTeamTmpWaitingTime(float step) {
     }
 }
 
+bool Hero::CanRecall() const {
+    const Hero* leader = Find(teamId);
+    return leader && leader->teamId == leader->id && (leader->tripState || IsOutside(leader->location));
+}
+
 // The town pays when the team really comes home.
 bool Hero::Recall(bool confirmed, bool free) {
     if (!confirmed && IsSent()) {
         HeroView::Current().AsksForRecall(*this);
         return false;
     }
+    if (!CanRecall()) return false;
     Hero* leader = findLeader();
-    if (!leader || !(leader->tripState || IsOutside(leader->location))) return false;
     if (!free && !DataManager::Instance()->PayCoins(Helper::CalTeamNeedCoin(teamId))) return false;
     BattleManager::Instance()->CallOff(*leader);
     leader->SetTeamTmpWaitingTime(0.45f);

@@ -92,15 +92,9 @@ void SetOut(const std::vector<Hero*>& members, int team, int target) {
 
 constexpr int kTooGreen = 2020;
 
-const Hero* WhoIsAway(int team) {
-    for (const Hero* hero : Members(team))
-        if (hero->teamId != -1) return hero;
-    return Helper::BusyMember(team);
-}
-
 int WhyNobodyGoes(int team, int target) {
     constexpr int noCoins = 2097;
-    if (WhoIsAway(team)) return Helper::kAlreadyAway;
+    if (Helper::WhoIsAway(team)) return Helper::kAlreadyAway;
     return Town().IsEnoughCoin(Helper::SendingCost(team, target)) ? 0 : noCoins;
 }
 
@@ -206,6 +200,12 @@ Hero* Helper::BusyMember(int team) {
     for (Hero* hero : Members(team))
         if (hero->HeroState() > fights) return hero;
     return nullptr;
+}
+
+const Hero* Helper::WhoIsAway(int team) {
+    for (const Hero* hero : Members(team))
+        if (hero->teamId != -1) return hero;
+    return BusyMember(team);
 }
 
 int Helper::WhyTeamStays(int team, int target) {

@@ -43,13 +43,14 @@ float Helper::PlentyOfFinds(bool together) {
            NpcBufferHelper::NewNpcBuffer(Research::ExplorationFinds) / 100 + 0.05f * static_cast<float>(balloon + 1);
 }
 
-std::optional<ExpeditionReport> Helper::SettleExpedition() {
+std::optional<ExpeditionReport> Helper::SettleExpedition(int leader) {
     DataManager& town = *DataManager::Instance();
     const std::vector<int> due = town.LeadersWhoAreDue();
     if (due.empty()) return std::nullopt;
-    const int run = town.offlineMap[due.front()].first;
-    town.EndExpedition(due.front());
-    Hero* hero = EntityManager::Instance()->GetEntityFromID(due.front());
+    if (!std::ranges::count(due, leader)) leader = due.front();
+    const int run = town.offlineMap[leader].first;
+    town.EndExpedition(leader);
+    Hero* hero = EntityManager::Instance()->GetEntityFromID(leader);
     if (!hero) return std::nullopt;
 
     ExpeditionReport report{std::abs(run) / 10, {hero->id}};

@@ -12,7 +12,7 @@ struct ExpeditionReport {
 };
 
 namespace Helper {
-float PlentyOfFinds(bool together);  // what the balloon, research and a whole party make of each find
-// The first party that is due, or nothing. It has its rewards and is on its way into the town.
-std::optional<ExpeditionReport> SettleExpedition();
+float PlentyOfFinds(bool together);  // what a whole party, the balloon and research make of each find, one by one
+// The leader's party or else the first that is due, or nothing. It has its rewards and is on its way into the town.
+std::optional<ExpeditionReport> SettleExpedition(int leader = 0);
 }  // namespace Helper

@@ -10,8 +10,10 @@
 #include "Events.h"
 #include "Expeditions.h"
 #include "Explorations.h"
+#include "Format.h"
 #include "HeroWatch.h"
 #include "Life.h"
+#include "Messages.h"
 #include "MissionPanels.h"
 #include "Places.h"
 #include "ScreenTest.h"
@@ -21,6 +23,7 @@
 #include "UIMisson.h"
 #include "UINewOffline.h"
 #include "UINewOfflineStep1.h"
+#include "UINewOfflineStep2.h"
 #include "UINewTeam.h"
 #include "UISetPrice.h"
 #include "UserData.h"
@@ -163,6 +166,7 @@ TEST_F(MissionScreensTest, OneWhoKnowsEnoughExploresOnFootAndCanBeCalledHome) {
     const std::int64_t coins = town.coin;
     EXPECT_FALSE(hero.Recall(false, false));
     ASSERT_TRUE(UIOfflineStep3::Self());
+    EXPECT_TRUE(Shows(Format(Helper::TextFromCode(3460), Helper::CalTeamNeedCoin(hero.id)))) << "what it costs";
     hero.level = 30;
     UIOfflineStep3::Self()->OnYes(nullptr, Released);
     EXPECT_EQ(town.coin, coins) << "it has become dearer than the question said";
@@ -170,6 +174,29 @@ TEST_F(MissionScreensTest, OneWhoKnowsEnoughExploresOnFootAndCanBeCalledHome) {
     EXPECT_LT(town.coin, coins);
     EXPECT_TRUE(town.offlineMap.empty());
     EXPECT_EQ(hero.expedition, 0);
+
+    town.Team(0)[0] = hero.id;
+    EXPECT_EQ(Helper::Explore(0, forestForLong), 0);
+    hero.Recall(false, false);
+    Clock::Advance(5400);
+    const std::int64_t before = town.coin;
+    UIOfflineStep3::Self()->OnYes(nullptr, Released);
+    EXPECT_FALSE(UIOfflineStep3::Self());
+    EXPECT_TRUE(UINewOfflineStep2::Self()) << "their time has run out since, so they bring their finds";
+    EXPECT_GT(town.coin, before);
+}
+
+TEST_F(MissionScreensTest, WhoWaitsOnTheSquareWithFriendsIsMarkedAndStaysThere) {
+    Hero& hero = *EntityManager::Instance()->Heroes().front();
+    Helper::PlaceHero(0, 0, hero.id);
+    hero.location = Location::Square;
+    hero.teamId = hero.id;
+    Root()->Add(UIOfflineStep1::createNode("UIOfflineStep1.ccbi"), 0, -13);
+    for (Button* button : All<Button>(Root())) {
+        EXPECT_FALSE(button->Title() == "Departure" && button->Enabled());
+        if (button->VisibleInTree() && button->ContentSize().width == 36) button->Press();
+    }
+    EXPECT_TRUE(Shows(Helper::TextFromCode(3461))) << "nobody can call him back before he has left";
 }
 
 TEST_F(MissionScreensTest, WhoTrainsIsMarkedInHisTeamAndTellsForHowLong) {

@@ -101,8 +101,7 @@ void UIPlazaList::UpdateInfo(int id) {
     ShowSomebody(true);
     mAttributes->UpdateInfo(*hero);
     ShowEquipment(*hero);
-    const Hero* leader = Find(hero->teamId);
-    mDelTeam->SetVisible(::IsOutside(hero->location) || (leader && leader->tripState));
+    mDelTeam->SetVisible(hero->CanRecall());
     UpdateNeedCoin(mNeedCoin, Helper::CalTeamNeedCoin(hero->teamId));
     UpdateLable(mPosition, hero->PositionText());
     mContainer->Refresh();

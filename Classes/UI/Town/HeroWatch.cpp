@@ -3,6 +3,7 @@
 #include "BattleStage.h"
 #include "BuildingScene.h"
 #include "Dawnhall.h"
+#include "Explorations.h"
 #include "FullScreenFit.h"
 #include "Hero.h"
 #include "HeroStage.h"
@@ -43,7 +44,7 @@ void HeroWatch::Follows(const Hero*) {
 }
 
 void HeroWatch::AsksForRecall(const Hero& hero) {
-    OpenScreen("UIOfflineStep3.ccbi", hero.id);
+    CallHome(hero.id);
 }
 
 void HeroWatch::HasBought(const Hero& hero, int itemKey) {

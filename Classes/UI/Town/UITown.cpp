@@ -174,9 +174,9 @@ void UITown::CheckManufacture() {
     if (const auto batch = Helper::CollectBatch()) UIManufactureResult::Show(*batch);
 }
 
-void UITown::CheckExpedition() {
+void UITown::CheckExpedition(int leader) {
     if (UINewOfflineStep2::Self()) return;
-    if (const auto report = Helper::SettleExpedition())
+    if (const auto report = Helper::SettleExpedition(leader))
         if (auto* result = static_cast<UINewOfflineStep2*>(OpenScreen("UINewOfflineStep2.ccbi"))) result->Show(*report);
 }
 

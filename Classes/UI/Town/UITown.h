@@ -20,8 +20,8 @@ public:
     void Announce(const std::vector<int>& news, bool replay);  // as UITipBar::ShowTip, in the place that news has here
     void UpdateHeroes();
     void CheckBuilding();
-    void CheckManufacture();  // brings in what an order of many pieces has made
-    void CheckExpedition();   // brings home whoever is due, with what they have found
+    void CheckManufacture();                      // brings in what an order of many pieces has made
+    static void CheckExpedition(int leader = 0);  // brings home whoever is due, with what they have found
 
     void OnHome(Node* sender, int event);
     void OnAddHero(Node*, int);

@@ -1,5 +1,7 @@
 #include "Explorations.h"
 
+#include <algorithm>
+
 #include "Clock.h"
 #include "Countdown.h"
 #include "DataManager.h"
@@ -16,11 +18,18 @@
 #include "UIMisson.h"
 #include "UIMissonGarrison.h"
 #include "UIPlazaList.h"
+#include "UITextTip.h"
+#include "UITown.h"
 #include "expeditionConfig.h"
 
 namespace {
 const expeditionConfig& Land(int target) {
     return expeditionConfigMgr::Instance()[Helper::TargetLand(target)];
+}
+
+const Hero* LeaderOf(int id) {
+    Hero* hero = EntityManager::Instance()->GetEntityFromID(id);
+    return hero ? hero->findLeader() : nullptr;
 }
 
 std::string Duration(int seconds) {
@@ -91,6 +100,18 @@ void UIOfflineStep1::OnEntered() {
     mGarrison->SetTarget(Tag());
 }
 
+void CallHome(int hero) {
+    constexpr int stillInTown = 3461;
+    const Hero* leader = LeaderOf(hero);
+    if (!leader || !leader->CanRecall()) return UITextTip::Say(stillInTown);
+    if (!std::ranges::count(DataManager::Instance()->LeadersWhoAreDue(), leader->id)) {
+        OpenScreen("UIOfflineStep3.ccbi", hero);
+        return;
+    }
+    if (UIPlazaList::Self()) UIPlazaList::Self()->Remove();
+    UITown::CheckExpedition(leader->id);
+}
+
 void UIOfflineStep3::Bind(Binder<UIOfflineStep3>& layout) {
     layout.Member("mText", &UIOfflineStep3::mText);
     layout.Press("OnYes", &UIOfflineStep3::OnYes);
@@ -98,11 +119,10 @@ void UIOfflineStep3::Bind(Binder<UIOfflineStep3>& layout) {
 }
 
 std::string UIOfflineStep3::Question() const {
-    constexpr int callThemBack = 2141, failsThen = 3251;
-    Hero* hero = EntityManager::Instance()->GetEntityFromID(Tag());
-    const Hero* leader = hero ? hero->findLeader() : nullptr;
+    constexpr int callThemBack = 2141, failsThen = 3251, losesFinds = 3460;
+    const Hero* leader = LeaderOf(Tag());
     if (!leader) return {};
-    const int question = leader->expedition > 0 ? failsThen : callThemBack;
+    const int question = leader->expedition > 0 ? failsThen : leader->expedition < 0 ? losesFinds : callThemBack;
     return Format(Helper::TextFromCode(question), Helper::CalTeamNeedCoin(leader->id));
 }
 
@@ -113,7 +133,7 @@ void UIOfflineStep3::OnEntered() {
 void UIOfflineStep3::OnYes(Node*, int) {
     if (const std::string question = Question(); question != mText->Text()) {  // they have gone elsewhere meanwhile
         Remove();
-        if (!question.empty()) OpenScreen("UIOfflineStep3.ccbi", Tag());
+        if (!question.empty()) CallHome(Tag());
         return;
     }
     Hero* hero = EntityManager::Instance()->GetEntityFromID(Tag());

@@ -52,6 +52,10 @@ private:
     UIMissonGarrisonView* mGarrison = nullptr;
 };
 
+// Calls the hero's whole team home. Who has explored for as long as he should brings his finds, all others are asked
+// about.
+void CallHome(int hero);
+
 // Shall they come home early? Its tag is one of them.
 class UIOfflineStep3 : public Screen<UIOfflineStep3> {
 public:

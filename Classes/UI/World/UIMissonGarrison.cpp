@@ -6,6 +6,7 @@
 #include "DataManager.h"
 #include "Dispatch.h"
 #include "EntityManager.h"
+#include "Explorations.h"
 #include "Fill.h"
 #include "Format.h"
 #include "Messages.h"
@@ -22,9 +23,9 @@ bool IsLocked(int team) {
     return team > 0 && team >= DataHelper::GetOpenTeamCount();
 }
 
-// Who explores is as far away as who fights.
+// Whoever has a team, or still waits for one on the square, is as far away as who fights.
 int StateOf(const Hero* hero) {
-    return !hero ? -1 : hero->expedition < 0 ? kFights : hero->HeroState();
+    return !hero ? -1 : hero->teamId != -1 ? kFights : hero->HeroState();
 }
 }  // namespace
 
@@ -64,7 +65,7 @@ void UIMissonGarrisonView::SetTarget(int target) {
 void UIMissonGarrisonView::Refresh() {
     mContainer2->Refresh();
     UpdateNeedCoin(mNeedCoin, Helper::SendingCost(Team(), mTarget));
-    mGoButton->SetEnabled(!IsLocked(Team()) && Helper::IsEmptyTeam(Team()) && !Helper::BusyMember(Team()));
+    mGoButton->SetEnabled(!IsLocked(Team()) && !Helper::WhoIsAway(Team()));
 }
 
 void UIMissonGarrisonView::OnGoTaskClick(Node*, int) {
@@ -126,7 +127,7 @@ void UIMissonGarrison::UpdateState() {
 void UIMissonGarrison::OnHeroSt(int place) {
     constexpr int tooPoor = 2093;  // to call him back, to wake and to revive him
     const int hero = mMembers[place], state = StateOf(EntityManager::Instance()->GetEntityFromID(hero));
-    if (state == kFights) OpenScreen("UIOfflineStep3.ccbi", hero);
+    if (state == kFights) CallHome(hero);
     if (state <= kFights) return;
     const int price = DataHelper::FastBuilding(UINewTeamTimeFastDlg::SecondsLeft(hero));
     if (state <= kDead && !DataManager::Instance()->IsEnoughDiamond(price))

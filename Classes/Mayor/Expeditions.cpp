@@ -6,6 +6,7 @@
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Grant.h"
+#include "Maths.h"
 #include "NpcBufferHelper.h"
 #include "Random.h"
 #include "buildingConfig.h"
@@ -24,6 +25,14 @@ bool Learn(Hero* leader, int exp) {
     return true;
 }
 
+void BringHome(Drops& finds, float plenty) {
+    for (Reward& reward : finds) {
+        if (reward.kind != RewardKind::RandomRecipe)
+            reward.count = Random::Whole(static_cast<float>(reward.count) * plenty);
+        reward = Helper::newDropFun(reward);
+    }
+}
+
 void Merge(Drops& into, const Drops& from) {
     for (const Reward& reward : from) {
         const auto same = std::ranges::find_if(
@@ -39,8 +48,9 @@ void Merge(Drops& into, const Drops& from) {
 
 float Helper::PlentyOfFinds(bool together) {
     const int balloon = std::clamp(DataManager::Instance()->BuildingLevel(Building::Balloon), 1, kMostBalloonLevels);
-    return 1 + (together ? Constant("Expedition.AwardPE") : 0) +
-           NpcBufferHelper::NewNpcBuffer(Research::ExplorationFinds) / 100 + 0.05f * static_cast<float>(balloon + 1);
+    const float found = together ? 1 + Constant("Expedition.AwardPE") : 1;
+    return Raise(Raise(found, static_cast<float>(5 * (balloon + 1))),
+                 NpcBufferHelper::NewNpcBuffer(Research::ExplorationFinds));
 }
 
 std::optional<ExpeditionReport> Helper::SettleExpedition(int leader) {
@@ -65,13 +75,8 @@ std::optional<ExpeditionReport> Helper::SettleExpedition(int leader) {
             boxDrop(chosen.firstBox, report.finds);
             if (report.together) boxDrop(chosen.secondBox, more);
         }
-        const float plenty = PlentyOfFinds(report.together);
-        for (Reward& reward : report.finds) {
-            if (reward.kind != RewardKind::RandomRecipe)
-                reward.count = Random::Whole(static_cast<float>(reward.count) * plenty);
-            reward = newDropFun(reward);
-        }
-        for (Reward& reward : more) reward = newDropFun(reward);
+        BringHome(report.finds, PlentyOfFinds(report.together));
+        BringHome(more, PlentyOfFinds(false));  // these are what a whole party brings already
         Merge(report.finds, more);
     }
     hero->Recall(true, true);

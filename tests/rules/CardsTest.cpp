@@ -89,6 +89,18 @@ struct CardsTest : TownTest {
         for (int i = 0; i < 20000; ++i) createStudyPointsByEqu(itemKey, itemKey % 10);
         return static_cast<float>(town.studyPoints[0] + town.studyPoints[1] + town.studyPoints[2]);
     }
+    float Explored() {  // the coins of many trips, which lie in both of their chests
+        const Hero& hero = Guest(Location::Wild);
+        float coins = 0;
+        for (int trip = 0; trip < 500; ++trip) {
+            heroes.GetEntityFromID(hero.id)->teamId = hero.id;
+            town.offlineMap[hero.id] = {-11, Now};
+            const auto report = Helper::SettleExpedition();
+            for (const Reward& find : report->finds)
+                if (find.kind == RewardKind::Coins) coins += static_cast<float>(find.count);
+        }
+        return coins;
+    }
     DataManager::workerInfo Worked() {
         town.workerInfoMap[Building::WeaponShop] = {{}};
         Guest().DoWorkEvent(Building::WeaponShop, 10);
@@ -261,7 +273,7 @@ TEST_F(CardsTest, ResearchChangesWhatItSays) {
              return Helper::TownPrice({1, 111101, Now, 10000}, Now);
          }},
         {ExplorationTime, Less, [] { return Helper::FlightTime(-11); }},
-        {ExplorationFinds, Added, [] { return 100 * Helper::PlentyOfFinds(true); }},
+        {ExplorationFinds, More, [&] { return Explored(); }},
         {TicketIssue, More, [&] { return town.BankTicket().issuedCount; }},
         {VoyageTime, Less, [] { return Helper::GetTradeTime(7); }},
         {VoyageIncome, More,

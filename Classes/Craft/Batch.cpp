@@ -63,9 +63,10 @@ std::vector<int> ForgingGear() {
 }
 
 ForgedQuality LikelyQuality(int recipe, std::span<const int> gear) {
+    constexpr float onePercent = 0.01f;
     const QualityChances chances = CalQualityChances(recipe, gear);
     for (int quality = 5; quality > recipe % 10; --quality)
-        if (chances[quality - 1] > 0) return {quality, chances[quality - 1]};
+        if (chances[quality - 1] >= onePercent) return {quality, chances[quality - 1]};
     return {recipe % 10, 1};
 }
 

@@ -21,7 +21,7 @@ struct ForgedQuality {
     int quality = 1;
     float chance = 1;
 };
-ForgedQuality LikelyQuality(int recipe, std::span<const int> gear);  // the best within reach
+ForgedQuality LikelyQuality(int recipe, std::span<const int> gear);  // the best with 1 % at least
 ForgedQuality QualityRate(int recipe, std::span<const int> gear);    // draws
 
 // False while one for this recipe runs, or when anything is short.

@@ -148,6 +148,13 @@ TEST_F(WorkshopTest, BrokenGearGivesMaterialsBack) {
     EXPECT_EQ(Helper::KeptGear(), ShopItems{novice});
 }
 
+TEST_F(WorkshopTest, TheQualityAnnouncedForAnOrderCanBeHopedFor) {
+    constexpr int better = 111301, rare = Sword * 10 + 3;
+    const Helper::ForgedQuality likely = Helper::LikelyQuality(better, std::vector(9, rare));
+    EXPECT_EQ(likely.quality, 4) << "the fifth would be announced with 0 %";
+    EXPECT_GE(likely.chance, 0.01f);
+}
+
 TEST_F(WorkshopTest, AnOrderTakesEverythingAtOnceOrNothing) {
     constexpr int recipe = Sword * 10 + 1, blade = Sword * 10 + 3, friedRice = 8104011;
     town.coin = 1600;

@@ -20,9 +20,28 @@ namespace {
 constexpr int kCrafters[] = {Building::WeaponShop, Building::ArmourShop, Building::JewelleryShop, Building::AlchemyShop,
                              Building::Farm};
 
+constexpr const char *kLivedUntil = "lastServerTime", *kPlayedSince = "delOfflineTime", *kAway = "offlineTime";
+
+void WriteTimes(const DataManager& town) {
+    UserData::SetIntValue(kLivedUntil, static_cast<std::int64_t>(town.livedUntil));
+    UserData::SetIntValue(kPlayedSince, 0);
+    UserData::SetIntValue(kAway, town.offlineTime);
+}
+
+// Older games wrote the first of them at a start only, and counted the seconds that they ran from then on.
+void ReadTimes(DataManager& town) {
+    const std::int64_t counted = UserData::GetLongValue(kLivedUntil, 0);
+    if (counted > 0)
+        town.livedUntil = static_cast<double>(counted + UserData::GetIntValue(kPlayedSince, 0));
+    else if (town.createTime > 0)
+        town.livedUntil = static_cast<double>(town.lastSaveTime);
+    town.offlineTime = std::max(UserData::GetIntValue(kAway, 0), 0);
+}
+
 struct Archivist : TownKeeper {
     void Write(const DataManager& town) override {
         for (const Section& section : Sections()) UserData::SetStringValue(section.key, section.write(town), true);
+        WriteTimes(town);
         EntityManager::Instance()->Save();
         BattleManager::Instance()->Save();
     }
@@ -52,6 +71,7 @@ bool DataManager::Load() {
             const std::string text = UserData::GetStringValue(section.key, "", true);
             if (!text.empty()) section.read(*this, ParseSection(text));
         }
+        ReadTimes(*this);
         EntityManager::Instance()->Load();       // their strength and their plans depend on the town
     } catch (const std::runtime_error& error) {  // a lost value, or a text that isn't what it should be
         LogNote(std::string("This archive can't be read: ") + error.what());

@@ -66,7 +66,7 @@ int NextChapter(bool underWay) {
     const int heroes = EntityManager::Instance()->GetCount();
     if (!underWay && (heroes > kMostHeroes || town.worldLevel >= kHighLevel)) FinishChapters();
     if (IsOpen(Recruiting) && !MayStartAnew()) FinishChapter(Recruiting);
-    if (IsOpen(Gate) && heroes >= Helper::Whole("Base.AdventurersNum")) FinishChapter(Gate);
+    if (IsOpen(Gate) && HasSettled()) FinishChapter(Gate);
     for (const int chapter : {Welcome, Recruiting, Mission, Gate})
         if (IsOpen(chapter)) return chapter;
     const int weaponShop = town.BuildingLevel(Building::WeaponShop);
@@ -88,6 +88,10 @@ bool BeginChapter(int chapter) {
 
 void FinishChapter(int chapter) {
     UserData::SetIntValue(Key(chapter).c_str(), 1);
+}
+
+bool HasSettled() {
+    return !IsOpen(Gate) || EntityManager::Instance()->GetCount() >= Helper::Whole("Base.AdventurersNum");
 }
 
 void FinishChapters() {

@@ -9,3 +9,5 @@ int NextChapter(bool underWay = false);
 bool BeginChapter(int chapter);
 void FinishChapter(int chapter);
 void FinishChapters();  // all of them
+// The first heroes have been chosen: from then on the town lives without the player, too.
+bool HasSettled();

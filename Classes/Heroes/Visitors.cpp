@@ -140,9 +140,13 @@ void DataManager::SpRecruitNewDay(int rounds) {
     Search(rounds, Clock::Seconds());
 }
 
+// At each full hour of the search that came meanwhile, so that nothing is lost of short absences.
 void DataManager::SpRecruitOffline(int seconds) {
     constexpr int hour = 3600;
-    for (int ago = seconds / hour - 1; ago >= 0; --ago) Search(3, Clock::Seconds() - std::int64_t{ago} * hour);
+    if (!Helper::IsCanRecruit()) return;
+    const std::int64_t began = rsp.front().classId, searched = Clock::Seconds() - began;
+    const std::int64_t before = std::max<std::int64_t>(searched - seconds, 0);
+    for (std::int64_t full = before / hour + 1; full <= searched / hour; ++full) Search(3, began + full * hour);
 }
 
 void DataManager::AddVisitor() {

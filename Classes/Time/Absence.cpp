@@ -1,12 +1,14 @@
 #include "Absence.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "Life.h"
 #include "Maths.h"
 #include "OfflineHelper.h"
+#include "TimeHelper.h"
 
 namespace {
 
@@ -14,18 +16,32 @@ constexpr int kPass = 2 * static_cast<int>(Life::Pass);  // half seconds
 constexpr int kPassesAStep = 60;
 constexpr int kLongestReplay = 1800;  // seconds
 
-// What a town can wait for, longer in a better one.
-int Waited(int seconds) {
-    const int most = std::min(seconds, Helper::Whole("World.JumpTimeMax"));
+// A better town makes more of what it has waited for.
+int Credited(int waited, bool atStart) {
     const auto bonus =
         static_cast<float>(DataManager::Instance()->TownClassValue(townclassConfig::BonusKind::OfflinePercent));
-    return bonus == 0 ? most : Cut(bonus / 100 * static_cast<float>(most) + static_cast<float>(most));
+    if (bonus != 0) waited = Cut(bonus / 100 * static_cast<float>(waited) + static_cast<float>(waited));
+    return atStart ? Cut(Helper::Constant("World.JumpTimeP") / 100 * static_cast<float>(waited)) : waited;
+}
+
+double Now() {
+    return static_cast<double>(Helper::TimeHelper::Instance()->Now());
 }
 
 }  // namespace
 
+void HasLived(double seconds) {
+    double& until = DataManager::Instance()->livedUntil;
+    until = std::min(until + seconds, Now());
+}
+
+int SecondsAway() {
+    return std::max(Cut(Now() - DataManager::Instance()->livedUntil), 0);
+}
+
 void CatchUpWithClock(int seconds) {
     if (seconds < 1) return;
+    HasLived(seconds);
     DataManager& town = *DataManager::Instance();
     town.UpdateMissonRefreshTime(seconds);
     town.UpdateOfflineCraftMap(static_cast<float>(seconds));
@@ -33,22 +49,25 @@ void CatchUpWithClock(int seconds) {
 }
 
 bool Absence::Add(int seconds, bool atStart, bool unread) {
-    const int waited = Waited(seconds);
-    const int counted = atStart ? Cut(Helper::Constant("World.JumpTimeP") / 100 * static_cast<float>(waited)) : waited;
+    int& unlived = DataManager::Instance()->offlineTime;
+    if (!IsRunning()) seconds += std::exchange(unlived, 0);
+    const int waited = std::min(seconds, Helper::Whole("World.JumpTimeMax")), counted = Credited(waited, atStart);
     if (counted < 1) return false;
     if (!IsRunning()) {
-        mLeft = mWhole = 0;
+        mLeft = mWhole = mReplayed = 0;
         if (!unread) {
             mBefore.emplace();
             mSeconds = mCounted = 0;
         }
     }
     mSeconds += seconds;
-    mCounted += std::min(waited, seconds);
+    mCounted += std::min(counted, seconds);
     const bool isLong = counted >= kLongestReplay + 60;
-    const int halves = 2 * (isLong ? kLongestReplay : counted);
-    mLeft += halves;
-    mWhole += halves;
+    const int replayed = isLong ? kLongestReplay : counted;
+    mLeft += 2 * replayed;
+    mWhole += 2 * replayed;
+    mReplayed += Cut(static_cast<double>(waited) * replayed / counted);
+    unlived = Cut(Left() * mReplayed);
     if (isLong) OfflineHelper::CalOffline((counted - kLongestReplay) / 60);
     return true;
 }
@@ -58,6 +77,7 @@ void Absence::Step() {
         Life::Live(Life::Pass);
         mLeft -= kPass;
     }
+    DataManager::Instance()->offlineTime = Cut(Left() * mReplayed);
 }
 
 float Absence::Left() const {

@@ -1,17 +1,24 @@
-// The time that passed while nobody played. The town lives through the first half hour of it in large steps, some of
-// them at a time, so that the screen goes on; what lies beyond is worked out at once.
+// The time that passed while nobody played, however that came about: the game was closed, ended or killed, another town
+// was open, the window was minimised, the machine slept. A town knows until when it has lived, and is saved with that
+// moment; what has passed since is made up for as soon as it is open again.
+//
+// Its heroes live through the first half hour of it in large steps, some of them at a time, so that the screen goes on;
+// what lies beyond is worked out at once.
 #pragma once
 #include <optional>
 
 #include "Gains.h"
 
+void HasLived(double seconds);  // the open town, up to now at most
+int SecondsAway();              // since it lived last
+
 // The queues, the mission board and the special recruitment go by the clock, however short the absence was and however
-// long the town itself has lived.
+// long its heroes live through it.
 void CatchUpWithClock(int seconds);
 
 class Absence {
 public:
-    static constexpr int Shortest = 181;  // seconds; heroes don't notice what is shorter
+    static constexpr int Shortest = 181;  // seconds; heroes don't notice what is shorter: it waits for the next one
 
     // More time to live through. Of an absence that the start reports only a part counts. False when nothing of it
     // does. With the report of the last absence still unread, the next one tells of both.
@@ -21,11 +28,12 @@ public:
     float Left() const;  // from 1 to 0
 
     int Seconds() const { return mSeconds; }
-    int Counted() const { return mCounted; }  // less than that when it was longer than a town can wait
+    int Counted() const { return mCounted; }                                // what the heroes have made of them
     Gains Gained() const { return mBefore ? mBefore->Gained() : Gains(); }  // since it began
 
 private:
     std::optional<TownBefore> mBefore;
     int mSeconds = 0, mCounted = 0;
     int mLeft = 0, mWhole = 0;  // half seconds
+    int mReplayed = 0;          // seconds of the absence that these stand for
 };

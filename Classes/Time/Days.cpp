@@ -3,6 +3,7 @@
 #include <array>
 #include <utility>
 
+#include "Absence.h"
 #include "Clock.h"
 #include "DataHelper.h"
 #include "DataManager.h"
@@ -66,6 +67,7 @@ void BeginDay(DataManager& town) {
 void DataManager::Update(float dt) {
     if (Clock::Seconds() < mClock) FitToClock();
     mClock = Clock::Seconds();
+    HasLived(dt);
     if (calendar.Update(dt)) {
         // Part of what a day resets is stored beside the town: a town that falls back to the evening needs it again.
         if (calendar.phaseIndex == 0) SaveWith([this] { BeginDay(*this); });

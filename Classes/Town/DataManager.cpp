@@ -11,6 +11,7 @@
 #include "Names.h"
 #include "SlotKeys.h"
 #include "Store.h"
+#include "TimeHelper.h"
 #include "TownKeeper.h"
 #include "TownView.h"
 #include "UserData.h"
@@ -72,6 +73,7 @@ void DataManager::Clear(bool deleteKeys) {
     teamIds.assign(teamCount * teamSize, -1);
     recruitTime = Clock::Seconds() + DataHelper::RecruitTime();
     lastSaveTime = Clock::Seconds();
+    livedUntil = static_cast<double>(Helper::TimeHelper::Instance()->Now());
     FitDaily();
 }
 

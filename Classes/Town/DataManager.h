@@ -199,7 +199,7 @@ public:
     int GetMissonState(int missionId) const;  // -100 when it is not on the board
     bool IsCanAccecpt(int missionId) const;
     void ResetMissonRefreshTime();
-    bool UpdateMissonRefreshTime(int elapsed);  // true when the board has other missions
+    void UpdateMissonRefreshTime(int elapsed);
     static bool IsFuBenMap(int area) { return area >= 1 && area <= 7; }
     int MapOpendCount() const;
     bool IsMapOpened(int area) const { return MapOpendCount() >= area; }

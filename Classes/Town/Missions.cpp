@@ -72,15 +72,15 @@ void DataManager::ResetMissonRefreshTime() {
 }
 
 // One new draw, however long the absence was; what is left of it counts towards the next one.
-bool DataManager::UpdateMissonRefreshTime(int elapsed) {
+void DataManager::UpdateMissonRefreshTime(int elapsed) {
     const std::int64_t left = std::int64_t{missonRefreshTime} - elapsed;
     if (left > 0) {
         missonRefreshTime = static_cast<int>(left);
-        return false;
+        return;
     }
     RefreshMisson(missonIds);
     missonRefreshTime = Period() - static_cast<int>(-left % Period());
-    return true;
+    TownView::Current().MissionsChanged();
 }
 
 int DataManager::MapOpendCount() const {

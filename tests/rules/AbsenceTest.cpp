@@ -15,9 +15,9 @@ TEST_F(AbsenceTest, TheStartCreditsAPartAndReplaysHalfAnHourAtMost) {
     const struct {
         int away, bonus, counted, steps;
         bool atStart;
-    } cases[] = {{181, 0, 181, 1, true},      {1000, 0, 1000, 4, true},   {1000, 50, 1000, 9, false},
-                 {40000, 0, 28800, 10, true}, {1859, 0, 1859, 11, false}, {1860, 0, 1860, 10, false},
-                 {2, 0, 2, 1, true}};
+    } cases[] = {{181, 0, 126, 1, true},      {1000, 0, 700, 4, true},    {1000, 50, 1000, 9, false},
+                 {40000, 0, 20160, 10, true}, {1859, 0, 1859, 11, false}, {1860, 0, 1860, 10, false},
+                 {2, 0, 1, 1, true}};
     for (const auto& [away, bonus, counted, steps, atStart] : cases) {
         town.townClassValues[static_cast<int>(townclassConfig::BonusKind::OfflinePercent)] = bonus;
         EXPECT_TRUE(absence.Add(away, atStart));

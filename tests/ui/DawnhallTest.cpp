@@ -1,5 +1,6 @@
 #include "Dawnhall.h"
 
+#include "AbsenceReport.h"
 #include "Chapters.h"
 #include "DataManager.h"
 #include "Events.h"
@@ -54,14 +55,14 @@ TEST_F(DawnhallTest, AnAbsenceIsLivedThroughAndReported) {
     town.bag = {{101, 250}, {111102, 2}};
     WaitForReport();
     EXPECT_FALSE(Dawnhall::bUpdateLock);
-    EXPECT_TRUE(Shows("You have been away for 1 h 2 min, please check the income report!"));
+    EXPECT_TRUE(Shows("You have been away for 1 h 5 min, please check the income report!"));
     Tap({640, 100});
     EXPECT_TRUE(Shows("Town coins:"));
     Press("Confirm");
     EXPECT_TRUE(Shows("250"));
     Press("Confirm");
     EXPECT_FALSE(Root()->GoBack()) << "nothing is open any more";
-    EXPECT_NEAR(UserData::GetIntValue("delOfflineTime", 0), 3725, 5) << "the next start must not count it again";
+    EXPECT_NEAR(SecondsAway(), 0, 5) << "the next start must not count it again";
 }
 
 TEST_F(DawnhallTest, WhoLeavesAgainBeforeHeHasReadTheReportFindsBothAbsencesInIt) {
@@ -103,21 +104,58 @@ TEST_F(DawnhallTest, LeavingInTheMiddleLetsTheNextTownLive) {
     EXPECT_FALSE(Dawnhall::bUpdateLock);
 }
 
-TEST_F(DawnhallTest, WhatWasKeptSinceTheLastStartIsLivedThroughOnce) {
+// Ten hours in which nobody played.
+TEST_F(DawnhallTest, HoweverTheGameEndsTheNextStartMakesUpForTheTimeSince) {
     Helper::TimeHelper& clock = *Helper::TimeHelper::Instance();
-    const bool known = std::exchange(clock.bServerTimeKnown, true);
-    Clock::Set(1'700'000'000);
-    town.craft[5] = {{111101, 5000}};
+    const bool known = clock.bServerTimeKnown;
+    const auto pass = [&] { clock.launchTime += 36000; };
+    const auto save = [&] { town.Save(true); };
+    const auto play = [&] {
+        for (int second = 0; second < 40; ++second, ++clock.launchTime) Frame(1);
+    };
+    const auto toTitle = [&] {
+        Director::Instance().Run(std::make_unique<Scene>());
+        Frame();
+    };
+    const struct {
+        const char* how;
+        std::function<void()> end;
+        bool hasServer = true;
+    } cases[] = {{"closed", [&] { play(), save(), pass(); }},
+                 {"minimised, then closed", [&] { play(), pass(), save(); }},
+                 {"from the title", [&] { save(), toTitle(), pass(), save(); }},
+                 {"killed", [&] { save(), play(), pass(); }},
+                 {"while it counted an absence", [&] { save(), pass(), EnterSlot(0), Open(), save(); }},
+                 {"without a server", [&] { save(), pass(); }, false}};
+    for (const auto& [how, end, hasServer] : cases) {
+        SCOPED_TRACE(how);
+        clock.bServerTimeKnown = hasServer;
+        Open();
+        WaitForReport();
+        town.craft[5] = {{111101, 50000}};
+        const std::int64_t since = clock.Now();
+        end();
+        ASSERT_TRUE(EnterSlot(0));
+        Open();
+        EXPECT_NEAR(town.craft[5][0].seconds, 50000 - static_cast<int>(clock.Now() - since), 2);
+        WaitForReport();
+        EXPECT_TRUE(UIProfit0::Self());
+        EXPECT_EQ(town.offlineTime, 0);
+    }
+    clock.bServerTimeKnown = known;
+}
+
+TEST_F(DawnhallTest, TheReportSaysWhatOfTheTimeCounts) {
     town.Save(true);
-    UserData::SetIntValue("offlineTime", 4000);
-    Clock::Advance(4000);
+    // An older game kept three numbers: the last start, how long it ran then, and what had not been lived through.
+    UserData::SetIntValue("lastServerTime", Helper::TimeHelper::Instance()->Now() - 36000 - 500);
+    UserData::SetIntValue("delOfflineTime", 600);
+    UserData::SetIntValue("offlineTime", 100);
+    ASSERT_TRUE(EnterSlot(0));
     Open();
-    EXPECT_EQ(town.craft[5][0].seconds, 1000) << "though an absence this long is saved on the way";
-    EXPECT_EQ(UserData::GetIntValue("offlineTime", -1), 0);
     EXPECT_EQ(town.daily[1], 9) << "this was today's first visit";
     WaitForReport();
-    EXPECT_TRUE(Shows("You have been away for 1 h 6 min, please check the income report!"));
-    clock.bServerTimeKnown = known;
+    EXPECT_TRUE(Shows("10 h 0 min away, of which 5 h 36 min counted."));
 }
 
 TEST_F(DawnhallTest, EveryPaidProductArrivesOnce) {

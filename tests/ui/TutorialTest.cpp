@@ -1,4 +1,5 @@
 // The tutorial as a newcomer plays it: he taps what is lit, or anywhere when nothing is.
+#include "AbsenceReport.h"
 #include "Chapters.h"
 #include "DataManager.h"
 #include "Dawnhall.h"
@@ -10,6 +11,7 @@
 #include "SaveSlots.h"
 #include "ScreenTest.h"
 #include "Sprite.h"
+#include "TimeHelper.h"
 #include "UIGuide.h"
 #include "UserData.h"
 #include "buildingConfig.h"
@@ -128,4 +130,16 @@ TEST_F(TutorialTest, WaitsWhileThePlayerReadsWhatHappenedWithoutHim) {
     for (int page = 0; page < 4; ++page) Root()->GoBack();
     Wait(1);
     EXPECT_TRUE(UIGuide::Self()->Visible());
+}
+
+TEST_F(TutorialTest, BeginsAfterTheReportOfAnAbsence) {
+    for (const int chapter : {0, 1, 3, 4}) FinishChapter(chapter);
+    Helper::TimeHelper::Instance()->launchTime += 36000;
+    Dawnhall::Open();
+    Wait(5);
+    EXPECT_TRUE(UIProfit0::Self());
+    EXPECT_FALSE(UIGuide::Self());
+    for (int page = 0; page < 3; ++page) Root()->GoBack();
+    Wait(2);
+    EXPECT_TRUE(UIGuide::Self());
 }

@@ -5,7 +5,6 @@
 #include "Clock.h"
 #include "Store.h"
 #include "Timers.h"
-#include "UserData.h"
 
 // Starts the game anew at a device time; the server's answers are sent by hand.
 struct TimeHelperTest : testing::Test {
@@ -24,7 +23,6 @@ struct TimeHelperTest : testing::Test {
     }
     void Answer(const std::string& text) { Events::Instance().Send("serverTime", std::string_view(text)); }
     void ServerSays(int seconds) { Answer(R"({"reCode":200,"data":{"timestamp":)" + std::to_string(seconds) + "}}"); }
-    int Value(const char* name, int slot) { return Helper::GetIntData(name, slot, -1); }
     std::unique_ptr<Helper::TimeHelper> time;
 };
 
@@ -47,32 +45,7 @@ TEST_F(TimeHelperTest, StaysRightAfterALongAbsence) {
     EXPECT_EQ(time->Now(), 101'101);
 }
 
-TEST_F(TimeHelperTest, CountsTheTimeAwayForEachSettledTown) {
-    Helper::SetIntData("YD4", 1, 1);
-    ServerSays(5000);
-    EXPECT_EQ(Value("lastServerTime", 1), 5000);
-    EXPECT_EQ(Value("lastServerTime", 0), -1) << "no town yet";
-    Run(601);
-    EXPECT_EQ(Value("delOfflineTime", 1), 600);
-    UserData::s_archiveIndex = 1;
-    time->AddReplayed(200);
-    UserData::s_archiveIndex = 0;
-
-    Start(9000);
-    ServerSays(5000 + 7800);
-    EXPECT_EQ(Value("offlineTime", 1), 7000 - 1);
-    EXPECT_EQ(Value("delOfflineTime", 1), 0);
-    EXPECT_EQ(Value("lastServerTime", 1), 12800);
-    ServerSays(20000);
-    EXPECT_EQ(Value("lastServerTime", 1), 12800) << "once a start";
-
-    Start(9000);
-    ServerSays(12000);
-    EXPECT_EQ(Value("offlineTime", 1), 7000 - 1) << "a server that went back takes nothing";
-}
-
 TEST_F(TimeHelperTest, DropsWhatIsNoTime) {
-    Helper::SetIntData("YD4", 0, 1);
     for (const char* text :
          {"{", "{}", "[]", R"({"reCode":200})", R"({"reCode":200,"data":null})",
           R"({"reCode":"200","data":{"timestamp":5}})", R"({"reCode":200,"data":{"timestamp":"5"}})",
@@ -82,9 +55,7 @@ TEST_F(TimeHelperTest, DropsWhatIsNoTime) {
         Answer(text);
     EXPECT_FALSE(time->bServerTimeKnown);
     EXPECT_EQ(time->Now(), 1000);
-    EXPECT_EQ(Value("lastServerTime", 0), -1);
     Answer("");
     ServerSays(1000);
     EXPECT_TRUE(time->bServerTimeKnown);
-    EXPECT_EQ(Value("lastServerTime", 0), -1) << "after a failed request the absence is counted at a later start";
 }

@@ -3,7 +3,6 @@
 #include "AbsenceReport.h"
 #include "BattleStage.h"
 #include "Chapters.h"
-#include "Clock.h"
 #include "DataManager.h"
 #include "Director.h"
 #include "EntityManager.h"
@@ -13,7 +12,6 @@
 #include "NewGame.h"
 #include "PaidProducts.h"
 #include "Platform.h"
-#include "TimeHelper.h"
 #include "UIGuide.h"
 #include "UIProfit4.h"
 #include "UITouchEffectLayer.h"
@@ -46,7 +44,6 @@ std::unique_ptr<Scene> Dawnhall::createScene() {
 
 void Dawnhall::OnEntered() {
     DataManager& town = *DataManager::Instance();
-    const std::int64_t lastSave = town.lastSaveTime;  // before anything here saves
     Add(std::make_unique<PaidProducts>());
     Schedule("EntityMgr", Life::Tick, [](float dt) {
         if (!bUpdateLock) Life::Live(dt);
@@ -59,9 +56,7 @@ void Dawnhall::OnEntered() {
     Add(MainTown::createNode("MainTown.ccbi"));
     Add(UITown::createNode("UITown.ccbi"));
     Schedule("chapters", 1, [this](float) { FollowChapters(); });
-    Welcome(OpenChapter());
-    if (Helper::TimeHelper::Instance()->bServerTimeKnown)
-        CatchUpWithClock(Cut(static_cast<double>(Clock::Seconds() - lastSave)));
+    Welcome();
     town.UpdateDaily(kLogIn, 1);
 }
 
@@ -88,25 +83,34 @@ bool Dawnhall::OpenChapter() {
     return Parent()->Add(UIGuide::createNode(kChapters[chapter]), UIGuide::Above) != nullptr;
 }
 
-void Dawnhall::Welcome(bool chapter) {
-    constexpr const char* kept = "offlineTime";
-    const int away = UserData::GetIntValue(kept, 0);
-    if (chapter) return;
-    if (Helper::TimeHelper::Instance()->bServerTimeKnown && away >= Absence::Shortest) {
-        DoOfflineAlgo(away, kStart);
-        UserData::SetIntValue(kept, 0);
-        return;
-    }
+// What has happened without the player comes first. A chapter of the tutorial waits until he has read it.
+void Dawnhall::Welcome() {
+    bool told = false;
+    DataManager::Instance()->SaveWith([&] {
+        const int away = SecondsAway();
+        CatchUpWithClock(away);
+        told = HasSettled() && LiveThrough(away, kStart);
+    });
+    if (told || OpenChapter()) return;
     Parent()->Add(UIProfit5::createNode("UIProfit5.ccbi"), kWelcome, kWelcome);
     if (auto* bar = Parent()->Add(UIProfit4::createNode("UIProfit4.ccbi"), kPage, kBar)) bar->ShowLoading();
 }
 
 void Dawnhall::Return(int seconds) {
-    if (seconds >= Absence::Shortest) {
-        DoOfflineAlgo(seconds, kSettling);
-        Helper::TimeHelper::Instance()->AddReplayed(seconds);
-    }
-    CatchUpWithClock(seconds);
+    DataManager::Instance()->SaveWith([&] {
+        CatchUpWithClock(seconds);
+        LiveThrough(seconds, kSettling);
+    });
+}
+
+bool Dawnhall::LiveThrough(int seconds, int tipCode) {
+    int& unlived = DataManager::Instance()->offlineTime;
+    const bool noticed = seconds + (tipCode == kStart ? unlived : 0) >= Absence::Shortest;
+    if (noticed || mAbsence.IsRunning())
+        DoOfflineAlgo(seconds, tipCode);
+    else
+        unlived += seconds;
+    return noticed;
 }
 
 void Dawnhall::DoOfflineAlgo(int seconds, int tipCode) {

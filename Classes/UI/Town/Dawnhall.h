@@ -20,8 +20,10 @@ private:
     // The next chapter of the tutorial, as soon as nothing covers the town.
     void FollowChapters();
     bool OpenChapter();
-    void Welcome(bool chapter);
+    void Welcome();
     void Return(int seconds);  // to the open game
+    // False when it is too short to be noticed yet.
+    bool LiveThrough(int seconds, int tipCode);
     void Replay(float dt, int tipCode);
 
     Absence mAbsence;

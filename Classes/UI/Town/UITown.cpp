@@ -20,7 +20,6 @@
 #include "OpenScreen.h"
 #include "Random.h"
 #include "TownOrnaments.h"
-#include "TownView.h"
 #include "UIMisson.h"
 #include "UIMonthEventDlg.h"
 #include "UINewOfflineStep2.h"
@@ -87,7 +86,7 @@ void UITown::OnEntered() {
     PlayMusic();
     UpdateHeroes();
     const auto check = [this](float) {
-        CheckMisson();
+        DataManager::Instance()->UpdateMissonRefreshTime(1);
         CheckBuilding();
         CheckVip();
         CheckManufacture();
@@ -144,10 +143,6 @@ void UITown::OpenOver(const char* layout, int tag) {
     screen->SetLeaveCall([] {
         if (Self()) Self()->ShowTopUi(true);
     });
-}
-
-void UITown::CheckMisson() {
-    if (DataManager::Instance()->UpdateMissonRefreshTime(1)) TownView::Current().MissionsChanged();
 }
 
 void UITown::CheckBuilding() {

@@ -32,7 +32,6 @@ public:
 
 private:
     void OnEntered() override;
-    void CheckMisson();
     void CheckVip();
     void CountRewards();
 

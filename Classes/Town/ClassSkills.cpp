@@ -1,5 +1,7 @@
 #include "ClassSkills.h"
 
+#include <algorithm>
+
 #include "Clock.h"
 #include "DataHelper.h"
 #include "DataManager.h"
@@ -26,18 +28,22 @@ std::string WhyNot(const skillConfig& level) {
     return {};
 }
 
+int SecondsLeft(const skillInfo& research) {
+    if (research.startTime < 1) return 0;
+    return static_cast<int>(std::max<std::int64_t>(research.startTime + research.studySeconds - Clock::Seconds(), 0));
+}
+
 }  // namespace
 
 int Helper::ResearchedLevel(int skill) {
     const skillInfo& research = Town().skill.try_emplace(skill, skillInfo{.level = 1}).first->second;
-    return research.startTime > 0 ? research.level - 1 : research.level;
+    return SecondsLeft(research) > 0 ? research.level - 1 : research.level;
 }
 
 int Helper::SkillResearchLeft(int hall) {
     skillInfo* research = Town().CurStudyingSkill(hall);
     if (!research) return 0;
-    const auto left = static_cast<int>(research->startTime + research->studySeconds - Clock::Seconds());
-    if (left > 0) return left;
+    if (const int left = SecondsLeft(*research); left > 0) return left;
     research->startTime = research->studySeconds = 0;
     return 0;
 }

@@ -1,6 +1,6 @@
 // What the class halls research: the skills of their classes, level by level. Heroes learn there what is researched,
 // and pay for it. Each hall researches one thing at a time, by the device's clock, so it goes on while the game is
-// closed; but a finished level is taught only once the mayor has looked.
+// closed.
 #pragma once
 #include <string>
 
@@ -8,7 +8,7 @@ struct skillConfig;
 
 namespace Helper {
 
-int ResearchedLevel(int skill);   // of a skill that the mayor looks at: the first level comes by itself
+int ResearchedLevel(int skill);   // the first one comes by itself
 int SkillResearchLeft(int hall);  // seconds; 0 when nothing is researched there, or not any more
 int ResearchedCode(int hall);     // skill + level; 0 for nothing
 

@@ -166,10 +166,8 @@ std::optional<int> Helper::PriceOnTag(int number) {
     constexpr int skills[] = {201, 301, 401, 501, 2101, 2201, 3101, 3201, 4101, 4201, 5101, 5201};
     const DataManager& town = *DataManager::Instance();
     if (std::ranges::count(skills, number)) {
-        const auto known = town.skill.find(skillConfig::IdOf(number));
-        if (known == town.skill.end()) return {};
-        const auto& [id, skill] = *known;
-        return StudyFee(skillConfigMgr::Instance().At(id, skill.level - (skill.startTime > 0)));
+        const int id = skillConfig::IdOf(number);
+        return StudyFee(skillConfigMgr::Instance().At(id, ResearchedLevel(id)));
     }
     if (number == kTicket) return kTicketPrice;
     if (DataHelper::IsMaterial(number)) {

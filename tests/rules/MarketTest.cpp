@@ -92,13 +92,13 @@ TEST_F(MarketTest, OneCaravanIsOnItsWayAtATime) {
 
 TEST_F(MarketTest, TagsTellThePriceOfWhatTheTownKnows) {
     constexpr int potion = 8200011, sword = 111101, cloth = 101, slash = 201, ticket = 990;
-    for (const int unknown : {potion, sword, cloth, slash, 3105, -1})
+    for (const int unknown : {potion, sword, cloth, 3105, -1})
         EXPECT_FALSE(Helper::PriceOnTag(unknown)) << unknown;
     town.formula = {sword};
     town.task[cloth] = {};
     town.bag[potion] = 1;
     town.foodInfoMap[potion] = {potion, true, 45};
-    town.skill[200] = {3, 60, 1000, 200};  // the third level is being studied
+    town.skill[200] = {3, 60, Now, 200};  // the third level is being studied
     town.skillPrice = {{202, 50}, {203, 7}};
     EXPECT_EQ(Helper::PriceOnTag(potion), 45);
     EXPECT_EQ(Helper::PriceOnTag(sword), 1500);

@@ -81,18 +81,25 @@ TEST_F(PlacesTest, TheFarmGrowsWhatIsAskedForByMonth) {
 TEST_F(PlacesTest, HallsTeachWhatTheTownHasResearched) {
     hero.battleSkills = {{201, 0}};
     town.skill[200] = {3, 0, 0, 200};
-    town.skill[210] = {3, 0, Now, 210};  // still runs
+    town.skill[210] = {2, 60, Now, 210};  // still runs
     town.skillPrice[202] = 50;
     town.coin = 0;
     Visit(InBuild09);
     EXPECT_TRUE(hero.battleSkills.contains(203));
     EXPECT_FALSE(hero.battleSkills.contains(201) || hero.battleSkills.contains(202));
-    EXPECT_TRUE(std::ranges::none_of(hero.battleSkills, [](const auto& skill) { return skill.first / 10 == 21; }));
-    const auto log = Log(Building::WarriorsHall);
+    EXPECT_TRUE(hero.battleSkills.contains(211)) << "the level before is taught meanwhile";
+    EXPECT_FALSE(hero.battleSkills.contains(212));
+    auto log = Log(Building::WarriorsHall);
+    std::erase_if(log,
+                  [](const std::string& line) { return line.starts_with("17|") && line.find("s200") == line.npos; });
     ASSERT_EQ(log.size(), 3) << "two lessons and a course";
     EXPECT_EQ(log[0], "17|c2&h10|2|s200|" + std::to_string(skillConfigMgr::Instance().At(200, 2).studyFee + 50));
     EXPECT_EQ(hero.coin + town.coin, 100000);
     EXPECT_EQ(std::ranges::count(hero.trainParams, 1), 1);
+
+    Clock::Advance(60);
+    Visit(InBuild09);
+    EXPECT_TRUE(hero.battleSkills.contains(212)) << "though nobody has looked at the finished research";
 }
 
 TEST_F(PlacesTest, GodsAnswerThoseOfTheirClass) {

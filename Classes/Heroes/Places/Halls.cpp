@@ -42,14 +42,11 @@ bool PayForStudy(Hero& hero, const skillConfig& skill) {
     return true;
 }
 
-// Level by level, each at its price. What the hall is researching is not taught meanwhile.
+// Level by level, each at its price.
 void StudySkills(Hero& hero) {
-    DataManager& town = *DataManager::Instance();
     if (hero.GetHeroClassType() != Hall(hero) + 2) return;
-    for (int id : town.GetStudySkills(Building(hero), hero.classId, hero.level)) {
-        const auto researched = town.skill.find(id);
-        if (researched == town.skill.end() || researched->second.startTime > 0) continue;
-        for (int level = 1; level <= researched->second.level; ++level) {
+    for (int id : DataManager::Instance()->GetStudySkills(Building(hero), hero.classId, hero.level)) {
+        for (int level = 1; level <= Helper::ResearchedLevel(id); ++level) {
             const int code = id + level;
             if (!Helper::CanStudyNewSkill(id, level, hero.level) ||
                 !Helper::CanStudyNewSkill(code, hero.battleSkills, false))

@@ -80,12 +80,12 @@ TEST_F(RosterTest, AnOpenMenuCoversTheButtonsBelowAndFoldsWithATapBesideIt) {
     Open();
     Press("Level");
     tap(door);
-    EXPECT_FALSE(Shows("Do you really want to dismiss Hero 2?"));
+    EXPECT_FALSE(Shows("Do you really want to dismiss Hero 2? All gear goes, too."));
     EXPECT_TRUE(Shows("Quality"));
     tap(beside);
     EXPECT_FALSE(Shows("Quality"));
     tap(door);
-    EXPECT_TRUE(Shows("Do you really want to dismiss Hero 2?"));
+    EXPECT_TRUE(Shows("Do you really want to dismiss Hero 2? All gear goes, too."));
 }
 
 TEST_F(RosterTest, WhoIsDismissedLeavesTheStripAndTheTownTalksAboutIt) {
@@ -98,7 +98,7 @@ TEST_F(RosterTest, WhoIsDismissedLeavesTheStripAndTheTownTalksAboutIt) {
     EXPECT_FALSE(UIConfirmDlg::Self());
     Send(leader, 0);
     UIHeroAttr::Self()->OnDel(&roster, Released);
-    EXPECT_TRUE(Shows("Do you really want to dismiss Hero 2?"));
+    EXPECT_TRUE(Shows("Do you really want to dismiss Hero 2? All gear goes, too."));
     EXPECT_EQ(heroes.GetCount(), 2);
     Press("Confirm");
     EXPECT_EQ(heroes.GetCount(), 1);
@@ -279,7 +279,7 @@ TEST_F(RosterTest, TheLeastIsChosenToLeaveAndGivingABetterOneIsAlwaysAsked) {
     Press("Quality");
     EXPECT_EQ(HeroStrip::Self()->Chosen()->id, 3) << "in whatever order they stand";
     Press("Confirm");
-    EXPECT_TRUE(Shows("Hero 3 leaves for good. Go on?")) << "nobody is younger than 12";
+    EXPECT_TRUE(Shows("Hero 3 leaves for good with all gear. Go on?")) << "nobody is younger than 12";
     UIHeroMergeDlg::Self()->OnCheckDlg(nullptr, Released);
     UIHeroMergeDlg::Self()->OnNo(nullptr, Released);
     HeroStrip::Self()->Choose(2);

@@ -6,9 +6,14 @@
 #include "Keyboard.h"
 #include "Market.h"
 #include "ScreenTest.h"
+#include "SlotKeys.h"
+#include "UIConfirmDlg.h"
 #include "UIFriend.h"
 #include "UITransferArchive.h"
 #include "UIWaiting.h"
+#include "UserData.h"
+#include "Visits.h"
+#include "ZLibHelper.h"
 #include "buildingConfig.h"
 
 TEST_F(ScreenTest, AServerThatNeverAnswersLocksNobodyIn) {
@@ -47,6 +52,23 @@ TEST_F(ScreenTest, NobodyIsDecidedOnFromAnOldList) {
     hear(Event());
     EXPECT_FALSE(Shows("Two River"));
     EXPECT_TRUE(Shows("The server doesn't answer. Please try again later!"));
+}
+
+TEST_F(ScreenTest, AGuestIsSentAwayOnlyAfterAQuestion) {
+    Hero& guest = AddHero(2);
+    guest.name = "Iris";
+    guest.Save();
+    const std::string record = ZLibHelper::ZLibStr(UserData::GetStringValue(HeroKey(2).c_str(), "", true));
+    Root()->Add(UIFriend::createNode("UIFriend.ccbi"));
+    Events::Instance().Send(
+        "friendList",
+        Event(Format(R"({"reCode":200,"data":{"visits":[{"visitID":"5-1","userID":5,"name":"X","hero":"%s"}]}})",
+                     record)));
+    Frame();
+    Press("Reject");
+    EXPECT_TRUE(UIConfirmDlg::Self() && !Visits::IsDecided("5-1"));
+    Press("Confirm");
+    EXPECT_TRUE(Visits::IsDecided("5-1"));
 }
 
 TEST_F(ScreenTest, WhoSendsAHeroAwayReadsBeforehandWhatTheTownPaysForHisKeys) {

@@ -136,24 +136,33 @@ void UIFriend::OnDone(const Event& answer, int (*outcome)(const Json& data)) {
 }
 
 void UIFriend::Answer(int index, bool yes) {
-    constexpr int sentBack = 3034;
     HttpHelper& server = *HttpHelper::Instance();
     const Row row = mRows[index];
     if (row.kind == Row::Request) return yes ? server.AddFriend(row.user) : server.DeleteFriend(row.user);
-    if (row.kind == Row::Friend && !yes) {
+    if (!yes) {
         mHost = row;
-        return Forget(this, Released);
+        return row.kind == Row::Friend ? Forget(this, Released) : SendBack(this, Released);
     }
-    if (yes && !UITown::Self()) return UITextTip::Say(Helper::kEnterFirst);
+    if (!UITown::Self()) return UITextTip::Say(Helper::kEnterFirst);
     if (row.kind == Row::Friend) {
         mHost = row;
         OpenScreen("UIFriendHero.ccbi");
         return;
     }
-    if (!yes) Visits::SendBack(row.visit);
-    const int problem = yes ? Visits::Welcome(row.visit, row.hero) : 0;
-    UITextTip::Say(problem ? problem : yes ? Helper::kAdded : sentBack);
+    const int problem = Visits::Welcome(row.visit, row.hero);
+    UITextTip::Say(problem ? problem : Helper::kAdded);
     if (!problem) Ask();
+}
+
+void UIFriend::SendBack(Node* sender, int) {
+    constexpr int question = 3448, sentBack = 3034;
+    const std::unique_ptr<Hero> guest = Visits::Read(mHost.hero, 0);
+    if (sender && guest)
+        return UIConfirmDlg::Ask(Format(Helper::TextFromCode(question), guest->GetName(false)), this,
+                                 &UIFriend::SendBack);
+    Visits::SendBack(mHost.visit);
+    UITextTip::Say(sentBack);
+    Ask();
 }
 
 void UIFriend::Forget(Node* sender, int) {

@@ -41,13 +41,14 @@ private:
     void OnInput(Node* sender, int event);
     void OnAdd(Node* sender, int event);
     void Forget(Node* sender, int event);
+    void SendBack(Node* sender, int event);
 
     int mUser = -1;  // who we are
     CellGrid* mContainer = nullptr;
     Label *mUserID = nullptr, *mFound = nullptr, *mText = nullptr;
     std::string mNobodyYet;  // what an empty list says
     std::vector<Row> mRows;
-    Row mHost{};  // the friend whom the question on the screen is about
+    Row mHost{};  // the friend, or his hero, whom the question on the screen is about
     int mStranger = -1;
 };
 

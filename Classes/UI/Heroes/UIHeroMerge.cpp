@@ -114,6 +114,7 @@ void UIHeroMerge::OnSave(Node* sender, int) {
         if (chosen->level < Helper::MergeLevel(*chosen)) return;
         mMain = chosen->id;
         mStrip->givesAway = true;
+        Touches::Instance().ForgetWhatLiesThere();
         return mStrip->Load();
     }
     if (const std::string why = Helper::WhyHeStays(*chosen); !why.empty()) return UITextTip::Say(why);

@@ -5,6 +5,7 @@
 #include "Format.h"
 #include "Merge.h"
 #include "Messages.h"
+#include "Random.h"
 #include "Recruits.h"
 #include "ScreenTest.h"
 #include "Storekeeping.h"
@@ -23,6 +24,7 @@
 #include "UINewTeamTimeFastDlg.h"
 #include "UIOccupationSkill.h"
 #include "UITrade.h"
+#include "UITriumph.h"
 #include "buildingConfig.h"
 
 namespace {
@@ -292,6 +294,24 @@ TEST_F(RosterTest, TheLeastIsChosenToLeaveAndGivingABetterOneIsAlwaysAsked) {
     EXPECT_FALSE(UIHeroMergeDlg::Self());
     EXPECT_EQ(main.quality, 2);
     EXPECT_EQ(heroes.GetCount(), 3);
+}
+
+TEST_F(RosterTest, AMergeThatBringsNothingIsNoTriumph) {
+    constexpr int bad = 9003, good = 9001;
+    for (const auto& [roll, triumph] : {std::pair{50, false}, {49, true}}) {
+        AddHero(2, 2, 50, 5).talents = {{bad, 3}};
+        AddHero(3, 2, 60, 5).talents = {{good, 3}};
+        auto* screen = Root()->Add(UIHeroMerge::createNode("UIHeroMerge.ccbi"));
+        HeroStrip::Self()->Choose(2);
+        screen->OnSave(nullptr, Released);
+        Random::Script({0, static_cast<double>(roll)});
+        screen->OnSave(nullptr, Released);
+        Random::Script({});
+        EXPECT_EQ(UITriumph::Self() != nullptr, triumph);
+        EXPECT_EQ(heroes.GetCount(), 1);
+        screen->Remove();
+        heroes.Clear(false);
+    }
 }
 
 TEST_F(RosterTest, AGiftLeavesTheListAndTheHeroWearsIt) {

@@ -129,11 +129,14 @@ void UIHeroMerge::OnSave(Node* sender, int) {
 
 void UIHeroMerge::Merge(Hero& main, Hero& material) {
     constexpr int inherited = 2284, failed = 2362;
-    const int gained = Helper::HeroMergeAlg(main, material);
+    const int grade = main.quality, gained = Helper::HeroMergeAlg(main, material);
     std::string text(qualityConfigMgr::Instance()[main.quality].name);
     if (gained == Helper::kFailed) text += '\n' + Helper::TextFromCode(failed);
     if (gained > 0) text += '\n' + Format(Helper::TextFromCode(inherited), giftConfigMgr::Instance()[gained].name);
-    UITriumph::Show(&main, main.quality, main.GetName(false), text);
+    if (main.quality > grade || gained > 0)
+        UITriumph::Show(&main, main.quality, main.GetName(false), text);
+    else
+        UITextTip::Say(failed);
     OnClear(nullptr, Released);
     mStrip->Show(main.id);
 }

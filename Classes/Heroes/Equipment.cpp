@@ -45,6 +45,10 @@ bool Hero::IsCanUse(int itemKey) const {
     return level >= ItemOf(itemKey).level && Helper::IsForClass(itemKey, classId);
 }
 
+bool Hero::IsLocked(int itemKey) const {
+    return equState[ItemOf(itemKey).part - 1] == 1;
+}
+
 void Hero::Wear(int itemKey) {
     const int slot = ItemOf(itemKey).part - 1;
     if (const int worn = GetEqu(slot); worn != -1) ++bag[worn];

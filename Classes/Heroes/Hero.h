@@ -96,6 +96,7 @@ public:
     // --- Gear (Equipment.cpp, AutoCraft.cpp). Slots 0 to 5 are the parts 1 to 6 of the item table.
     int GetEqu(int slot) const;                   // -1 for none
     bool IsCanUse(int itemKey) const;             // made for his class, and he is experienced enough
+    bool IsLocked(int itemKey) const;             // the player keeps the slot that it belongs in
     void Wear(int itemKey);                       // what he wore there goes into his bag
     void UpdateEquipment(int slot, int itemKey);  // what he wore there is gone
     void UpdateEquHp(int slot);                   // may wear off a little

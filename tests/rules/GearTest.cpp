@@ -22,6 +22,11 @@ TEST_F(GearTest, HeWearsWhatSuitsHisClassAndBeatsWhatHeHas) {
     find(GoodSword, 3);
     EXPECT_EQ(hero.GetEqu(Weapon), GoodSword);
     EXPECT_EQ(hero.bag, (std::map<int, int>{{Sword, 1}, {GoodSword, 2}}));
+    hero.equState[Weapon] = 1;
+    find(GoodSword + 1, 1);
+    EXPECT_EQ(hero.GetEqu(Weapon), GoodSword) << "the player wants him to keep it";
+    EXPECT_EQ(hero.bag.extract(GoodSword + 1).mapped(), 1);
+    hero.equState[Weapon] = 0;
     EXPECT_FALSE(hero.IsCanUse(BronzeSword)) << "he is too young for it";
     find(BronzeSword, 1);
     find(GoodSword, 1);

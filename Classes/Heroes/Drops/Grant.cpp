@@ -85,7 +85,7 @@ Reward Helper::newDropFun(const Reward& reward, Hero* hero, bool equip) {
                 town.AddCoin(count, true);
             break;
         case RewardKind::Equipment:
-            if (equip && hero && !hero->IsHired() && BetterItem(*hero, id)) {
+            if (equip && hero && !hero->IsHired() && BetterItem(*hero, id) && !hero->IsLocked(id)) {
                 hero->Wear(id);
                 if (count > 1) Carry(hero, id, count - 1);
             } else {

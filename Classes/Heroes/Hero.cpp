@@ -69,6 +69,12 @@ void Hero::CopyLeaderState(const Hero& leader) {
     LoadFSMState();
 }
 
+float Hero::BusyTime() const {
+    const float times[] = {waitTime, churchTime, trainTime, GetWorkTime()};
+    const int state = HeroState();
+    return state > 1 ? times[state - 2] : 0;
+}
+
 int Hero::HeroState() const {
     if (teamId != -1 && team) return 1;
     if (location == Location::Church && churchTime > 0) return 3;

@@ -29,7 +29,8 @@ public:
     void LoadFSMState();  // the state that belongs to his location, without entering it
     void SetDefault();    // back to his life in the town, at its gate
     void CopyLeaderState(const Hero& leader);
-    int HeroState() const;  // 1 fights, 2 rests, 3 dead, 4 in training, 5 at work; -1 when he is free
+    int HeroState() const;   // 1 fights, 2 rests, 3 dead, 4 in training, 5 at work; -1 when he is free
+    float BusyTime() const;  // the seconds until his rest, death, training or work ends
     bool IsVisitor() const { return stationMark <= Visitor; }
     bool IsHired() const { return stationMark > 0; }  // what he finds belongs to the town
     bool IsSpecial() const { return spId != -1; }

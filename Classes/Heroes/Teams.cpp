@@ -8,13 +8,12 @@
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Maths.h"
-#include "Random.h"
 #include "Roster.h"
 #include "buildingConfig.h"
 
 namespace {
 
-constexpr int kMostMembers = 5, kFewest = 3;
+constexpr std::size_t kMostMembers = 5, kFewest = 3;
 
 int FeeOf(const Hero& hero) {
     using Helper::Constant;
@@ -25,13 +24,13 @@ int FeeOf(const Hero& hero) {
 }
 
 // A priest and a mage, and then the strongest: fighters in front, the others behind them. Returns how many have come.
-int Man(std::span<int> team, std::vector<Hero*> heroes, int most) {
+int Man(std::span<int> team, std::vector<Hero*> heroes) {
     constexpr int byScore = 11, mage = 3, priest = 4;
     Helper::SortHero(heroes, byScore);
     for (const int job : {mage, priest})
         if (const auto best = std::ranges::find(heroes, job, &Hero::GetHeroClassType); best != heroes.end())
             std::rotate(heroes.begin(), best, best + 1);
-    heroes.resize(std::min<std::size_t>(heroes.size(), most));
+    heroes.resize(std::min(heroes.size(), kMostMembers));
     for (const Hero* hero : heroes) {
         const int job = hero->GetHeroClassType(), from = job == mage || job == priest ? 3 : 0;
         *std::find(team.begin() + from, team.end(), -1) = hero->id;
@@ -89,20 +88,17 @@ void DataManager::DisbandClosedTeams() {
         }
 }
 
-// Busy heroes can be called away now and then. They come along only where too few others can.
+// Where too few are free, those come along who will be free soonest.
 int DataManager::AutoTeamMember(int teamIndex) {
     const std::span<int> team = Team(teamIndex);
     std::ranges::fill(team, -1);
-    std::vector<Hero*> idle, busy;
-    for (Hero* hero : Helper::UpdateJobNum(-1, false)) {
-        if (hero->teamId != -1 || GetTeamIndex(hero->id) != -1) continue;
-        if (hero->HeroState() == -1)
-            idle.push_back(hero);
-        else if (Random::Int(0, 100) > 79)
-            busy.push_back(hero);
-    }
-    const int placed = Man(team, idle, kMostMembers);
-    return placed < kFewest ? placed + Man(team, busy, kMostMembers - placed) : placed;
+    std::vector<Hero*> chosen, busy;
+    for (Hero* hero : Helper::UpdateJobNum(-1, false))
+        if (hero->teamId == -1 && GetTeamIndex(hero->id) == -1)
+            (hero->HeroState() == -1 ? chosen : busy).push_back(hero);
+    std::ranges::stable_sort(busy, {}, &Hero::BusyTime);
+    for (auto hero = busy.begin(); hero != busy.end() && chosen.size() < kFewest; ++hero) chosen.push_back(*hero);
+    return Man(team, std::move(chosen));
 }
 
 namespace Helper {

@@ -25,20 +25,17 @@ TEST_F(TeamsTest, TheAutomaticChoiceTakesTheStrongestAndPutsEveryoneInHisRow) {
                                              {9, 2, 55}})
         AddHero(id, classId, level);
     heroes.GetEntityFromID(3)->teamId = 3;
-    town.workerInfoMap[5] = {{1, 60, 40}, {2, 60, 40}};
+    town.workerInfoMap[5] = {{1, 60, 40}, {2, 30, 40}};
     // Nobody asks the third warrior, who is in a team, nor those at work, as others are free.
-    Random::Script({79, 80});
     EXPECT_EQ(town.AutoTeamMember(2), 5);
-    EXPECT_EQ(Random::Scripted(), 0);
     EXPECT_EQ(Places(2), (std::vector{9, 7, -1, 4, 5, 8, -1, -1, -1})) << "the second adventurer is the weakest";
     EXPECT_EQ(town.GetTeamIndex(7), 2);
     EXPECT_EQ(town.GetFirstHero(2), 9);
     EXPECT_EQ(town.GetFirstHero(3), -1);
 
     for (int id : {4, 5, 8, 9}) heroes.GetEntityFromID(id)->teamId = 3;
-    Random::Script({79, 80});
-    EXPECT_EQ(town.AutoTeamMember(2), 3) << "the second warrior is called away from his work";
-    EXPECT_EQ(Places(2), (std::vector{7, 6, 2, -1, -1, -1, -1, -1, -1}));
+    EXPECT_EQ(town.AutoTeamMember(2), 3);
+    EXPECT_EQ(Places(2), (std::vector{2, 7, 6, -1, -1, -1, -1, -1, -1})) << "the second warrior's work is over first";
 }
 
 TEST_F(TeamsTest, SendingATeamPaysItsMembers) {

@@ -10,15 +10,14 @@ constexpr int kFighting = 1;
 
 struct Activity {
     int text;
-    float (*left)(const Hero&);
     bool (*finish)(Hero&);
 };
 // By Hero::HeroState, from 2 on.
 constexpr Activity kActivities[] = {
-    {2207, [](const Hero& hero) { return hero.waitTime; }, [](Hero& hero) { return hero.Rest(); }},
-    {2208, [](const Hero& hero) { return hero.churchTime; }, [](Hero& hero) { return hero.Revive(); }},
-    {2209, [](const Hero& hero) { return hero.trainTime; }, [](Hero& hero) { return hero.FinishTrain(); }},
-    {2224, [](const Hero& hero) { return hero.GetWorkTime(); }, [](Hero& hero) { return hero.FinishWork(); }},
+    {2207, [](Hero& hero) { return hero.Rest(); }},
+    {2208, [](Hero& hero) { return hero.Revive(); }},
+    {2209, [](Hero& hero) { return hero.FinishTrain(); }},
+    {2224, [](Hero& hero) { return hero.FinishWork(); }},
 };
 const Activity* ActivityOf(const Hero* hero) {
     const int state = hero ? hero->HeroState() : -1;
@@ -42,8 +41,7 @@ Hero* UINewTeamTimeFastDlg::Busy() const {
 
 int UINewTeamTimeFastDlg::SecondsLeft(int heroId) {
     const Hero* hero = EntityManager::Instance()->GetEntityFromID(heroId);
-    const Activity* activity = ActivityOf(hero);
-    return activity ? static_cast<int>(activity->left(*hero)) : 0;
+    return hero ? static_cast<int>(hero->BusyTime()) : 0;
 }
 
 void UINewTeamTimeFastDlg::OnEntered() {

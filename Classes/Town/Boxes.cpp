@@ -10,9 +10,11 @@ static Reward& Place(Drops& drops, RewardKind kind, int itemId) {
     return drops.emplace_back(kind, itemId, 0);
 }
 
-void boxDrop(int boxId, Drops& drops, int bonus) {
-    for (const auto& entry : boxConfigMgr::Instance()[boxId].entries)
-        if (Random::Int(1, 100) <= entry.chance + bonus) trueBoxDrop(entry.trueBoxId, drops);
+void boxDrop(int boxId, Drops& drops, int bonus, float left) {
+    for (const auto& entry : boxConfigMgr::Instance()[boxId].entries) {
+        const int chance = left < 1 ? Random::Whole(left * static_cast<float>(entry.chance)) : entry.chance;
+        if (Random::Int(1, 100) <= chance + bonus) trueBoxDrop(entry.trueBoxId, drops);
+    }
 }
 
 void trueBoxDrop(int trueBoxId, Drops& drops) {

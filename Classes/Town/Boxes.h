@@ -7,7 +7,8 @@
 
 using Drops = std::vector<Reward>;  // the same item of the same kind stands in it once
 
-void boxDrop(int boxId, Drops& drops, int bonus = 0);  // the bonus is added to every chance, in percent
+// Of every chance so much is left, and so many percent are added to it.
+void boxDrop(int boxId, Drops& drops, int bonus = 0, float left = 1);
 void trueBoxDrop(int trueBoxId, Drops& drops);
 void trueBoxDrop(const truesureboxConfig::Entry& entry, int chance, Drops& drops);
 

@@ -73,6 +73,28 @@ TEST_F(MarchTest, FoodHealsAndRaisesRowsAtItsPrice) {
     }
 }
 
+TEST_F(MarchTest, BadLuckTakesItsShareOfEachChanceAndGoodLuckAddsToIt) {
+    constexpr int lucky = 9009, unlucky = 9011, fights = 30000;  // 5 points more, 20 % less
+    Hero& hunter = AddParty({2, 2}, 60);
+    const auto found = [&](std::initializer_list<int> talents) {
+        hunter.talents.clear();
+        for (const int talent : talents) hunter.talents[talent] = 0;
+        hunter.bag.clear();
+        for (int fight = 0; fight < fights; ++fight) {
+            Begin(199).Monsters().ArmyDrop();
+            battles.CallOff(hunter);
+            battles.Update(0.1f);
+        }
+        double cloth = 0;
+        for (const auto& [id, count] : hunter.bag) cloth += id < 600 ? count : 0;
+        return cloth;
+    };
+    constexpr double few = 1.5, many = 4;  // pieces, as a rule, in 15 and in 3 of 100 groups
+    const double usual = found({}) / (15 * few + 3 * many);
+    EXPECT_NEAR(found({unlucky}) / usual, 0.8 * (15 * few + 3 * many), 1.5);
+    EXPECT_NEAR(found({unlucky, lucky}) / usual, (12 + 5) * few + (2.4 + 5) * many, 1.5);
+}
+
 TEST_F(MarchTest, ABeatenGroupPaysEverybodyHisPart) {
     Hero& hunter = AddParty({2}, 3);
     town.worldLevel = 10;

@@ -20,6 +20,20 @@ int Times(float factor, int amount) {
     return Cut(static_cast<double>(factor) * amount);
 }
 
+// What the talents of a party do to each chance. Bad luck takes its share, however small a chance is.
+struct Luck {
+    void Add(const Hero& hero) {
+        more += hero.Talent(giftConfig::Kind::Chests);
+        for (const auto& [talent, value] : hero.talents)
+            for (const auto& [kind, scope, percent] : giftConfigMgr::Instance()[talent].effects)
+                if (kind == giftConfig::Kind::Chests && percent < 0) {
+                    more -= percent;
+                    left = Raise(left, percent);
+                }
+    }
+    float more = 0, left = 1;
+};
+
 // For heroes who are above the level that a task is made for.
 float Ease(int level, int wanted, float share) {
     return 1 + static_cast<float>(std::max(level - wanted, 0)) * -share;
@@ -91,14 +105,13 @@ void Team::ArmyDrop() {
     const DataManager& town = *DataManager::Instance();
     Team& heroes = Opponents();
 
-    float luck = 0;
+    Luck luck;
     for (int row = 0; row < Rows; ++row)
         if (heroes.rows[row].left >= 1)
-            for (const Hero& hero : heroes.HeroGroup(row)) luck += hero.Talent(giftConfig::Kind::Chests);
-    const int bonus = Cut(luck);
+            for (const Hero& hero : heroes.HeroGroup(row)) luck.Add(hero);
     Drops drops;
-    if (floor->dropBoxId != 0) boxDrop(floor->dropBoxId, drops, bonus);
-    boxDrop(army->box, drops, bonus);
+    if (floor->dropBoxId != 0) boxDrop(floor->dropBoxId, drops, Cut(luck.more), luck.left);
+    boxDrop(army->box, drops, Cut(luck.more), luck.left);
     int worldExp = floor->worldExp;
     if (const int area = MapLayer::Area(mBattle.layer);
         town.IsFuBenMap(area) && town.GetMainQuestStateLevel(area) >= 4) {

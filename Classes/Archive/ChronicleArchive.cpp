@@ -61,14 +61,36 @@ void ReadLetters(Town& town, const Json& root) {
                                       letter["text"].Text(), letter["about"].Int()});
 }
 
+// A month is nine numbers for every program that reads towns; what came later stands beside them.
+auto OfAMonth(auto use) {
+    return use(&Revenue::month, &Revenue::total, &Revenue::heroId1, &Revenue::heroId2, &Revenue::heroId3,
+               &Revenue::revenue1, &Revenue::revenue2, &Revenue::revenue3, &Revenue::heroCount);
+}
+
+std::string WriteRevenue(const Town& town) {
+    JsonObject months;
+    months.Add("v2", OfAMonth([&](auto... fields) { return Groups::From(town.revenueInfoMap, fields...); }));
+    Groups::Numbers interest;
+    for (const auto& [month, record] : town.revenueInfoMap)
+        if (record.interest >= 0) interest.insert(interest.end(), {month, record.interest});
+    if (!interest.empty()) months.Add("interest", interest);
+    return months.Text();
+}
+
+void ReadRevenue(Town& town, const Json& root) {
+    OfAMonth([&](auto... fields) { Groups::Into(town.revenueInfoMap, Groups::ReadLongs(root["v2"]), fields...); });
+    Groups::ForEach(Groups::ReadLongs(root["interest"]), 2, [&](auto paid) {
+        const auto month = town.revenueInfoMap.find(Groups::Fit<int>(paid[0]));
+        if (month != town.revenueInfoMap.end()) month->second.interest = Groups::Fit<int>(paid[1]);
+    });
+    town.DropOldMonths();
+}
+
 const Section kSections[] = {
     {"log", WriteLogs, ReadLogs},
     {"archievementIds", [](const Town& town) { return town.achievements.Write(); },
      [](Town& town, const Json& root) { town.achievements.Read(root); }},
-    SetRight(StoreRecords("revenueInfo", "v2", &Town::revenueInfoMap, &Revenue::month, &Revenue::total,
-                          &Revenue::heroId1, &Revenue::heroId2, &Revenue::heroId3, &Revenue::revenue1,
-                          &Revenue::revenue2, &Revenue::revenue3, &Revenue::heroCount),
-             [](Town& town) { town.DropOldMonths(); }),
+    {"revenueInfo", WriteRevenue, ReadRevenue},
     {"daily", [](const Town& town) { return Flat("v2", town.daily); },
      [](Town& town, const Json& root) { town.daily = Groups::Read(root["v2"]); }},
     {"dateInfo", [](const Town& town) { return town.calendar.Write(); },

@@ -10,6 +10,7 @@
 #include "EntityManager.h"
 #include "Events.h"
 #include "Format.h"
+#include "Market.h"
 #include "Maths.h"
 #include "Offers.h"
 #include "Random.h"
@@ -19,8 +20,6 @@
 #include "buildingConfig.h"
 
 namespace {
-
-constexpr std::int64_t kTicketDividend = 50;
 
 int MoodByTax(int taxRate, int mood) {
     if (taxRate >= 100) return -15;
@@ -143,17 +142,17 @@ void DataManager::FreeWorkPlaces(int building) {
 // A month is settled once. Its taxes make no hero poorer, and who pays most is proud of it.
 int DataManager::MonthRevenue(int month) {
     if (revenueInfoMap.contains(month)) return 0;
-    std::int64_t taxes = 0, dividends = 0;
+    std::int64_t taxes = 0, interests = 0;
     std::vector<std::pair<int, Hero*>> payers;
     for (Hero* hero : EntityManager::Instance()->Townsmen()) {
         payers.emplace_back(hero->MonthRevenue(), hero);
         taxes += payers.back().first;
-        const int dividend = Cut(kTicketDividend * hero->Tickets());
-        if (dividend < 1) continue;
-        hero->AddCoin(dividend);
-        dividends += dividend;
+        const int interest = Cut(static_cast<double>(kTicketInterest) * hero->Tickets());
+        if (interest < 1) continue;
+        hero->AddCoin(interest);
+        interests += interest;
     }
-    const int income = Cut(taxes), spent = Cut(dividends);
+    const int income = Cut(taxes), spent = Cut(interests);
     if (income > 0) {
         AddCoin(income, true);
         WriteLog(Building::TownHall, Format("69|d%d|%d", calendar.day, income));
@@ -166,6 +165,7 @@ int DataManager::MonthRevenue(int month) {
     revenueInfo& record = revenueInfoMap[month];
     record.month = month;
     record.total = income;
+    record.interest = spent;
     record.heroCount = static_cast<int>(payers.size());
     std::ranges::stable_sort(payers, std::greater(), &std::pair<int, Hero*>::first);
     for (std::size_t i = 0; i < std::min(payers.size(), std::size(kHonours)); ++i) {

@@ -24,6 +24,7 @@ struct ChronicleState {
         int heroId1 = 0, heroId2 = 0, heroId3 = 0;  // who paid most
         int revenue1 = 0, revenue2 = 0, revenue3 = 0;
         int heroCount = 0;
+        int interest = -1;  // what golden keys have cost the town; -1: nobody counted it yet
     };
     std::map<int, revenueInfo> revenueInfoMap;  // the last twelve months
     void DropOldMonths() {

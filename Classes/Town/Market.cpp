@@ -152,7 +152,7 @@ float Helper::NewGoodsRate(int building) {
 }
 
 int Helper::TicketPayment(int tickets) {
-    return Cut(static_cast<float>(tickets * DataManager::Instance()->BankTicket().price) * 1.05f);
+    return tickets * Cut(static_cast<float>(DataManager::Instance()->BankTicket().price) * 1.05f);
 }
 
 int Helper::BlackMaterialPrice(const materialConfig& material) {

@@ -8,6 +8,7 @@
 struct materialConfig;
 
 inline constexpr int kTicket = 990, kTicketPrice = 1000;  // of the bank: savings, and no load
+inline constexpr int kTicketInterest = 50;                // that the town pays each month for one
 namespace Helper {
 
 // The price set for it; a good that has none yet gets this share of its worth.

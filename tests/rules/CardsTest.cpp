@@ -28,6 +28,7 @@
 #include "buffConfig.h"
 #include "buildingConfig.h"
 #include "formulaConfig.h"
+#include "helpConfig.h"
 #include "npcbufferConfig.h"
 #include "prayConfig.h"
 #include "skillConfig.h"
@@ -334,6 +335,11 @@ TEST_F(CardsTest, TalentsDoWhatTheySay) {
                 effects.insert(std::abs(hero.Talent(kind)));
         ExpectOn(gift.description, effects);
     }
+}
+
+TEST_F(CardsTest, AGoldenKeySaysWhatItCostsTheTown) {
+    ExpectOn(DataHelper::FindMaterial(kTicket)->description, {kTicketInterest});
+    ExpectOn(helpConfigMgr::Instance().At(Building::Bank, 2).content, {kTicketInterest});
 }
 
 TEST_F(CardsTest, SkillsDoWhatTheySay) {

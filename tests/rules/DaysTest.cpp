@@ -108,8 +108,9 @@ TEST_F(DaysTest, TheMonthTaxesHeroesAndPaysDividendsAndWages) {
     EXPECT_EQ(heroes.GetEntityFromID(1)->moodPoint, 5);
     EXPECT_EQ(town.buildingLogs[5], std::vector<std::string>{"44|c1&h10|40"});
     const auto& month = town.revenueInfoMap.at(1);
-    EXPECT_EQ(std::tie(month.total, month.heroId1, month.heroId2, month.heroId3, month.revenue2, month.heroCount),
-              std::tuple(400, 1, 3, 2, 100, 3));
+    EXPECT_EQ(std::tie(month.total, month.heroId1, month.heroId2, month.heroId3, month.revenue2, month.heroCount,
+                       month.interest),
+              std::tuple(400, 1, 3, 2, 100, 3, 150));
     // A place whose hero has left the town is free again; one at work is not.
     EXPECT_EQ(town.workerInfoMap[5][1].heroId, 0);
     EXPECT_EQ(town.workerInfoMap[5][2].heroId, 1);
@@ -140,7 +141,10 @@ TEST_F(DaysTest, ATownLivesForTenYears) {
         EXPECT_EQ(town.revenueInfoMap.size(), 12);
         for (const auto& [id, offer] : town.marketInfoMap) EXPECT_LE(offer.amount, 10);
     }
+    const int interest = town.revenueInfoMap.rbegin()->second.interest;
+    EXPECT_GE(interest, 0);
     town.Save(true);
     EXPECT_TRUE(Reopen());
     EXPECT_EQ(town.calendar.day, 480);
+    EXPECT_EQ(town.revenueInfoMap.rbegin()->second.interest, interest);
 }

@@ -69,14 +69,15 @@ TEST_F(TownHallPanelsTest, AWelcomeForVisitorsIsHeldForTheWholeTown) {
 
 TEST_F(TownHallPanelsTest, TheBankBuysItsTicketsBack) {
     constexpr int ticket = 990;
-    town.bankItemInfoMap[ticket] = {ticket, 1000, 2, 10};
-    One().bag[ticket] = 2;
+    town.bankItemInfoMap[ticket] = {ticket, 1000, 3, 10};
+    One().bag[ticket] = 3;
     Root()->Add(UIBank02::createNode("UIBank02.ccbi"));
     EXPECT_TRUE(Shows("1,050")) << "for one";
+    EXPECT_TRUE(Shows("The town pays 50 coins a month for each key, now 150 in all."));
     Press("Buy back");
     Press("Confirm");
     EXPECT_EQ(One().Tickets(), 0);
-    EXPECT_EQ(town.coin, 20000 - 2100);
+    EXPECT_EQ(town.coin, 20000 - 3150);
 }
 
 TEST_F(TownHallPanelsTest, AFingerMayRestOnAHeroOfTheBankWhileTheListIsKeptUpToDate) {

@@ -66,6 +66,9 @@ void BankList::Header() {
     const DataManager::bankItemInfo& bank = DataManager::Instance()->BankTicket();
     UpdateCoin(mPrice, mHolders ? Helper::TicketPayment(1) : bank.price);
     UpdateLable(mMaxNum, Format("%'d/%'d", bank.soldCount, bank.issuedCount));
+    constexpr int aMonth = 3482;
+    UpdateLable(mInterest,
+                Format(Helper::TextFromCode(aMonth), kTicketInterest, Grouped(kTicketInterest * bank.soldCount)));
 }
 
 void BankList::Switch(bool buying) {

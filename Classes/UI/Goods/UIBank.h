@@ -21,7 +21,7 @@ struct BankList {
 
     CellGrid* mContainer = nullptr;
     Button *mBtnBuy = nullptr, *mBtnSell = nullptr;
-    Label *mNum = nullptr, *mPrice = nullptr, *mMaxNum = nullptr, *mText = nullptr;
+    Label *mNum = nullptr, *mPrice = nullptr, *mMaxNum = nullptr, *mInterest = nullptr, *mText = nullptr;
     std::vector<int> mHeroes;
     bool mHolders = false;
 };
@@ -36,6 +36,7 @@ public:
         layout.Member("mNum", &BankPage::mNum);
         layout.Member("mPrice", &BankPage::mPrice);
         layout.Member("mMaxNum", &BankPage::mMaxNum);
+        layout.Member("mInterest", &BankPage::mInterest);
         layout.Member("mText", &BankPage::mText);
         layout.Press("OnBuy", &BankPage::OnBuy);
         layout.Press("OnSell", &BankPage::OnSell);

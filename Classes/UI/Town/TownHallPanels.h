@@ -30,7 +30,7 @@ public:
     void UpdateInfo(int month, int best);
 
 private:
-    std::array<Label*, 4> mCol{};
+    std::array<Label*, 5> mCol{};
 };
 
 // The same months as a row of bars, the highest with its sum.

@@ -22,11 +22,13 @@ void UIMonthEventDlg::OnEntered() {
 }
 
 void UIMonthEventDlg::UpdateInfo() {
-    constexpr int total = 2351;
+    constexpr int total = 2351, keys = 3483;
     const auto& months = DataManager::Instance()->revenueInfoMap;
     if (months.empty()) return;
     const auto& month = months.rbegin()->second;
-    UpdateLable(mText, Format(Helper::TextFromCode(total), Grouped(month.total)));
+    std::string text = Format(Helper::TextFromCode(total), Grouped(month.total));
+    if (month.interest > 0) text += "\n" + Format(Helper::TextFromCode(keys), Grouped(month.interest));
+    UpdateLable(mText, text);
     const int heroes[] = {month.heroId1, month.heroId2, month.heroId3};
     const int coins[] = {month.revenue1, month.revenue2, month.revenue3};
     for (size_t i = 0; i < mIcon.size(); ++i) {

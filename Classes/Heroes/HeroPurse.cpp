@@ -3,6 +3,7 @@
 
 #include "DataHelper.h"
 #include "DataManager.h"
+#include "Format.h"
 #include "Grant.h"
 #include "Hero.h"
 #include "HeroView.h"
@@ -26,8 +27,11 @@ void Hero::TownEarns(int building, int coins) {
     if (coins < 1) return;
     DataManager& town = *DataManager::Instance();
     const int before = town.coin, earned = town.EarnCoin(coins) - before;
-    AddTradeCoinLog(building, coins);
-    if (earned > 0) HeroView::Current().CoinsRise(building, earned);  // none do into a full vault
+    AddTradeCoinLog(building, earned);
+    if (earned > 0) HeroView::Current().CoinsRise(building, earned);
+    if (earned == coins) return;
+    const std::string vaultFull = Format("120|d%d", town.calendar.day);  // once a day is enough
+    if (std::ranges::count(town.buildingLogs[building], vaultFull) == 0) town.WriteLog(building, vaultFull);
 }
 
 void Hero::TownPays(int building, int coins) {

@@ -47,12 +47,9 @@ std::string LoadLogStr(std::string_view line) {
     const std::vector<std::string> fields = splitStr(line, "|");
     if (fields.size() < 2) return std::string(line);
     const int code = std::atoi(fields.front().c_str());
-    if (code >= kFirstEvent) {
-        const eventConfig* event = eventConfigMgr::Instance().Find(code);
-        return event ? MakeStr(event->text, fields) : std::string();
-    }
-    const logConfig* entry = logConfigMgr::Instance().Find(code);
-    return entry ? MakeStr(entry->text, fields) : std::string(line);
+    if (const eventConfig* event = eventConfigMgr::Instance().Find(code)) return MakeStr(event->text, fields);
+    if (const logConfig* entry = logConfigMgr::Instance().Find(code)) return MakeStr(entry->text, fields);
+    return code < kFirstEvent ? std::string(line) : "";
 }
 
 std::string LogText(const std::vector<std::string>& log) {

@@ -93,6 +93,8 @@ TEST_F(VaultTest, WhatComesByItselfIsPaidInFullAndOnlyHeroesSpendInVain) {
     }
     town.coin = town.MaxCoin() + 600;
     hero.Pay(Building::Inn, 300);
+    EXPECT_EQ(town.buildTradeInfoMap[Building::Inn].tradeCoins, 100) << "what the town has got";
+    EXPECT_EQ(town.buildingLogs[Building::Inn], std::vector<std::string>{"120|d0"}) << "said once a day";
     EXPECT_EQ(town.FixedCoin(), 1);
     town.Save(true);
     ASSERT_TRUE(Reopen());

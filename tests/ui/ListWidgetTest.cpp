@@ -101,11 +101,14 @@ TEST_F(ListWidgetTest, TheCurrencyBarTellsWhereWeAreAndHowFullTheVaultIs) {
     EXPECT_FALSE(Shows("Almost full"));
 
     town.AddDiamond(1234, Flow::Gain);
-    town.EarnCoin(2 * town.MaxCoin());
+    town.EarnCoin(town.MaxCoin() - 1);
+    Frame(1);
+    EXPECT_TRUE(Shows("Almost full"));
+    town.EarnCoin(town.MaxCoin());
     EXPECT_TRUE(Shows("+1,234"));
     Frame(1);
     EXPECT_TRUE(Shows("1,234"));
-    EXPECT_TRUE(Shows("Almost full"));
+    EXPECT_TRUE(Shows("Full: sales bring nothing"));
     EXPECT_EQ(town.AddCoin(0, false), town.MaxCoin());
 
     bar->OnBack(nullptr, Released);

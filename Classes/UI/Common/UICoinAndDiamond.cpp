@@ -56,13 +56,14 @@ void UICoinAndDiamond::OnEntered() {
     UpdateInfo();
     Schedule("UICoinAndDiamond_UpdateInfo", 1, [this](float) { UpdateInfo(); });
     if (Tag() == NoTag && Parent()) UpdatePostionText(Parent()->Tag() - kFirstScene);
-    UpdateLable(mLabelWarning, Helper::TextFromCode(2088));
 }
 
 void UICoinAndDiamond::UpdateInfo() {
     DataManager& town = *DataManager::Instance();
     const float full = town.FixedCoin();
     if (mLabelWarning) mLabelWarning->Parent()->SetVisible(full >= kAlmostFull);
+    constexpr int almostFull = 2088, salesAreLost = 3484;
+    UpdateLable(mLabelWarning, Helper::TextFromCode(town.HasRoomFor(1) ? almostFull : salesAreLost));
     UpdateBar(mCoinBar, full);
     UpdateCoin(mCoin, town.AddCoin(0, false));
     UpdateCoin(mMoney, town.AddDiamond(0, Flow::Gain));

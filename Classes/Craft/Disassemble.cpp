@@ -3,16 +3,18 @@
 #include "DataManager.h"
 #include "Maths.h"
 #include "NpcBufferHelper.h"
+#include "Random.h"
 #include "Storekeeping.h"
 #include "formulaConfig.h"
 
-std::map<int, int> Helper::EquDisassembleAlgo(const ShopItems& pieces) {
+namespace {
+
+std::map<int, float> Yields(const ShopItems& pieces) {
     std::map<int, float> shares;
     for (const ShopItem& piece : pieces) {
         const formulaConfig* recipe = formulaConfigMgr::Instance().Find(piece->itemKey);
         if (!recipe) continue;
-        const float factor =
-            Raise(static_cast<float>(piece->pricePercent) / 100, NpcBufferHelper::NewNpcBuffer(Research::Disassembly));
+        const float factor = static_cast<float>(piece->pricePercent) / 100;
         for (const MaterialCost& cost : recipe->res) {
             if (cost.id == 0 || cost.num == 0) continue;
             const bool first = &cost == recipe->res.data();
@@ -20,16 +22,29 @@ std::map<int, int> Helper::EquDisassembleAlgo(const ShopItems& pieces) {
                 factor * (first ? static_cast<float>(cost.num / 2) : static_cast<float>(cost.num) / 1.5f);
         }
     }
-    std::map<int, int> yields;
-    for (const auto& [material, share] : shares)
-        if (share >= 1) yields[material] = Cut(share);
-    return yields;
+    std::erase_if(shares, [](const auto& share) { return share.second < 1; });
+    for (auto& [material, share] : shares)
+        share = Raise(std::trunc(share), NpcBufferHelper::NewNpcBuffer(Research::Disassembly));
+    return shares;
 }
 
-void Helper::Disassemble(ShopItems pieces) {
+}  // namespace
+
+std::map<int, int> Helper::EquDisassembleAlgo(const ShopItems& pieces) {
+    std::map<int, int> certain;
+    for (const auto& [material, number] : Yields(pieces)) certain[material] = Cut(number);
+    return certain;
+}
+
+std::map<int, int> Helper::Disassemble(ShopItems pieces) {
     DropGone(pieces);
     DataManager& town = *DataManager::Instance();
-    for (const auto& [material, number] : EquDisassembleAlgo(pieces)) town.UpdateBagItemNum(material, number);
+    std::map<int, int> given;
+    for (const auto& [material, number] : Yields(pieces)) {
+        given[material] = Random::Whole(number);
+        town.UpdateBagItemNum(material, given[material]);
+    }
     for (const ShopItem& piece : pieces) Helper::TakeAway(*piece);
     town.Save(true);
+    return given;
 }

@@ -8,8 +8,9 @@ namespace Helper {
 
 constexpr size_t kMostDisassembled = 20;  // at once
 
-// What these pieces give, by material. Shares of several pieces add up; what stays below a whole one is lost.
+// What these pieces give at least, by material. Shares of several pieces add up; what stays below a whole one is lost.
+// Research adds a percentage, and what that leaves of a whole one is the chance of one more.
 std::map<int, int> EquDisassembleAlgo(const ShopItems& pieces);
-void Disassemble(ShopItems pieces);  // and saves
+std::map<int, int> Disassemble(ShopItems pieces);  // what they gave; and saves
 
 }  // namespace Helper

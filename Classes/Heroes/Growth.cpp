@@ -5,20 +5,23 @@
 #include "DataManager.h"
 #include "ExpBooks.h"
 #include "Format.h"
+#include "Gained.h"
 #include "Hero.h"
 #include "Maths.h"
 #include "buildingConfig.h"
 
-std::int64_t Helper::ExpAfter(const Hero& hero, int amount) {
-    if (amount >= 1)
-        amount = Cut(static_cast<float>(amount) * ((hero.Talent(giftConfig::Kind::Experience) + 100) / 100));
+static std::int64_t HeldBack(const Hero& hero, int amount) {
     const float share =
         std::clamp(static_cast<float>(hero.level - DataManager::Instance()->worldLevel) * -0.2f + 1, 0.0f, 1.0f);
     return std::clamp<std::int64_t>(hero.exp + Cut(share * static_cast<float>(amount)), 0, hero.MaxExp());
 }
 
+std::int64_t Helper::ExpAfter(const Hero& hero, int amount) {
+    return HeldBack(hero, Cut(ByTalent(hero, giftConfig::Kind::Experience, amount)));
+}
+
 std::int64_t Hero::AddExp(int amount) {
-    exp = Helper::ExpAfter(*this, amount);
+    exp = HeldBack(*this, Gained(*this, giftConfig::Kind::Experience, amount));
     if (exp < nextLevelExp) return exp;
     CalHeroLevel(exp);
     MakeAttr();

@@ -4,6 +4,7 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "Format.h"
+#include "Gained.h"
 #include "Grant.h"
 #include "Hero.h"
 #include "HeroView.h"
@@ -14,8 +15,7 @@
 using Kind = giftConfig::Kind;
 
 std::int64_t Hero::AddCoin(int amount) {
-    if (amount > 0) amount = Cut(static_cast<float>(amount) * (Talent(Kind::Coins) + 100) / 100);
-    return coin = std::max<std::int64_t>(coin + amount, 0);
+    return coin = std::max<std::int64_t>(coin + Gained(*this, Kind::Coins, amount), 0);
 }
 
 void Hero::Pay(int building, int coins) {
@@ -47,8 +47,7 @@ void Hero::SetDefaultCoin() {
 }
 
 int Hero::AddReputation(int points) {
-    int gain = points > 1000 ? 0 : points;
-    if (gain > 0) gain = Cut(static_cast<float>(gain) * (Talent(Kind::Reputation) + 100) / 100);
+    const int gain = Gained(*this, Kind::Reputation, points > 1000 ? 0 : points);
     int& fame = DataManager::Instance()->reputation;
     fame = Added(fame, gain);
     return reputation = Added(reputation, gain);

@@ -11,6 +11,7 @@
 #include "Disassemble.h"
 #include "Dispatch.h"
 #include "Expeditions.h"
+#include "Farm.h"
 #include "Format.h"
 #include "KeptGear.h"
 #include "Market.h"
@@ -334,6 +335,63 @@ TEST_F(CardsTest, TalentsDoWhatTheySay) {
                 kind != Kind::StartingCoins)  // the card says these in words
                 effects.insert(std::abs(hero.Talent(kind)));
         ExpectOn(gift.description, effects);
+    }
+}
+
+// Each gain by itself is too small for its percentage.
+TEST_F(CardsTest, SmallGainsGrowByTheirPercentageInTheLongRun) {
+    static constexpr int crop = 808, sword = 111101;
+    const auto talent = [](int id) {
+        return [id](Hero& hero) {
+            hero.talents = {{id, 0}};
+            hero.UpdateEffects();
+        };
+    };
+    const auto learn = [](Hero& hero) { return hero.exp = 0, hero.AddExp(3); };
+    const auto harvest = [this](Hero& hero) {
+        town.bag = {};
+        town.coin = 10000;
+        town.task[crop].remaining = 100;
+        hero.fatigue = 50;
+        WorkInFields(hero);
+        return town.bag[crop];
+    };
+    const struct {
+        const char* what;
+        std::function<double(Hero&)> gain;
+        std::function<void(Hero&)> change;
+        float percent;
+    } cases[] = {
+        {"Diligent study", learn, talent(9001), 5},
+        {"Slow", learn, talent(9003), -5},
+        {"Prestige", [](Hero& hero) { return hero.reputation = 0, hero.AddReputation(5); }, talent(9012), 10},
+        {"coins", [](Hero& hero) { return hero.coin = 0, hero.AddCoin(5); }, talent(9005), 10},
+        {"Industrious", harvest, talent(9036), 50},
+        {"tomatoes in autumn", harvest,
+         [this](Hero&) {
+             while (!DataHelper::FindMaterial(crop)->harvestMonths.Has(town.calendar.Month())) ++town.calendar.day;
+         },
+         static_cast<float>(DataHelper::FindMaterial(crop)->harvestBonus)},
+        {"disassembling",
+         [](Hero&) {
+             const auto given = Helper::Disassemble({std::make_shared<shopItemInfo>(0, sword, Now, 100)});
+             return given.begin()->second;
+         },
+         [this](Hero&) { town.FinishTownUpdate(Research::Disassembly); },
+         npcbufferConfigMgr::Instance()[Research::Disassembly].value},
+    };
+    town.worldLevel = 70;
+    for (const auto& [what, gain, change, percent] : cases) {
+        Hero& hero = Guest();
+        const auto average = [&] {
+            constexpr int draws = 10000;
+            double sum = 0;
+            for (int i = 0; i < draws; ++i) sum += gain(hero);
+            return sum / draws;
+        };
+        const double before = average();
+        change(hero);
+        EXPECT_NEAR(100 * average() / before - 100, percent, 2) << what;
     }
 }
 

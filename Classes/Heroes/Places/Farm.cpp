@@ -40,7 +40,7 @@ bool Grow(Hero& hero, const materialConfig& crop) {
     const int capacity = std::max(town.BuildingLevel(Building::Farm), 1) * 100;
     const int room = capacity - DataHelper::CountOf(town.bag, crop.id);
     if (room < 1) return false;
-    const int units = std::min(room, std::max(Cut(yield), 1));
+    const int units = std::min(room, std::max(Random::Whole(yield), 1));
 
     const int wage = Helper::ResPrice(crop) * units;
     if (!town.IsEnoughCoin(wage)) return true;

@@ -1,7 +1,7 @@
 #include "UIEquDisassemble.h"
 
 #include <algorithm>
-#include <span>
+#include <ranges>
 
 #include "Disassemble.h"
 #include "Fill.h"
@@ -12,6 +12,19 @@
 #include "UIConfirmDlg.h"
 #include "UITextTip.h"
 #include "itemConfig.h"
+
+namespace {
+
+std::string InWords(const std::map<int, int>& yields) {
+    constexpr int more = 3485;
+    constexpr size_t named = 4;  // as many as a question has room for; the panel shows them all
+    std::string list;
+    for (const auto& [material, number] : yields | std::views::take(named))
+        list = Helper::Listed(list, Format("%s x%d", DataHelper::FindMaterial(material)->name, number));
+    return yields.size() > named ? Format(Helper::TextFromCode(more), list) : list;
+}
+
+}  // namespace
 
 void UIEquDisassemble::Bind(Binder<UIEquDisassemble>& layout) {
     layout.Member("mContainer", &UIEquDisassemble::mContainer);
@@ -68,21 +81,13 @@ void UIEquDisassembleInfo::UpdateInfo(ShopItems chosen) {
     mBtnStart->SetEnabled(!mYields.empty());
 }
 
-std::string UIEquDisassembleInfo::Yields() const {
-    constexpr size_t named = 4;  // as many as a question has room for; the panel shows them all
-    std::string yields;
-    for (const auto& [material, number] : std::span(mYields).first(std::min(named, mYields.size())))
-        yields = Helper::Listed(yields, Format("%s x%d", DataHelper::FindMaterial(material)->name, number));
-    return mYields.size() > named ? yields + " ..." : yields;
-}
-
 void UIEquDisassembleInfo::OnDisassemble(Node* sender, int) {
     constexpr int question = 3042, received = 3375;
     if (mYields.empty()) return;
     if (sender)
-        return UIConfirmDlg::Ask(Format(Helper::TextFromCode(question), mChosen.size(), Yields()), this,
-                                 &UIEquDisassembleInfo::OnDisassemble);
-    Helper::Disassemble(mChosen);
-    UITextTip::Say(Format(Helper::TextFromCode(received), Yields()));
+        return UIConfirmDlg::Ask(
+            Format(Helper::TextFromCode(question), mChosen.size(), InWords(Helper::EquDisassembleAlgo(mChosen))), this,
+            &UIEquDisassembleInfo::OnDisassemble);
+    UITextTip::Say(Format(Helper::TextFromCode(received), InWords(Helper::Disassemble(mChosen))));
     if (UIEquDisassemble::Self()) UIEquDisassemble::Self()->LoadItems();
 }

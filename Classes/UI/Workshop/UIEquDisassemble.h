@@ -35,7 +35,6 @@ public:
 
 private:
     void OnLoaded() override;
-    std::string Yields() const;
 
     CellGrid* mContainer = nullptr;
     Label* mNum = nullptr;

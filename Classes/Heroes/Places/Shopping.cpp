@@ -95,9 +95,11 @@ std::string ItemCode(const ShopItem& good) {
 }
 
 void Steal(Hero& hero, const Trade& trade, const ShopItem& good) {
+    DataManager& town = *DataManager::Instance();
     Take(hero, good);
-    DataManager::Instance()->WriteLog(good->owner == kPlayer ? trade.building : Building::TradingCentre,
-                                      Format("72|%s", ItemCode(good)));
+    town.WriteLog(good->owner == kPlayer ? trade.building : Building::TradingCentre, Format("72|%s", ItemCode(good)));
+    if (good->owner == kPlayer)  // the whole town talks about it
+        town.WriteLog(Building::TownHall, Format("121|b%d|%s", trade.building, ItemCode(good)));
 }
 
 // Who has left the town gets nothing for what he had on sale, and the town takes no fee.

@@ -125,7 +125,7 @@ TEST_F(RoomPanelsTest, TheMayorHasPrayersSaidAndSeesWhatCameOfThem) {
     EXPECT_TRUE(Shows("5,000"));
     UIGodLevelUpDlg::Self()->OnYes(nullptr, 0);
     EXPECT_EQ(town.coin, 0);
-    EXPECT_TRUE(Shows("+2") && Shows("Next level: 89 more prayers"));
+    EXPECT_TRUE(Shows("+2") && Shows("Prayers until the next level: 89"));
     UIGodLevelUpResultDlg::Self()->OnOk(nullptr, 0);
     UIGodLevelUpDlg::Self()->OnYes(nullptr, 0);
     EXPECT_FALSE(UIGodLevelUpDlg::Self() || UIGodLevelUpResultDlg::Self()) << "nothing without coins";

@@ -6,6 +6,11 @@
 #include "Roster.h"
 
 void UIPrice::OnEntered() {
+    Show();
+    Schedule("price", 0.5f, [this](float) { Show(); });  // the player sets prices, and beds are taken
+}
+
+void UIPrice::Show() {
     constexpr int rooms = -1;
     if (Tag() == rooms) {
         UpdateFrame(mSign, "bed.png");

@@ -15,6 +15,7 @@ public:
 
 private:
     void OnEntered() override;
+    void Show();
 
     Label* mCoin = nullptr;
     Sprite* mSign = nullptr;

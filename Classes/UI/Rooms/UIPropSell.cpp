@@ -79,6 +79,7 @@ void UIPropSell::OnHide(Node*, int) {
 
 void UIPropSell::Refresh() {
     mContainer->Refresh();
+    if (mContainer->Chosen()) mInfo->UpdateInfo(mContainer->Chosen());
 }
 
 void UIPropSellItem::Bind(Binder<UIPropSellItem>& layout) {
@@ -139,7 +140,7 @@ void UIPropSellItemInfo::UpdateInfo(int itemKey) {
 }
 
 void UIPropSellItemInfo::OnOpen(Node*, int) {
-    mBtnOpen->SetVisible(Helper::SwitchFoodState(mItem));
+    Helper::SwitchFoodState(mItem);
     if (UIPropSell::Self()) UIPropSell::Self()->Refresh();
 }
 
@@ -154,6 +155,5 @@ void UIPropSellItemInfo::OnSetPrice(Node*, int) {
 
 void UIPropSellItemInfo::UpdatePrice(int price) {
     Helper::SetFoodPrice(mItem, price);
-    UpdateCoin(mCoin, price);
     if (UIPropSell::Self()) UIPropSell::Self()->Refresh();
 }

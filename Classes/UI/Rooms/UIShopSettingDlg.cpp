@@ -7,6 +7,7 @@
 #include "Format.h"
 #include "Market.h"
 #include "Messages.h"
+#include "UIPropSell.h"
 #include "UITextTip.h"
 #include "buildingConfig.h"
 
@@ -31,6 +32,7 @@ void ShopSettings::ShowState() {
 
 void ShopSettings::Store(int building) const {
     Helper::SetShop({building, mOnSale, Percent(), mAutoCraft});
+    if (UIPropSell::Self()) UIPropSell::Self()->Refresh();
 }
 
 template <class T>

@@ -49,6 +49,7 @@ void UITownInfo2::Bind(Binder<UITownInfo2>& layout) {
     layout.Member("mFatigue", &UITownInfo2::mFatigue);
     layout.Member("mMood", &UITownInfo2::mMood);
     layout.Member("mTex", &UITownInfo2::mTex);
+    layout.Member("mTaxTip", &UITownInfo2::mTaxTip);
     layout.Members("mTarget", &UITownInfo2::mTargets);
     layout.Members("mStar", &UITownInfo2::mStars);
     layout.Member("mBar", &UITownInfo2::mBar);
@@ -82,6 +83,8 @@ void UITownInfo2::OnEntered() {
     for (int star = 0; star < DataManager::Instance()->townClassLevel && star < 7; ++star)
         UpdateFrame(mStars[star], "star_3.png");
     if (UITownMessage::Self()) UITownMessage::Self()->HideMsg();
+    constexpr int whatItIs = 3486;  // no share of the monthly taxes
+    UpdateLable(mTaxTip, Format(Helper::TextFromCode(whatItIs)));
     if (mBar) mBar->SetValue(static_cast<float>(DataManager::Instance()->taxRate));
     ShowTax();
 }

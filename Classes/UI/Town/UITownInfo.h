@@ -33,7 +33,7 @@ private:
 
     Node* mBg = nullptr;
     Label *mSexNum0 = nullptr, *mSexNum1 = nullptr, *mAge = nullptr, *mLevel = nullptr, *mFatigue = nullptr,
-          *mMood = nullptr, *mTex = nullptr;
+          *mMood = nullptr, *mTex = nullptr, *mTaxTip = nullptr;
     std::array<Label*, 5> mTargets{};
     std::array<Sprite*, 7> mStars{};
     Slider* mBar = nullptr;

@@ -120,6 +120,7 @@ void UIMainMissonInfo::OnPrice(Node*, int) {
     auto* dialog = static_cast<UISetPrice*>(OpenScreen("UISetPrice.ccbi"));
     if (!dialog) return;
     dialog->SetPrice(town.GetMainQusetPrice(Tag(), false), town.GetMainQusetPrice(Tag(), true), true);
+    dialog->Name(Helper::ForceName(Format("p%d", Tag())));
     dialog->SetCallBk(this, &UIMainMissonInfo::SetFee);
 }
 

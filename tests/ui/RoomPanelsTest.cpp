@@ -12,6 +12,7 @@
 #include "UIPropSell.h"
 #include "UIResQuest.h"
 #include "UIResQuestItemInfo.h"
+#include "UIShopSettingDlg.h"
 #include "UITrainList.h"
 #include "UIWorkerList.h"
 #include "materialConfig.h"
@@ -85,6 +86,19 @@ TEST_F(RoomPanelsTest, DishesAreTakenOffTheTableAndCostWhatTheMayorSays) {
     EXPECT_FALSE(offer.onSale);
     UIPropSellItemInfo::Self()->OnOpen(nullptr, 0);
     EXPECT_TRUE(offer.onSale);
+}
+
+TEST_F(RoomPanelsTest, ANewPriceShowsAtOnceInTheOpenListAndOnTheWall) {
+    constexpr int potion = 8200011, herb = 701;
+    town.bag[potion] = 1;
+    town.Discover(herb);
+    Open("UISceneBuild18.ccbi", "OnShopSj");
+    auto* dialog = Root()->Add(UIShopSettingDlg::createNode("UIShopSettingDlg.ccbi"), 0, Building::AlchemyShop);
+    All<Slider>(dialog).front()->SetValue(2);
+    Press("Confirm");
+    Frame(0.5f);
+    const auto shown = [](const Label* label) { return label->VisibleInTree() && label->Text() == "1,200"; };
+    EXPECT_EQ(std::ranges::count_if(All<Label>(Root()), shown), 3) << "in the list, beside it and on the wall";
 }
 
 TEST_F(RoomPanelsTest, ATeamMovesToTheOthersWhenItHasLeftTheSquare) {

@@ -116,6 +116,13 @@ bool AchievementHelper::OpenChest(int category, int chest) {
     return true;
 }
 
+bool AchievementHelper::RewardWaits(int category) const {
+    if (!CheckAchievement(category).reached.empty()) return true;
+    for (int chest = 0; chest < static_cast<int>(std::size(chests)); ++chest)
+        if (GetChestState(category, chest) == Reached) return true;
+    return false;
+}
+
 const achievementConfig* AchievementHelper::GetAchievementInfo(int id) {
     static const std::vector<const achievementConfig*> byId = [] {
         std::vector<const achievementConfig*> rows(achievementConfigMgr::Instance().size() + 1);

@@ -33,6 +33,7 @@ public:
     static constexpr Chest chests[] = {{25, 300}, {50, 1500}, {75, 3000}};
     State GetChestState(int category, int chest) const;
     bool OpenChest(int category, int chest);
+    bool RewardWaits(int category) const;  // an achievement's, or a chest
 
     int GetAchievementValue(int index) const;
 

@@ -66,6 +66,9 @@ TEST_F(GuideScreensTest, AChestOpensOnceItsShareOfThePointsIsThere) {
     EXPECT_TRUE(achievements.OpenChest(3, 0));
     EXPECT_FALSE(achievements.OpenChest(3, 0));
     EXPECT_EQ(town.diamond, 300);
+    EXPECT_TRUE(achievements.RewardWaits(3)) << "two more have a badge";
+    for (const int chest : {1, 2}) achievements.OpenChest(3, chest);
+    EXPECT_FALSE(achievements.RewardWaits(3));
 }
 
 TEST_F(GuideScreensTest, CapsulesCostRunes) {

@@ -30,7 +30,7 @@ void UIAchievement::ShowTab(int category) {
     mIndexes.insert(mIndexes.end(), tab.claimed.begin(), tab.claimed.end());
     LightUp(mTabs, [category](int tag) { return tag == category; });
     for (int i = 0; i < static_cast<int>(mTabMark.size()); ++i)
-        mTabMark[i]->SetVisible(!AchievementHelper::Instance()->CheckAchievement(i + 1).reached.empty());
+        mTabMark[i]->SetVisible(AchievementHelper::Instance()->RewardWaits(i + 1));
     UpdateLable(mNum, Format("%d/%d", tab.claimedCount, tab.totalCount));
     UpdateLable(mPoints, Format("%'d/%'d", tab.claimedPoints, tab.totalPoints));
     mBtnAll->SetEnabled(!mReached.empty());

@@ -126,6 +126,6 @@ void UITownMenu::UpdateWarningTip() {
 
 bool Helper::CheckAchievent() {
     for (int category = 1; category <= 3; ++category)
-        if (!AchievementHelper::Instance()->CheckAchievement(category).reached.empty()) return true;
+        if (AchievementHelper::Instance()->RewardWaits(category)) return true;
     return false;
 }

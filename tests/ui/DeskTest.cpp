@@ -116,6 +116,8 @@ TEST_F(DeskTest, WhoeverWaitsUnderFriendsHasABadge) {
     for (const auto& [guests, waits] : {std::pair{R"({"visitID": "7"})", true}, {"", false}}) {
         Events::Instance().Send("friendList", Format(R"({"reCode": 200, "data": {"visits": [%s]}})", guests));
         EXPECT_EQ(badges() > none, waits);
+        Events::Instance().Send("friendList");
+        EXPECT_EQ(badges() > none, waits) << "no answer is no news";
     }
 }
 

@@ -94,16 +94,18 @@ void UITownMenu::OnEntered() {
         if (UITown::Self()) UITown::Self()->Announce({newAchievement}, true);
     });
     Hear("friendList", [this](const Event& answer) {
+        if (answer.Text().empty()) return;  // whoever waits still does
         mFriendWaits = UIFriend::SomebodyWaits(answer);
         UpdateWarningTip();
     });
-    // As soon as the server has told who we are. What it answers may be news, which come after the report of an
-    // absence.
-    Schedule("friends", 1, [this](float) {
+    // As soon as the server has told who we are, and each minute from then on. What it answers may be news, which come
+    // after the report of an absence. An open list asks for itself.
+    Schedule("friends", 1, [rest = 0](float) mutable {
+        constexpr int minute = 60;
         HttpHelper& server = *HttpHelper::Instance();
-        if (server.userID == -1 || IsComingBack()) return;
+        if (--rest > 0 || server.userID == -1 || IsComingBack() || UIFriend::Self()) return;
+        rest = minute;
         server.GetFriendList(DataManager::Instance()->townName, false);
-        Unschedule("friends");
     });
     UpdateWarningTip();
 }

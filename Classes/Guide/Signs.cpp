@@ -3,16 +3,20 @@
 #include <algorithm>
 #include <numeric>
 
+#include "ClassSkills.h"
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "Develop.h"
 #include "EntityManager.h"
 #include "Market.h"
+#include "Recruits.h"
 #include "Requests.h"
 #include "Roster.h"
+#include "Storekeeping.h"
 #include "TownClass.h"
 #include "buildingConfig.h"
 #include "formulaConfig.h"
+#include "skillConfig.h"
 #include "workshopConfig.h"
 
 namespace Helper {
@@ -98,13 +102,17 @@ Sign ClassChanges(int hall) {
     }));
 }
 
+// A skill that its heroes are old enough for can be researched further.
 Sign Lessons(int hall) {
     const int job = (hall - Building::WarriorsHall) / 2 + 2;
     for (const int classId : {job, job * 10 + 1, job * 10 + 2}) {
         int top = 1;
         for (const Hero* hero : EntityManager::Instance()->Heroes())
             if (hero->classId == classId && !hero->IsVisitor()) top = std::max(top, hero->level);
-        if (!Town().GetStudySkills(hall, classId, top).empty()) return Sign::Ready;
+        for (const int skill : Town().GetStudySkills(hall, classId, top))
+            if (const skillConfig* next = NextResearch(skill);
+                next && !Lacking(next->researchRes) && Town().IsEnoughCoin(next->researchCoins))
+                return Sign::Ready;
     }
     return Sign::None;
 }
@@ -130,7 +138,7 @@ Signs CheckState(int building) {
         case Building::Guild:
             return {Wishes(building), none, none};
         case Building::Inn:
-            return {ReadyIf(!FilterByRest().empty()), FarmFood(building), none};
+            return {none, FarmFood(building), none};
         case Building::WeaponShop:
         case Building::ArmourShop:
         case Building::JewelleryShop:
@@ -141,9 +149,9 @@ Signs CheckState(int building) {
         case Building::MagesHall:
         case Building::PriestsHall:
         case Building::ThievesHall:
-            return {ClassChanges(building), ReadyIf(!FilterTrainHerosByBuild(building).empty()), Lessons(building)};
+            return {ClassChanges(building), none, Lessons(building)};
         case Building::Pub:
-            return {none, FarmFood(building), none};
+            return {ReadyIf(WaitingFinds() > 0), FarmFood(building), none};
         case Building::AlchemyShop:
             return {Products(building), Food(building), Workers(building)};
         case Building::Farm:
@@ -153,7 +161,7 @@ Signs CheckState(int building) {
         case Building::Bank:
             return {none, Tickets(), none};
         case Building::Harbour:
-            return {ShortIf(Town().tradeInfoList.empty()), none, none};
+            return {ShortIf(Town().tradeInfoList.empty() && !OffTheShelves().empty()), none, none};
         default:
             return {none, none, none};
     }

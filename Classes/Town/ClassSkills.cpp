@@ -53,6 +53,15 @@ int Helper::ResearchedCode(int hall) {
     return research ? research->skillId + research->level : 0;
 }
 
+const skillConfig* Helper::NextResearch(int skill) {
+    const int hall = skillConfigMgr::Instance().At(skill, 1).hallBuildingId;
+    if (SkillResearchLeft(hall) > 0) return nullptr;
+    const auto known = Town().skill.find(skill);
+    const skillConfig* next =
+        skillConfigMgr::Instance().Find(skill, (known == Town().skill.end() ? 1 : known->second.level) + 1);
+    return next && Town().BuildingLevel(hall) >= next->researchBuildingLevel ? next : nullptr;
+}
+
 std::string Helper::ResearchSkill(const skillConfig& level) {
     constexpr int another = 2100, known = 2101, tooEarly = 2102;
     if (SkillResearchLeft(level.hallBuildingId) > 0) return TextFromCode(another);

@@ -12,6 +12,8 @@ int ResearchedLevel(int skill);   // the first one comes by itself
 int SkillResearchLeft(int hall);  // seconds; 0 when nothing is researched there, or not any more
 int ResearchedCode(int hall);     // skill + level; 0 for nothing
 
+// The level of a skill that its hall could research now; null while it is busy or too small, or when nothing is left.
+const skillConfig* NextResearch(int skill);
 std::string ResearchSkill(const skillConfig& level);  // why not, in words; nothing when it has begun
 bool FinishSkillResearch(int hall);                   // for diamonds; false when they are short
 int StudyFee(const skillConfig& skill);               // what a hero pays there, with what the player adds to it

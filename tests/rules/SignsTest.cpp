@@ -1,5 +1,6 @@
 #include "Signs.h"
 
+#include "Recruits.h"
 #include "TownTest.h"
 #include "buildingConfig.h"
 
@@ -40,6 +41,32 @@ TEST_F(SignsTest, AHallTellsWhoWantsToBelongToIt) {
     EXPECT_EQ(Helper::CheckState(Building::PriestsHall)[0], None);
     town.changeClassInfoMap[7].targetClass = -31;  // refused
     EXPECT_EQ(Helper::CheckState(Building::MagesHall)[0], None);
+}
+
+TEST_F(SignsTest, OnlyWhatTheMayorCanDoNowCallsHim) {
+    const auto lesson = [] { return Helper::CheckState(Building::WarriorsHall)[2]; };
+    Hero& hero = AddHero(1, 2, 30);
+    town.coin = 100000;
+    EXPECT_EQ(lesson(), Ready);
+    town.coin = 0;
+    EXPECT_EQ(lesson(), None);
+    town.coin = 100000;
+    town.skill[200] = {2, 600, Now, 200};
+    EXPECT_EQ(lesson(), None) << "the hall is busy";
+    for (const int skill : {200, 210, 220}) town.skill[skill] = {6};
+    EXPECT_EQ(lesson(), None) << "all that he is old enough for is known";
+
+    hero.location = Location::WarriorsHall;
+    hero.trainTime = 60;
+    EXPECT_EQ(Helper::Strongest(Helper::CheckState(Building::WarriorsHall)), None) << "he learns without help";
+    hero.location = Location::InnRoom;
+    hero.waitTime = 60;
+    EXPECT_EQ(Helper::CheckState(Building::Inn)[0], None) << "he sleeps without help";
+
+    EXPECT_EQ(Helper::CheckState(Building::Pub)[0], None);
+    Helper::RecruitOrder();
+    town.rsp.push_back(NewPerson());
+    EXPECT_EQ(Helper::CheckState(Building::Pub)[0], Ready) << "the search has found him";
 }
 
 TEST_F(SignsTest, TheWorkshopCallsWhenItsFurnaceCanBeFilledForBetterGear) {

@@ -110,9 +110,10 @@ void MainTown::OnEntered() {
     Hear("SpRecruitMsg", [this](const Event&) {
         constexpr int found = 3153;
         if (UITown::Self()) UITown::Self()->Announce({Helper::SearchFailed() ? -Helper::kFoundNobody : -found}, true);
+        ShowSigns();
     });
     ShowSigns();
-    Schedule("signs", 60, [this](float) { ShowSigns(); });
+    Schedule("signs", 5, [this](float) { ShowSigns(); });
     PanZoomLayer::GetBuildBtn = [this](int tag) { return GetBuildBtn(tag); };
     mZoom->SetPanBoundsRect(kMap);
     mZoom->SetScale(1);

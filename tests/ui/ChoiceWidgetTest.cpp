@@ -4,6 +4,7 @@
 #include "GoodsFilters.h"
 #include "Hero.h"
 #include "ScreenTest.h"
+#include "UIAchievement.h"
 #include "UIAttrSort.h"
 #include "UIDomobDlg.h"
 #include "UIHeroOption.h"
@@ -138,8 +139,10 @@ TEST_F(ChoiceWidgetTest, NewsIsReadOneByOne) {
     EXPECT_FALSE(Shows("New achievement completed!")) << "before the other has passed by";
     for (int i = 0; i < 160; ++i) Frame();
     EXPECT_TRUE(Shows("New achievement completed!"));
-    for (int i = 0; i < 160; ++i) Frame();
-    EXPECT_FALSE(UITipBar::Self());
+    town.eventIds = {103};
+    UITipBar::Self()->OnInfo(nullptr, Released);
+    EXPECT_TRUE(UIAchievement::Self()) << "it leads to what it tells of";
+    EXPECT_TRUE(Shows("New material found!")) << "and the next news follow";
 }
 
 TEST_F(ChoiceWidgetTest, TheLogShowsItsNewestLineFirstUntilItIsCleared) {

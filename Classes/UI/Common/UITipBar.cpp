@@ -1,5 +1,6 @@
 #include "UITipBar.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "AbsenceReport.h"
@@ -10,11 +11,23 @@
 #include "Format.h"
 #include "Goods.h"
 #include "Messages.h"
+#include "OpenScreen.h"
 #include "TownCover.h"
 #include "formulaConfig.h"
 
 namespace {
 constexpr int kLastBuilding = 25, kFirstMaterial = 100, kFirstRecipe = 1000;
+
+// Messages that a press leads on from.
+constexpr struct {
+    int news;
+    const char* layout;
+} kLeads[] = {{-2171, "UIAchievement.ccbi"}, {-3153, "UIHeroRecruit.ccbi"}};
+
+const char* LeadOf(int news) {
+    const auto lead = std::ranges::find(kLeads, news, &std::remove_extent_t<decltype(kLeads)>::news);
+    return lead == std::end(kLeads) ? nullptr : lead->layout;
+}
 
 int TextOf(int news) {
     if (news < 0) return -news;
@@ -53,13 +66,13 @@ void UITipBar::ShowTip(Node* parent, const std::vector<int>& ids, bool replay) {
 void UITipBar::Say(int news) {
     mShown = news;
     UpdateLable(mTipText, Helper::TextFromCode(TextOf(news)));
-    mMore->SetVisible(news >= 0 || !Waiting().empty());
+    mMore->SetVisible(news >= 0 || LeadOf(news));
 }
 
 void UITipBar::OnInfo(Node*, int) {
     if (mShown < 0) {
-        if (Waiting().empty() || !mNext.empty()) return OnFinish(this);
-        mShown = Waiting().front();
+        if (const char* layout = LeadOf(mShown)) OpenScreen(layout);
+        return OnFinish(this);
     }
     if (mShown > kLastBuilding && mShown < kFirstMaterial) return;
     UITipBoard::Open(mShown);

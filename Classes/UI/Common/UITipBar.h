@@ -2,7 +2,7 @@
 // tells more, a touch closes the board, and the bar goes on to the next news.
 //
 // What waits stands in DataManager::eventIds: buildings up to 25, materials up to 999, recipes from 1000 on. A negative
-// id is a plain message that only passes by, one after the other.
+// id is a plain message that only passes by, one after the other; a press on some leads to what they tell of.
 #pragma once
 #include <vector>
 

@@ -95,9 +95,13 @@ int Helper::VisitorsMissing(int id) {
     return std::max(NextLevel(id).needVisitor - counted, 0);
 }
 
+int Helper::WholeBuildSeconds(int id) {
+    return static_cast<int>(EntityManager::Instance()->SkillBuildTime() * static_cast<float>(NextLevel(id).buildTime));
+}
+
 int Helper::BuildSeconds(int id) {
     if (IsWorkedOn(id)) return static_cast<int>(std::max<std::int64_t>(Town().build[id].endTime - Clock::Seconds(), 0));
-    return static_cast<int>(EntityManager::Instance()->SkillBuildTime() * static_cast<float>(NextLevel(id).buildTime));
+    return WholeBuildSeconds(id);
 }
 
 std::string Helper::StartBuilding(int id) {

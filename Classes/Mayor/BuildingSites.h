@@ -21,7 +21,8 @@ bool FilterBuildByState(std::vector<int>& ready, std::vector<int>& lacking, std:
 
 std::string BuildCondition(int id);  // what has to come first: "Lv.3 Town Hall"; empty when nothing does
 int VisitorsMissing(int id);         // before its next level
-int BuildSeconds(int id);            // what its next level takes, or still takes when it is worked on
+int WholeBuildSeconds(int id);       // what its next level takes, as fast as the town builds now
+int BuildSeconds(int id);            // the same, or what it still takes when it is worked on
 
 std::string StartBuilding(int id);  // pays and begins ("BuildStartMsg"); otherwise answers why not and takes nothing
 bool FinishBuilding(int id);        // at once, for diamonds; false when they are short

@@ -88,6 +88,26 @@ TEST_F(BuildingListTest, WhatIsPossibleIsListedAndSaysWhatItBrings) {
     EXPECT_TRUE(Shows(Helper::TextFromCode(3334)));
 }
 
+TEST_F(BuildingListTest, ACardShowsWhatItsNextLevelStillTakes) {
+    auto* card = Root()->Add(UIBuildingItem::createNode("UIBuildingItem.ccbi"));
+    town.build[Building::Inn] = {1};
+    card->UpdateInfo(Building::Inn);
+    EXPECT_TRUE(Shows("50")) << "visitors";
+    town.build[Building::Inn] = {Helper::GetBuildMaxLv(Building::Inn)};
+    card->UpdateInfo(Building::Inn);
+    EXPECT_FALSE(Shows("50")) << "there is no next one";
+
+    const auto bars = [card] { return std::ranges::count_if(All<NineSlice>(card), &Node::VisibleInTree); };
+    constexpr int builder = 9007;
+    AddHero(1).talents[builder] = 1;
+    ASSERT_EQ(Helper::StartBuilding(Building::Church), "");
+    card->UpdateInfo(Building::Church);
+    const auto empty = bars();
+    town.build[Building::Church].endTime -= Helper::BuildSeconds(Building::Church) / 2;
+    card->UpdateInfo(Building::Church);
+    EXPECT_EQ(bars(), empty + 1) << "the work has begun with nothing done, however fast the builders are";
+}
+
 TEST_F(BuildingListTest, WhoHurriesWorkThatHasEndedPaysForNothingMore) {
     ASSERT_EQ(Helper::StartBuilding(Building::Church), "");
     town.diamond = 1000;

@@ -108,6 +108,7 @@ void UIBuildingItem::UpdateInfo(int building) {
     mRoot0->SetVisible(canRise && !worked);
     mRoot1->SetVisible(canRise);
     mRoot2->SetVisible(worked);
+    mVisitor->SetVisible(mVisitorsMissing > 0 && canRise && !worked);
     if (!canRise) return;
 
     const std::string condition = worked ? std::string() : Helper::BuildCondition(building);
@@ -119,7 +120,6 @@ void UIBuildingItem::UpdateInfo(int building) {
         UpdateResInfo(mMIcon[i], mMIconNum[i], next.res[i].id, next.res[i].num);
     UpdateNeedCoin(mNeedCoin, next.coin);
     UpdateLable(mVisitorTotal, Format("%d", mVisitorsMissing));
-    mVisitor->SetVisible(mVisitorsMissing > 0 && !worked);
 
     CountDown(mTime, [this, building] {
         const int left = Helper::BuildSeconds(building);
@@ -130,7 +130,7 @@ void UIBuildingItem::UpdateInfo(int building) {
 }
 
 void UIBuildingItem::ShowProgress(int secondsLeft) {
-    const auto whole = static_cast<float>(Helper::NextLevel(mBuilding).buildTime);
+    const auto whole = static_cast<float>(Helper::WholeBuildSeconds(mBuilding));
     UpdateBar(mBar, secondsLeft < 1 ? 0 : (whole - static_cast<float>(secondsLeft)) / whole);
 }
 

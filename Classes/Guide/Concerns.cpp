@@ -3,28 +3,35 @@
 #include "Concerns.h"
 
 #include <algorithm>
+#include <functional>
 #include <numeric>
 
 #include "Advisor.h"
 #include "ClassChange.h"
+#include "ClassSkills.h"
 #include "Clock.h"
 #include "DataHelper.h"
 #include "DataManager.h"
+#include "Develop.h"
 #include "EntityManager.h"
+#include "Events.h"
 #include "Market.h"
 #include "Offers.h"
 #include "Random.h"
+#include "Recipes.h"
 #include "Requests.h"
 #include "Storekeeping.h"
 #include "Study.h"
 #include "buildingConfig.h"
 #include "formulaConfig.h"
 #include "skillConfig.h"
+#include "workshopConfig.h"
 
 namespace Advisor {
 namespace {
 
-using Finding = std::optional<About>;
+// Whom or what there is to worry about, by id; 0 where the subject says it all. Empty: all is well.
+using Reasons = std::vector<int>;
 
 DataManager& Town() {
     return *DataManager::Instance();
@@ -32,11 +39,14 @@ DataManager& Town() {
 bool Stands(int building) {
     return Town().BuildingLevel(building) > 0;
 }
-Finding Worried(const Hero& hero) {
-    return About{hero.GetClassName(true, true), hero.id};
+Reasons If(bool holds) {
+    return holds ? Reasons{0} : Reasons{};
 }
-Finding If(bool holds) {
-    return holds ? Finding(About{}) : std::nullopt;
+Reasons Heroes(const std::function<bool(const Hero&)>& worries) {
+    Reasons ids;
+    for (const Hero* hero : EntityManager::Instance()->Townsmen())
+        if (worries(*hero)) ids.push_back(hero->id);
+    return ids;
 }
 
 // A share of what the warehouse holds of each good.
@@ -61,45 +71,59 @@ bool WasOnShelf(int part) {
     return OnShelf(part, SaleFlag::Unsold) || OnShelf(part, SaleFlag::TakenOff) || OnShelf(part, SaleFlag::Bought);
 }
 
-Finding NoneLeft(int part) {
+Reasons NoneLeft(int part) {
     return If(ShopStands(part) && !InStock(part) && !OnShelf(part, SaleFlag::OnSale) && !WasOnShelf(part));
 }
-Finding EmptyShelf(int part) {
-    return If(ShopStands(part) && !OnShelf(part, SaleFlag::OnSale) && (InStock(part) || !WasOnShelf(part)));
+Reasons EmptyShelf(int part) {
+    return If(ShopStands(part) && !OnShelf(part, SaleFlag::OnSale) && (InStock(part) || WasOnShelf(part)));
 }
-Finding Unequipped(int part) {
-    for (const Hero* hero : EntityManager::Instance()->Townsmen())
-        if (hero->GetEqu(part - 1) == -1) return Worried(*hero);
-    return std::nullopt;
+Reasons Unequipped(int part) {
+    return Heroes([part](const Hero& hero) { return hero.GetEqu(part - 1) == -1; });
 }
-Finding Bargain(int part) {
+// Each shop deals in used goods of its own kind, the trading centre in all.
+Reasons Bargain(int part) {
     constexpr int half = 50;
+    if (!ShopStands(part) && !Stands(Building::TradingCentre)) return {};
     const double now = Clock::Seconds();
     for (const auto& [owner, offers] : Town().shop) {
         if (owner == kPlayer) continue;
         for (const ShopItem& offer : offers)
-            if (offer->saleTime > 0 && DataHelper::FilterItems2(offer->itemKey) == part &&
+            if (Helper::IsOnSale(*offer) && DataHelper::FilterItems2(offer->itemKey) == part &&
                 Helper::OfferPercent(*offer, now) <= half)
-                return About{};
+                return If(true);
     }
-    return std::nullopt;
+    return {};
 }
 
 // --- Goods and coins
 
-Finding HeroesHoard() {
-    constexpr int many = 50, materials = 9;
+constexpr int kMany = 50;  // goods in a bag, or of one kind in all bags
+
+// What the guild has room for, and does not ask for yet.
+Reasons HeroesHoard() {
     std::map<int, int> all;
     for (const Hero* hero : EntityManager::Instance()->Townsmen())
         for (const auto& [good, count] : hero->bag) all[good] += count;
-    const std::map<int, int> found = DataHelper::FilterItems2(all)[materials];
-    for (const auto& [good, count] : found)
-        if (const materialConfig* material = DataHelper::FindMaterial(good); material && count >= many)
-            return Of(*material);
-    return std::nullopt;
+    int limit = 0;
+    Reasons materials = Helper::ResFilter(Building::Guild, limit);
+    std::erase_if(materials, [&](int material) {
+        const int held = DataHelper::CountOf(all, material);
+        return held < kMany || DataHelper::CountOf(Town().bag, material) >= limit ||
+               Helper::ResWanted(material) >= std::min(held, Helper::MaxPublishNum(Building::Guild));
+    });
+    return materials;
 }
 
-Finding Coins(int subType) {
+// Somebody can still buy what the bank issues.
+bool BankCanHelp() {
+    if (!Stands(Building::Bank)) return false;
+    const DataManager::bankItemInfo& ticket = Town().BankTicket();
+    return ticket.soldCount < ticket.issuedCount &&
+           std::ranges::any_of(EntityManager::Instance()->Townsmen(),
+                               [&](const Hero* hero) { return hero->coin >= ticket.price; });
+}
+
+Reasons Coins(int subType) {
     const auto reach = [](float share) {
         return Town().IsEnoughCoin(static_cast<int>(static_cast<float>(Town().MaxCoin()) * share));
     };
@@ -109,34 +133,37 @@ Finding Coins(int subType) {
         case 2:
             return If(reach(1));
         default:
-            return If(Stands(Building::Bank) && !reach(0.3f));
+            return If(!reach(0.3f) && BankCanHelp());
     }
 }
 
-Finding Research() {
+Reasons Research() {
     constexpr int many = 300;
     const auto& points = Town().studyPoints;
-    return If(Stands(Building::Workshop) && std::accumulate(points.begin(), points.end(), 0) >= many);
+    if (!Stands(Building::Workshop) || std::accumulate(points.begin(), points.end(), 0) < many) return {};
+    const int highest = workshopConfigMgr::Instance()[Helper::MaxDevelopLevel()].recipeLevel;
+    return If(std::ranges::any_of(RecipesOf(formulaConfig::Gear), [highest](int recipe) {
+        return formulaConfigMgr::Instance()[recipe].lv <= highest && std::ranges::count(Town().formula, recipe) == 0;
+    }));
 }
 
-Finding BlackMarket() {
+Reasons BlackMarket() {
     return If(Stands(Building::TradingCentre) && std::ranges::any_of(Town().marketInfoMap, [](const auto& good) {
                   return good.second.amount >= 1 && RunsShort(good.first, 0.5f);
               }));
 }
 
-Finding Harvest() {
-    if (!Stands(Building::Farm)) return std::nullopt;
+// The farm has nothing to do while crops run short.
+Reasons Harvest() {
+    if (!Stands(Building::Farm)) return {};
     int limit = 0;
-    return If(std::ranges::any_of(Helper::ResFilter(Building::Farm, limit), [](int crop) {
-        const auto request = Town().task.find(crop);
-        return request != Town().task.end() && request->second.remaining * 4 < request->second.total &&
-               RunsShort(crop, 0.25f);
-    }));
+    const std::vector<int> crops = Helper::ResFilter(Building::Farm, limit);
+    return If(std::ranges::none_of(crops, [](int crop) { return Helper::ResWanted(crop) > 0; }) &&
+              std::ranges::any_of(crops, [](int crop) { return RunsShort(crop, 0.25f); }));
 }
 
 // Several things that the house sells run short, while their materials abound.
-Finding Products(int house) {
+Reasons Products(int house) {
     constexpr int several = 4, abounds = 6;
     const auto worthwhile = [](int id) {
         return RunsShort(id, 0.25f) &&
@@ -147,7 +174,7 @@ Finding Products(int house) {
     return If(std::ranges::count_if(Helper::FilterProp(house), worthwhile) >= several);
 }
 
-Finding Voyage() {
+Reasons Voyage() {
     constexpr int shipload = 100;
     const int level = Town().BuildingLevel(Building::Harbour);
     return If(level > 0 && Town().tradeInfoList.empty() && std::ssize(Helper::OffTheShelves()) > shipload * level);
@@ -155,43 +182,43 @@ Finding Voyage() {
 
 // --- Heroes
 
-Finding FullBag() {
-    const auto load = [](const Hero* hero) {
-        return std::accumulate(hero->bag.begin(), hero->bag.end(), 0,
-                               [](int sum, const auto& good) { return sum + good.second; });
+// The heaviest first.
+Reasons FullBag() {
+    const auto load = [](const Hero& hero) {
+        const auto add = [](int sum, const auto& good) { return good.first == kTicket ? sum : sum + good.second; };
+        return std::accumulate(hero.bag.begin(), hero.bag.end(), 0, add);
     };
-    const std::vector<Hero*> heroes = EntityManager::Instance()->Townsmen();
-    const auto most = std::ranges::max_element(heroes, {}, load);
-    return most != heroes.end() && load(*most) > 0 ? Worried(**most) : std::nullopt;
+    Reasons ids = Heroes([load](const Hero& hero) { return load(hero) >= kMany; });
+    std::ranges::stable_sort(ids, std::greater(),
+                             [load](int id) { return load(*EntityManager::Instance()->GetEntityFromID(id)); });
+    return ids;
 }
 
-Finding Weakest() {
-    const std::vector<Hero*> heroes = EntityManager::Instance()->Townsmen();
-    const auto found = std::ranges::min_element(heroes, {}, [](const Hero* hero) {
-        return static_cast<float>(hero->BattleScore()) / static_cast<float>(std::max(hero->level, 1));
-    });
-    return found != heroes.end() ? Worried(**found) : std::nullopt;
+// Whoever lags behind the others.
+Reasons Weakest() {
+    std::vector<std::pair<float, int>> strengths;
+    for (const Hero* hero : EntityManager::Instance()->Townsmen())
+        strengths.emplace_back(static_cast<float>(hero->BattleScore()) / static_cast<float>(std::max(hero->level, 1)),
+                               hero->id);
+    if (strengths.empty()) return {};
+    const auto [least, most] = std::ranges::minmax_element(strengths);
+    return least->first < most->first ? Reasons{least->second} : Reasons{};
 }
 
-Finding ClassChanges(int baseClass) {
+Reasons ClassChanges(int baseClass) {
     constexpr size_t several = 3;
     return If(Stands(Helper::HallOf(baseClass)) && Helper::FilterChangeClassByTarget(baseClass).size() >= several);
 }
 
-Finding Lessons(int baseClass) {
+Reasons Lessons(int baseClass) {
     constexpr int several = 4;
-    const int hall = Helper::HallOf(baseClass), hallLevel = Town().BuildingLevel(hall);
-    return If(hallLevel > 0 && std::ranges::count_if(Town().skill, [&](const auto& skill) {
-                                   const auto levels = skillConfigMgr::Instance().Group(skill.first);
-                                   return std::ranges::any_of(levels, [&](const skillConfig& row) {
-                                       return row.hallBuildingId == hall && row.researchBuildingLevel <= hallLevel &&
-                                              row.level > skill.second.level;
-                                   });
-                               }) >= several);
+    int open = 0;
+    for (const skillConfig& row : skillConfigMgr::Instance())
+        open += row.level == 1 && row.hallBuildingId == Helper::HallOf(baseClass) && Helper::NextResearch(row.id);
+    return If(open >= several);
 }
 
-// Is there a reason to write about that subject, and about whom or what?
-Finding Concern(const assistantConfig& subject) {
+Reasons ReasonsFor(const assistantConfig& subject) {
     switch (subject.type) {
         case assistantConfig::NoneLeft:
             return NoneLeft(subject.subType);
@@ -200,7 +227,7 @@ Finding Concern(const assistantConfig& subject) {
         case assistantConfig::Unequipped:
             return Unequipped(subject.subType);
         case assistantConfig::Materials:
-            return subject.subType == 1 ? HeroesHoard() : std::nullopt;
+            return subject.subType == 1 ? HeroesHoard() : Reasons();
         case assistantConfig::Bargain:
             return Bargain(subject.subType);
         case assistantConfig::Coins:
@@ -228,20 +255,52 @@ Finding Concern(const assistantConfig& subject) {
         case assistantConfig::Lessons:
             return Lessons(subject.BaseClass());
         default:
-            return std::nullopt;
+            return {};
+    }
+}
+
+About AboutWhom(const assistantConfig& subject, int id) {
+    if (subject.type == assistantConfig::Materials) return Of(*DataHelper::FindMaterial(id));
+    const Hero* hero = EntityManager::Instance()->GetEntityFromID(id);
+    return hero ? About{hero->GetClassName(true, true), id} : About{};
+}
+
+// What only happens once has happened, also when nothing is left to do; but nobody can help a hero who has left.
+bool IsSettled(const DataManager::AssistantMsgInfo& letter) {
+    const assistantConfig* subject = assistantConfigMgr::Instance().Find(letter.id);
+    if (!subject) return true;
+    switch (subject->type) {
+        case assistantConfig::Defeat: {
+            const Hero* hero = EntityManager::Instance()->GetEntityFromID(letter.about);
+            return !hero || hero->IsVisitor();
+        }
+        case assistantConfig::NewArea:
+        case assistantConfig::NewWorkshop:
+            return false;
+        case assistantConfig::Materials:
+            if (subject->subType == 2) return Helper::ResWanted(letter.about) > 0;
+            [[fallthrough]];
+        default:
+            return std::ranges::count(ReasonsFor(*subject), letter.about) == 0;
     }
 }
 
 }  // namespace
 
+void DropSettled() {
+    if (std::erase_if(Town().assistantMsgs, IsSettled) > 0) Events::Instance().Send("AssistantMsg");
+}
+
 void CheckCondition() {
     constexpr int minute = 60;
+    DropSettled();
     if (!HasTime()) return;
     for (const assistantConfig& subject : assistantConfigMgr::Instance()) {
         if ((cd[subject.id] -= minute) > 0) continue;
         const int roll = Random::Int(0, 100);
         if (roll < subject.randMin || roll > subject.randMax) continue;
-        if (const auto about = Concern(subject)) Post(subject, *about);
+        if (const Reasons reasons = ReasonsFor(subject); !reasons.empty())
+            Post(subject, AboutWhom(subject, reasons.front()));
     }
 }
 

@@ -4,5 +4,6 @@
 namespace Advisor {
 
 void CheckCondition();  // each minute
+void DropSettled();     // the letters whose reason has gone
 
-}
+}  // namespace Advisor

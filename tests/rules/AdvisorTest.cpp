@@ -4,8 +4,12 @@
 
 #include "BattleTest.h"
 #include "Concerns.h"
+#include "Recipes.h"
+#include "Requests.h"
 #include "assistantConfig.h"
 #include "buildingConfig.h"
+#include "formulaConfig.h"
+#include "materialConfig.h"
 
 TEST(Advisor, DoesNotSayEverythingAtOnce) {
     Random::Seed(7);
@@ -62,19 +66,103 @@ TEST_F(AdvisorTest, CallsAnAreaNewOnce) {
     }
 }
 
-TEST_F(AdvisorTest, WritesWhenThereIsNothingToEatAndThePantryIsFull) {
-    constexpr int meals = 37;
-    for (const assistantConfig& subject : assistantConfigMgr::Instance())
-        if (subject.id != meals) Advisor::cd[subject.id] = 100000;
-    const auto writes = [this] {
-        for (int minute = 0; minute < 30; ++minute) Advisor::CheckCondition();
-        return !town.assistantMsgs.empty();
+// Each subject in a town that has the reason to write about it, and in the same one without. There the letter goes,
+// too.
+TEST_F(AdvisorTest, WritesWhileThereIsAReason) {
+    constexpr int sword = 111101, cloth = 101, asked = 100;
+    for (int id = Building::Church; id <= Building::Harbour; ++id) town.build[id].level = 2;
+    Hero &rich = AddHero(1, 2, 30), &other = AddHero(2, 2, 10);
+    const auto offer = [this](int owner, int item, SaleFlag flag, int count = 1) {
+        constexpr int days = 5 * 86400;
+        const shopItemInfo piece{owner, item, Now - days, 100, flag};
+        town.shop[owner].clear();
+        for (int i = 0; i < count; ++i) town.shop[owner].push_back(std::make_shared<shopItemInfo>(piece));
     };
-    town.build[Building::Guild].level = town.build[Building::Farm].level = 1;
-    EXPECT_FALSE(writes());
-    for (const materialConfig& material : materialConfigMgr::Instance()) {
-        town.Discover(material.id);
-        town.bag[material.id] = 900;
+    const auto fillPantry = [this] {
+        for (const materialConfig& material : materialConfigMgr::Instance()) {
+            town.Discover(material.id);
+            town.bag[material.id] = 900;
+        }
+    };
+    const auto emptyPantry = [this] { town.bag.clear(); };
+    const auto haveCoins = [this](float share) {
+        town.coin = static_cast<int>(static_cast<float>(town.MaxCoin()) * share);
+    };
+    const struct {
+        int subject;
+        std::function<void()> arises, passes;
+    } cases[] = {
+        {1, [&] { town.shop.clear(); }, [&] { town.bag[sword] = 1; }},
+        {7, [&] { offer(kPlayer, sword, SaleFlag::Unsold); }, [&] { offer(kPlayer, sword, SaleFlag::OnSale); }},
+        {13, [&] { other.equipment[0] = sword; }, [&] { rich.equipment[0] = sword; }},
+        {19, [&] { town.Discover(cloth), rich.bag[cloth] = 60; },
+         [&] {
+             town.task[cloth] = {asked, asked};
+         }},
+        {20,
+         [&] {
+             town.task[cloth] = {}, Advisor::CheckCondition(assistantConfig::Materials, 2, {"m101", cloth});
+         },
+         [&] {
+             town.task[cloth] = {asked, asked};
+         }},
+        {22,
+         [&] {
+             Advisor::CheckCondition(assistantConfig::Defeat, 1, {"c2&h20", 2});
+         },
+         [&] { other.stationMark = Hero::Visitor; }},
+        {24, [&] { offer(1, sword, SaleFlag::OnSale); }, [&] { town.shop[1][0]->saleTime = -1; }},
+        {30, [&] { haveCoins(0.9f); }, [&] { haveCoins(0.5f); }},
+        {31, [&] { haveCoins(1); }, [&] { haveCoins(0.9f); }},
+        {32,
+         [&] {
+             town.studyPoints = {100, 100, 100};
+         },
+         [&] { town.formula = RecipesOf(formulaConfig::Gear); }},
+        {33, [&] { haveCoins(0.1f), rich.coin = 5000; }, [&] { rich.coin = 500; }},
+        {34,
+         [&] {
+             town.marketInfoMap[cloth] = {cloth, 0, 5};
+         },
+         [&] { town.bag[cloth] = 900; }},
+        {35, [&] { Helper::DiscoverCrops(); },
+         [&] {
+             town.task[801] = {1, asked};
+         }},
+        {36, fillPantry, emptyPantry},
+        {37, fillPantry, emptyPantry},
+        {38, fillPantry, emptyPantry},
+        {39, [&] { offer(kPlayer, sword, SaleFlag::Unsold, 201); },
+         [&] {
+             town.tradeInfoList = {{100, Now}};
+         }},
+        {40,
+         [&] {
+             other.stationMark = 0, other.bag = {{cloth, 60}}, rich.bag.clear();
+         },
+         [&] { other.bag[cloth] = 9; }},
+        {41, [&] { other.exp = 0; }, [&] { heroes.RemoveEntity(other.id); }},
+        {42,
+         [&] {
+             town.changeClassInfoMap = {{5, {5, 2, 0}}, {6, {6, 2, 0}}, {7, {7, 21, 0}}};
+         },
+         [&] { town.changeClassInfoMap[7].targetClass = -21; }},
+        {46, [&] { town.skill.clear(); },
+         [&] {
+             town.skill[200] = {2, 600, Now, 200};
+         }},
+    };
+    for (const auto& [subject, arises, passes] : cases) {
+        const auto writes = [&, subject = subject] {
+            for (const assistantConfig& other : assistantConfigMgr::Instance())
+                Advisor::cd[other.id] = other.id == subject ? 0 : 100000;
+            for (int minute = 0; minute < 30; ++minute) Advisor::CheckCondition();
+            return std::ranges::count(town.assistantMsgs, subject, &DataManager::AssistantMsgInfo::id) == 1;
+        };
+        town.assistantMsgs.clear();
+        arises();
+        EXPECT_TRUE(writes()) << subject;
+        passes();
+        EXPECT_FALSE(writes()) << subject;
     }
-    EXPECT_TRUE(writes());
 }

@@ -2,6 +2,8 @@
 #include <set>
 
 #include "Advisor.h"
+#include "BuildingScene.h"
+#include "Clock.h"
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Events.h"
@@ -19,10 +21,12 @@
 #include "UIHero.h"
 #include "UISeason.h"
 #include "UIShopSJ.h"
+#include "UIShopSell.h"
 #include "UITextTip.h"
 #include "UITown.h"
 #include "UITownClass.h"
 #include "UITownInfo.h"
+#include "UIZengSong.h"
 #include "buildingConfig.h"
 #include "dailyConfig.h"
 
@@ -99,14 +103,24 @@ TEST_F(DeskTest, WhatHeroesSaidStandsInLinesOfItsOwn) {
     EXPECT_EQ(heights.size(), 10u);
 }
 
-TEST_F(DeskTest, ALetterAboutAnEmptyRailLeadsToTheShopsShelf) {
-    constexpr int clothes = 3;
+TEST_F(DeskTest, ALetterAboutAShopLeadsToWhereItHelps) {
+    constexpr int clothes = 3, coat = 212101, seller = 5;
+    constexpr std::int64_t days = 5 * 86400;
     town.build[Building::ArmourShop] = {1};
     Root()->Add(MainTown::createNode("MainTown.ccbi"));
-    Advisor::CheckCondition(assistantConfig::EmptyShelf, clothes);
-    Root()->Add(UIAssistant::createNode("UIAssistant.ccbi"));
-    for (int tap = 0; tap < 2; ++tap) All<UIAssistantItem>(Root()).front()->OnClick(nullptr, Released);
+    for (const int owner : {kPlayer, seller})
+        town.shop[owner] = {std::make_shared<shopItemInfo>(shopItemInfo{
+            owner, coat, Clock::Seconds() - days, 100, owner == kPlayer ? SaleFlag::Unsold : SaleFlag::OnSale})};
+    const auto follow = [this](int subject) {
+        Advisor::CheckCondition(subject, clothes);
+        Root()->Add(UIAssistant::createNode("UIAssistant.ccbi"));
+        for (int tap = 0; tap < 2; ++tap) All<UIAssistantItem>(Root()).front()->OnClick(nullptr, Released);
+    };
+    follow(assistantConfig::EmptyShelf);
     EXPECT_TRUE(UIShopSJ::Self());
+    BuildingScene::Current()->Remove();
+    follow(assistantConfig::Bargain);
+    EXPECT_TRUE(UIShopSell::Self()) << "there is no trading centre";
 }
 
 TEST_F(DeskTest, WhoeverWaitsUnderFriendsHasABadge) {
@@ -179,12 +193,15 @@ TEST_F(DeskTest, TheAdvisorsLetterLeadsToWhatItIsAbout) {
     EXPECT_TRUE(town.assistantMsgs.empty());
     ASSERT_NE(UIHero::Self(), nullptr);
     EXPECT_EQ(UIHero::Self()->Chosen(), &hero);
+    EXPECT_TRUE(UIZengSong::Self()) << "where he can be given one";
 }
 
 TEST_F(DeskTest, TheLetterAboutAHeroWhoAsksForANewClassLeadsToThatGuild) {
     constexpr int weakest = 41, mage = 31;
+    AddHero(1);
     auto made = EntityManager::Instance()->MakeHero(3);
     made->MoveIn(12);
+    made->level = 30;  // so old, and no stronger than the other
     const int hero = made->id;
     EntityManager::Instance()->RegisterEntity(std::move(made), false);
     town.build[Building::MagesHall] = {3};

@@ -4,7 +4,7 @@
 #include <array>
 #include <cstdlib>
 
-#include "Advisor.h"
+#include "Concerns.h"
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Events.h"
@@ -21,6 +21,8 @@
 #include "TownLog.h"
 #include "UIHero.h"
 #include "UIMisson.h"
+#include "UIZengSong.h"
+#include "assistantConfig.h"
 #include "assistantwordConfig.h"
 #include "buildingConfig.h"
 
@@ -67,9 +69,29 @@ std::string TextOf(const Letter& letter) {
     return text;
 }
 
+// Nobody else's page, when he has left.
 void ShowHero(int id, UIHero::Page page) {
+    const Hero* hero = EntityManager::Instance()->GetEntityFromID(id);
+    if (!hero || hero->IsVisitor()) return;
     OpenScreen("UIHero.ccbi");
-    if (UIHero::Self()) UIHero::Self()->DoSelect(EntityManager::Instance()->GetEntityFromID(id), page);
+    if (UIHero::Self()) UIHero::Self()->DoSelect(hero, page);
+}
+
+// Where the mayor can give him what he lacks.
+void Equip(int id, int part) {
+    ShowHero(id, UIHero::Gifts);
+    if (UIZengSong::Self()) UIZengSong::Self()->ShowSlot(part - 1);
+}
+
+// His offer is at the shop that deals in such things, and at the trading centre.
+void ShowBargains(int part) {
+    const int shop = Helper::ShopOf(part);
+    if (DataManager::Instance()->BuildingLevel(shop) < 1)
+        Open_Panel(Building::TradingCentre, "OnBtn0_");
+    else
+        Open_Panel(shop, shop == Building::WeaponShop   ? "OnOldWeapon"
+                         : shop == Building::ArmourShop ? "OnOldArmor"
+                                                        : "OnOldJewelry");
 }
 
 // Who asks for a new class needs the mayor's answer more than anything that his page offers.
@@ -93,7 +115,7 @@ void GoTo(const Letter& letter) {
             Open_Panel(Helper::ShopOf(subject->subType), "OnShopSj");
             break;
         case Unequipped:
-            ShowHero(letter.about, UIHero::Attributes);
+            Equip(letter.about, subject->subType);
             break;
         case Defeat:
         case Weakest:
@@ -113,7 +135,7 @@ void GoTo(const Letter& letter) {
             Open_Panel(Building::Workshop, "OnBtn0_");
             break;
         case Bargain:
-            Open_Panel(Building::TradingCentre, "OnBtn0_");
+            ShowBargains(subject->subType);
             break;
         case Coins:
             if (subject->subType == 3)
@@ -163,8 +185,9 @@ void UIAssistantStart::OnEntered() {
 }
 
 void UIAssistantStart::Count() {
-    mNum->Parent()->SetVisible(!Letters().empty());
-    UpdateLable(mNum, Format("%d", static_cast<int>(Letters().size())));
+    const auto unread = std::ranges::count_if(Letters(), [](const Letter& letter) { return letter.postTime < 0; });
+    mNum->Parent()->SetVisible(unread > 0);
+    UpdateLable(mNum, Format("%d", static_cast<int>(unread)));
 }
 
 void UIAssistant::Bind(Binder<UIAssistant>& layout) {
@@ -174,6 +197,7 @@ void UIAssistant::Bind(Binder<UIAssistant>& layout) {
 }
 
 void UIAssistant::OnEntered() {
+    Advisor::DropSettled();
     mContainer->SetCells<UIAssistantItem>("UIAssistantItem.ccbi",
                                           [](UIAssistantItem& row, int index) { row.LoadMsgInfo(index); });
     Hear("AssistantMsg", [this](const Event&) { LoadList(); });
@@ -218,6 +242,7 @@ void UIAssistantItem::OnClick(Node*, int) {
     Letter& letter = LetterAt(mIndex);
     if (letter.postTime < 0) {
         letter.postTime = -letter.postTime;
+        if (UIAssistantStart::Self()) UIAssistantStart::Self()->Count();
         return LoadMsgInfo(mIndex);
     }
     const Letter read = letter;

@@ -7,14 +7,14 @@
 #include "Screen.h"
 #include "Sprite.h"
 
-// The button over the town, with the number of letters.
+// The button over the town, with the number of unread letters.
 class UIAssistantStart : public Screen<UIAssistantStart> {
 public:
     static void Bind(Binder<UIAssistantStart>& layout);
+    void Count();
 
 private:
     void OnEntered() override;
-    void Count();
     Label* mNum = nullptr;
 };
 

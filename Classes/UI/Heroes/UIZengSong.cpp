@@ -91,7 +91,11 @@ void UIZengSong::Choose(int index) {
 }
 
 void UIZengSong::OnEqu(Node* sender, int) {
-    mSlot = sender->Tag();
+    ShowSlot(sender->Tag());
+}
+
+void UIZengSong::ShowSlot(int slot) {
+    mSlot = slot;
     UpdateInfo();
 }
 

@@ -18,6 +18,7 @@ public:
     void OnGive(Node* sender, int event);
     void OnLock(Node* sender, int event);  // he may not change what he wears there, or may again
     void OnEqu(Node* sender, int event);   // by tag: another slot
+    void ShowSlot(int slot);
 
 private:
     void OnEntered() override;

@@ -20,6 +20,7 @@
 #include "OpenScreen.h"
 #include "Random.h"
 #include "TownOrnaments.h"
+#include "UIAssistant.h"
 #include "UIMisson.h"
 #include "UIMonthEventDlg.h"
 #include "UINewOfflineStep2.h"
@@ -94,7 +95,7 @@ void UITown::OnEntered() {
     check(1);
     Schedule("infoUpdate", 1, check);
     Schedule("fatigueUdpate", 60, [](float) {
-        Advisor::CheckCondition();
+        if (!UIAssistant::Self()) Advisor::CheckCondition();  // he takes no letter away that is being read
         DataManager::Instance()->Save(true);
     });
 

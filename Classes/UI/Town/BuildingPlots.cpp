@@ -17,7 +17,7 @@ void UIAddBuilding::Bind(Binder<UIAddBuilding>& layout) {
 
 void UIAddBuilding::OnEntered() {
     UpdateState();
-    Hear("BuildCompleteMsg", [this](const Event&) { UpdateState(); });
+    Schedule("state", 1, [this](float) { UpdateState(); });
 }
 
 void UIAddBuilding::UpdateState() {

@@ -265,24 +265,15 @@ About AboutWhom(const assistantConfig& subject, int id) {
     return hero ? About{hero->GetClassName(true, true), id} : About{};
 }
 
-// What only happens once has happened, also when nothing is left to do; but nobody can help a hero who has left.
+// What happens only once stays news; but nobody can help a hero who has left, and a request may be made anew.
 bool IsSettled(const DataManager::AssistantMsgInfo& letter) {
     const assistantConfig* subject = assistantConfigMgr::Instance().Find(letter.id);
     if (!subject) return true;
-    switch (subject->type) {
-        case assistantConfig::Defeat: {
-            const Hero* hero = EntityManager::Instance()->GetEntityFromID(letter.about);
-            return !hero || hero->IsVisitor();
-        }
-        case assistantConfig::NewArea:
-        case assistantConfig::NewWorkshop:
-            return false;
-        case assistantConfig::Materials:
-            if (subject->subType == 2) return Helper::ResWanted(letter.about) > 0;
-            [[fallthrough]];
-        default:
-            return std::ranges::count(ReasonsFor(*subject), letter.about) == 0;
-    }
+    using enum assistantConfig::Type;
+    if (subject->type == NewArea || subject->type == NewWorkshop) return false;
+    if (subject->type == Materials && subject->subType == 2) return Helper::ResWanted(letter.about) > 0;
+    const Reasons reasons = subject->type == Defeat ? Heroes([](const Hero&) { return true; }) : ReasonsFor(*subject);
+    return std::ranges::count(reasons, letter.about) == 0;
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 // The mayor's desk over the town: the clock, the day's tasks, the tax and the next star.
 #include <set>
+#include <thread>
 
 #include "Advisor.h"
 #include "BuildingScene.h"
@@ -8,6 +9,8 @@
 #include "EntityManager.h"
 #include "Events.h"
 #include "Format.h"
+#include "Http.h"
+#include "HttpHelper.h"
 #include "MainTown.h"
 #include "ScreenTest.h"
 #include "TownCover.h"
@@ -133,6 +136,18 @@ TEST_F(DeskTest, WhoeverWaitsUnderFriendsHasABadge) {
         Events::Instance().Send("friendList");
         EXPECT_EQ(badges() > none, waits) << "no answer is no news";
     }
+
+    int answers = 0;
+    const auto heard = Events::Instance().Listen("friendList", [&answers](const Event&) { ++answers; });
+    HttpHelper::Instance()->userID = 1;
+    for (int second = 0; second < 70; ++second) Frame(1);
+    for (int tries = 0; answers < 2 && tries < 500; ++tries) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        Http::Deliver();
+    }
+    EXPECT_EQ(answers, 2) << "it asks again, as somebody may have come";
+    HttpHelper::Instance()->userID = -1;
+    Events::Instance().Remove(heard);
 }
 
 TEST_F(DeskTest, EachSeasonCanBeChosen) {

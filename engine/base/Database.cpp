@@ -33,6 +33,11 @@ Database::Database(const std::string& path) : mFile(nullptr, sqlite3_close) {
 
 void Database::Fail() const {
     const char* problem = sqlite3_errmsg(mFile.get());
+    switch (sqlite3_extended_errcode(mFile.get())) {
+        case SQLITE_IOERR_READ:
+        case SQLITE_IOERR_CORRUPTFS:
+            throw DatabaseDamaged(problem);
+    }
     switch (sqlite3_errcode(mFile.get())) {
         case SQLITE_BUSY:
             throw DatabaseInUse(problem);

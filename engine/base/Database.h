@@ -26,7 +26,7 @@ class DatabaseInUse : public DatabaseError {
 public:
     using DatabaseError::DatabaseError;
 };
-class DatabaseDamaged : public DatabaseError {  // or no database at all
+class DatabaseDamaged : public DatabaseError {  // or not to be read, or no database at all
 public:
     using DatabaseError::DatabaseError;
 };

@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <cerrno>
+#include <cstdio>
 #include <filesystem>
 #include <fstream>
 
@@ -18,6 +19,7 @@ namespace {
 
 constexpr const char* kParts[] = {"", "-wal"};  // the file, and the log of its last writes
 constexpr const char* kSuccessor = "-successor";
+constexpr std::uintmax_t kPageSize = 4096;
 
 // A file for a while. Nothing of it stays, whatever happens.
 struct Scrap {
@@ -52,13 +54,28 @@ void Write(const std::string& path, const DatabaseFile::Content& content) {
     if (!Sync(path)) Fail(path);
 }
 
+// A page that the disk can't read stays empty, so that it costs no more than it held. When it can read none, it is out
+// of reach.
 void Copy(const std::string& path, const std::string& to) {
+    int read = 0, unreadable = 0;
     for (const char* part : kParts) {
         if (!fs::exists(path + part)) continue;
-        errno = ENOSPC;  // copy_file knows no other reason than "Input/output error"
-        if (fs::space(path + part).available < fs::file_size(path + part)) Fail(to);
-        fs::copy_file(path + part, to + part);
+        const std::unique_ptr<std::FILE, int (*)(std::FILE*)> from(std::fopen((path + part).c_str(), "rb"),
+                                                                   std::fclose);
+        if (!from) Fail(path + part);
+        std::ofstream copy(to + part, std::ios::binary);
+        const std::uintmax_t size = fs::file_size(path + part);
+        for (std::uintmax_t at = 0; at < size; at += kPageSize) {
+            std::string page(std::min(size - at, kPageSize), '\0');
+            ++(pread(fileno(from.get()), page.data(), page.size(), static_cast<off_t>(at)) > 0 ? read : unreadable);
+            copy.write(page.data(), static_cast<std::streamsize>(page.size()));
+        }
+        if (!copy.flush()) Fail(to + part);
     }
+    if (unreadable == 0) return;
+    errno = EIO;
+    if (read == 0) Fail(path);
+    LogError(Format("The disk can't read %d pages of it", unreadable));
 }
 
 // Damage that SQLite makes no fuss about: an empty file is a new one, and one of a format to come is only for reading.
@@ -71,16 +88,16 @@ void CheckHeader(const std::string& path) {
 
 // It only says where everything else begins, which is the same in each file of one kind.
 void RenewFirstPage(const std::string& path, const DatabaseFile::Content& content) {
-    constexpr int pageSize = 4096, sizeAt = 28;
+    constexpr int sizeAt = 28;
     const Scrap example(path + "-example");
     Write(example.path, content);
-    std::string page(pageSize, '\0');
-    if (!std::ifstream(example.path, std::ios::binary).read(page.data(), pageSize)) Fail(example.path);
+    std::string page(kPageSize, '\0');
+    if (!std::ifstream(example.path, std::ios::binary).read(page.data(), kPageSize)) Fail(example.path);
     std::ofstream(path, std::ios::app);  // it may be missing
-    const auto pages = static_cast<std::uint32_t>(fs::file_size(path) / pageSize);
+    const auto pages = static_cast<std::uint32_t>(fs::file_size(path) / kPageSize);
     for (int i = 0; i < 4; ++i) page[sizeAt + i] = static_cast<char>(pages >> (24 - 8 * i));
     std::fstream file(path, std::ios::binary | std::ios::in | std::ios::out);
-    if (!file.write(page.data(), pageSize).flush()) Fail(path);
+    if (!file.write(page.data(), kPageSize).flush()) Fail(path);
 }
 
 }  // namespace
@@ -128,7 +145,7 @@ void DatabaseFile::Open(Content& content) {
 
 void DatabaseFile::Rescue(Content& content) {
     {
-        const Scrap copy(mPath + "-copy");
+        const Scrap copy(mPath + "-unfinished-copy");
         Copy(mPath, copy.path);
         RenewFirstPage(copy.path, content);
         UpToDamage([&] {

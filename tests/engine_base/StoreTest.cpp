@@ -4,6 +4,8 @@
 #include <sched.h>
 #include <signal.h>
 #include <sys/mount.h>
+#include <sys/stat.h>
+#include <sys/syscall.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -16,6 +18,25 @@
 #include "Disk.h"
 #include "Files.h"
 #include "StoreFile.h"
+
+// A file of which the disk can't read some bytes, here and wherever the test's libraries ask for them.
+struct {
+    ino_t file = 0;
+    off_t from = 0, to = 0;
+} unreadable;
+
+extern "C" ssize_t pread64(int file, void* bytes, size_t size, off_t at) {
+    struct stat about;
+    if (unreadable.file && at < unreadable.to && at + static_cast<off_t>(size) > unreadable.from &&
+        fstat(file, &about) == 0 && about.st_ino == unreadable.file) {
+        errno = EIO;
+        return -1;
+    }
+    return syscall(SYS_pread64, file, bytes, size, at);
+}
+extern "C" ssize_t pread(int file, void* bytes, size_t size, off_t at) {
+    return pread64(file, bytes, size, at);
+}
 
 struct StoreTest : testing::Test {
     ~StoreTest() override { Store::Open(""); }
@@ -198,6 +219,50 @@ TEST_F(StoreTest, ADamagedPageLosesNoMoreThanItHeldAndSaysSo) {
     EXPECT_LT(lostValues, 4 * damagedFiles);
 }
 
+TEST_F(StoreTest, APageThatTheDiskCannotReadCostsNoMoreThanItHeld) {
+    constexpr int kPage = 4096, kSections = 24;
+    const auto sections = [] {
+        int count = 0;
+        const std::vector<std::string> lost = Store::LostKeys();
+        for (int i = 0; i < kSections; ++i)
+            if (const std::string key = "section" + std::to_string(i); std::ranges::find(lost, key) == lost.end())
+                count += Store::GetText(key) == std::string(1000, 'x');
+        return count;
+    };
+    Store::Open(path);
+    for (int i = 0; i < kSections; ++i) Store::SetText("section" + std::to_string(i), std::string(1000, 'x'));
+    Store::Open("");
+    const std::string sound = *ReadFile(path);
+    for (off_t page = 0; page < static_cast<off_t>(sound.size()); page += kPage) {
+        std::filesystem::remove_all(folder);
+        std::filesystem::create_directories(folder);
+        std::ofstream(path, std::ios::binary) << sound;
+        struct stat about;
+        stat(path.c_str(), &about);
+        unreadable = {about.st_ino, page, page + 1};
+        Store::Open(path);
+        EXPECT_NE(Store::Damage().keptAs, "") << page;
+        EXPECT_GE(sections(), kSections - 4) << page;
+        Store::Open(path);
+        EXPECT_EQ(Store::Damage().keptAs, "") << "the next start knows nothing of it";
+        unreadable = {};
+    }
+}
+
+// A disk that has gone away keeps its towns.
+TEST_F(StoreTest, AFileOfWhichTheDiskReadsNothingStaysInItsPlace) {
+    Store::Open(path);
+    Store::SetInt("coins", 7);
+    Store::Open("");
+    struct stat about;
+    stat(path.c_str(), &about);
+    unreadable = {about.st_ino, 0, about.st_size};
+    EXPECT_THROW(Store::Open(path), DiskError);
+    unreadable = {};
+    Store::Open(path);
+    EXPECT_EQ(Store::GetInt("coins", 0), 7);
+}
+
 // The second page leads to all values, the third to all keys.
 TEST_F(StoreTest, ValuesAreFoundWithoutThePagesThatLeadToThem) {
     Store::Open(path);
@@ -209,6 +274,8 @@ TEST_F(StoreTest, ValuesAreFoundWithoutThePagesThatLeadToThem) {
 }
 
 TEST_F(StoreTest, AFileOfWhichNothingCanBeReadIsKeptBesideANewOne) {
+    const std::string mine = path + "-copy";
+    std::ofstream(mine) << "made by hand";
     for (const std::string& damage : {std::string(20000, '\0'), std::string("no database")}) {
         std::ofstream(path, std::ios::binary) << damage;
         Store::Open(path);
@@ -219,8 +286,9 @@ TEST_F(StoreTest, AFileOfWhichNothingCanBeReadIsKeptBesideANewOne) {
         EXPECT_EQ(Store::Damage().keptAs, "");
         EXPECT_EQ(Store::GetInt("coins", 0), 7);
         Store::Open("");
-        EXPECT_FALSE(std::filesystem::exists(path + "-copy"));
+        EXPECT_FALSE(std::filesystem::exists(path + "-unfinished-copy"));
     }
+    EXPECT_EQ(ReadFile(mine), "made by hand");
 }
 
 // Damage that could be taken for a new file, for one of a newer game, or for one that nobody may write to.

@@ -3,9 +3,10 @@
 #include <algorithm>
 #include <set>
 
-#include "EntityManager.h"
 #include "Format.h"
+#include "Hero.h"
 #include "Messages.h"
+#include "SaveSlots.h"
 #include "Sections.h"
 #include "SlotKeys.h"
 #include "Store.h"
@@ -24,24 +25,31 @@ constexpr Topic kTopics[] = {
 };
 constexpr int kHeroes = 3081, kPurchases = 3082;
 
-// Everything that a slot may hold.
+// Everything that a slot may hold, without its heroes.
 const std::vector<std::string>& KeysOfASlot() {
     static const std::vector<std::string> all = [] {
         std::vector<std::string> keys{"ids", "battle"};
         for (const Keys* some : {&SavedSections(), &OtherKeys()}) keys.insert(keys.end(), some->begin(), some->end());
         for (const SlotNumber& number : SlotNumbers()) keys.push_back(number.key);
-        for (int id = 0; id < EntityManager::MostIds; ++id) keys.push_back(HeroKey(id));
         return keys;
     }();
     return all;
 }
 
+// The disk may have lost even the name of what every town has.
+bool IsMissing(const char* key, int slot) {
+    return Helper::GetStringData(key, slot).empty() && !IsSlotEmpty(slot);
+}
+
 std::set<std::string> LostIn(int slot) {
     std::set<std::string> lost;
-    const std::vector<std::string> all = Store::LostKeys();
-    if (all.empty()) return lost;
-    for (const std::string& key : KeysOfASlot())
-        if (std::ranges::binary_search(all, Helper::MakeSlotKey(key.c_str(), slot))) lost.insert(key);
+    if (const std::vector<std::string> all = Store::LostKeys(); !all.empty()) {
+        std::vector<std::string> keys = KeysOfASlot();
+        for (const int id : HeroesIn(slot)) keys.push_back(HeroKey(id));
+        for (const std::string& key : keys)
+            if (std::ranges::binary_search(all, Helper::MakeSlotKey(key.c_str(), slot))) lost.insert(key);
+    }
+    if (!lost.contains("ids") && !HeroesIn(slot).empty() && IsMissing("ids", slot)) lost.insert("ids");
     return lost;
 }
 
@@ -68,9 +76,10 @@ Damage DamageOf(int slot) {
     const auto check = [&](const std::string& key) {
         if (!damaged.contains(key) && !IsSound(key, Helper::GetStringData(key.c_str(), slot))) damaged.insert(key);
     };
+    if (!damaged.contains("base") && IsMissing("base", slot)) damaged.insert("base");
     check("ids");
     for (const Section& section : Sections()) check(section.key);
-    for (int id = 0; id < EntityManager::MostIds; ++id) check(HeroKey(id));
+    for (const int id : HeroesIn(slot)) check(HeroKey(id));
 
     Damage damage{{damaged.begin(), damaged.end()}, {}};
     const auto miss = [&](int message, int count) {
@@ -90,6 +99,10 @@ bool HasLostValues(int slot) {
     return !LostIn(slot).empty();
 }
 
+bool HasLostItsPurse(int slot) {
+    return IsMissing("base", slot);
+}
+
 void GiveUp(const Damage& damage) {
     for (const std::string& key : damage.keys) UserData::deleteValueForKey(key.c_str());
     // A town that has lost its purse begins with that of a new one.
@@ -98,10 +111,7 @@ void GiveUp(const Damage& damage) {
     else
         UserData::SetIntValue("Init", 1);
     if (std::ranges::find(damage.keys, "ids") == damage.keys.end()) return;
-    std::vector<int> heroes;
-    for (int id = 0; id < EntityManager::MostIds; ++id)
-        if (!UserData::GetStringValue(HeroKey(id).c_str(), "", true).empty()) heroes.push_back(id);
-    UserData::SetStringValue("ids", Flat("v2", heroes), true);
+    UserData::SetStringValue("ids", Flat("v2", HeroesIn(UserData::ArchiveIndex())), true);
 }
 
 bool ForgetLostSettings() {

@@ -11,6 +11,7 @@ struct Damage {
 
 Damage DamageOf(int slot);
 bool HasLostValues(int slot);  // that is damage too, and quickly known
+bool HasLostItsPurse(int slot);
 
 // In the slot that is open: what can't be read is given up, so that the rest can be loaded.
 void GiveUp(const Damage& damage);

@@ -9,6 +9,7 @@
 #include "Json.h"
 #include "Names.h"
 #include "NewGame.h"
+#include "SlotKeys.h"
 #include "Store.h"
 #include "StoreFile.h"
 #include "TimeHelper.h"
@@ -16,6 +17,9 @@
 #include "townnameConfig.h"
 
 bool IsSlotEmpty(int slot) {
+    constexpr int forgotten = 1000;  // older games left heroes from there on when they deleted a town
+    const std::vector<int> heroes = HeroesIn(slot);
+    if (!heroes.empty() && heroes.front() < forgotten) return false;
     try {
         return Helper::GetIntData("Init", slot, -1) == -1 && Helper::GetStringData("base", slot).empty();
     } catch (const LostValue&) {
@@ -25,6 +29,10 @@ bool IsSlotEmpty(int slot) {
 
 bool EnterSlot(int slot) {
     if (!OpenSlot(slot)) return false;
+    if (HasLostItsPurse(slot)) {
+        SelectSlot(slot);
+        return false;
+    }
     InitGame();
     return true;
 }

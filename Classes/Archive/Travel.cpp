@@ -62,7 +62,10 @@ bool DataManager::LoadArchive(std::string_view text) {
         if (archive.Has(number.key)) UserData::SetIntValue(number.key.c_str(), archive[number.key].Long());
     SettleCardMarkers();
     for (const std::string& key : TravellingSections())
-        if (archive.Has(key)) UserData::SetStringValue(key.c_str(), archive[key].Text(), true);
+        if (archive.Has(key))
+            UserData::SetStringValue(key.c_str(), archive[key].Text(), true);
+        else
+            UserData::deleteValueForKey(key.c_str());  // it is older than that, and the slot held another town
     if (!batch.End()) return false;
     Clear(false);
     return Load();

@@ -32,7 +32,6 @@ public:
     int tracingHeroId = -1;   // whom he follows
 
     // --- The heroes of the open slot (Register.cpp)
-    static constexpr int MostIds = 1000;  // that may have a record there
     void Save();
     void Load();  // raises a JsonError when a record can't be read. The town itself must be there already
     void Clear(bool deleteKeys);

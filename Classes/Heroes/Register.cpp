@@ -33,8 +33,8 @@ void EntityManager::Load() {
     Clear(false);
     const std::string list = Stored("ids");
     if (list.empty()) return;
-    mSaved = ReadIds(ParseSection(list));
-    for (int id : mSaved) {
+    mSaved = HeroesIn(UserData::ArchiveIndex());  // also who was left by an earlier town, and goes with the next save
+    for (int id : ReadIds(ParseSection(list))) {
         const std::string record = Stored(HeroKey(id));
         if (record.empty()) continue;
         auto hero = std::make_unique<Hero>(id);
@@ -55,7 +55,7 @@ void EntityManager::Load() {
 void EntityManager::Clear(bool deleteKeys) {
     if (deleteKeys) {
         const Store::Batch batch;
-        for (int id = 0; id < MostIds; ++id) UserData::deleteValueForKey(HeroKey(id).c_str());
+        for (int id : HeroesIn(UserData::ArchiveIndex())) UserData::deleteValueForKey(HeroKey(id).c_str());
         UserData::deleteValueForKey("ids");
     }
     mHeroes.clear();

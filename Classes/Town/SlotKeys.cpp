@@ -1,6 +1,10 @@
 #include "SlotKeys.h"
 
+#include <algorithm>
+
+#include "Store.h"
 #include "TownLog.h"
+#include "UserData.h"
 #include "tokenshopConfig.h"
 
 const Keys& SavedSections() {
@@ -45,12 +49,22 @@ const std::vector<SlotNumber>& SlotNumbers() {
     return numbers;
 }
 
+static constexpr std::string_view kHero = "hero";
+
 std::string HeroKey(int id) {
-    return "hero" + std::to_string(id);
+    return std::string(kHero) + std::to_string(id);
 }
 
 bool IsHeroKey(std::string_view key) {
-    constexpr std::string_view start = "hero";
-    return key.starts_with(start) && key.size() > start.size() &&
-           key.find_first_not_of("0123456789", start.size()) == key.npos;
+    return key.starts_with(kHero) && key.size() > kHero.size() &&
+           key.find_first_not_of("0123456789", kHero.size()) == key.npos;
+}
+
+std::vector<int> HeroesIn(int slot) {
+    const std::string start = Helper::MakeSlotKey(kHero.data(), slot);
+    std::vector<int> ids;
+    for (const std::string& key : Store::Keys(start))
+        if (IsHeroKey(key.substr(start.size() - kHero.size()))) ids.push_back(std::atoi(&key[start.size()]));
+    std::ranges::sort(ids);
+    return ids;
 }

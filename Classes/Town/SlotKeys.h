@@ -20,3 +20,4 @@ const std::vector<SlotNumber>& SlotNumbers();
 
 std::string HeroKey(int id);  // of his record
 bool IsHeroKey(std::string_view key);
+std::vector<int> HeroesIn(int slot);  // all who have a record there, also a lost one

@@ -89,6 +89,13 @@ bool Remove(std::string_view key) {
     return Set(key, {});
 }
 
+std::vector<std::string> Keys(std::string_view start) {
+    std::vector<std::string> keys;
+    for (auto at = values.lower_bound(start); at != values.end() && at->first.starts_with(start); ++at)
+        if (!at->second.IsNothing()) keys.push_back(at->first);
+    return keys;
+}
+
 std::vector<std::string> LostKeys() {
     std::vector<std::string> keys;
     for (const auto& [key, stored] : values)

@@ -27,6 +27,7 @@ bool SetInt(std::string_view key, std::int64_t value);
 bool SetText(std::string_view key, std::string_view value);
 bool Remove(std::string_view key);
 
+std::vector<std::string> Keys(std::string_view start);  // of all values whose keys begin so, lost ones among them
 std::vector<std::string> LostKeys();
 DatabaseFile::Accident Damage();  // that was found when it was opened
 bool SetAside();                  // keeps a copy of the file beside it, as it is now; false when the disk refuses it

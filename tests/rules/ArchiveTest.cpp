@@ -137,6 +137,22 @@ TEST_F(ArchiveTest, AReceivedArchiveCountsWholeOrNotAtAll) {
     EXPECT_EQ(town.MakeArchive(), archive);
 }
 
+// An older game has packed it, without a section that came later.
+TEST_F(ArchiveTest, AReceivedArchiveTakesNothingFromTheTownBeforeIt) {
+    InitGame();
+    std::string archive = town.MakeArchive();
+    archive.replace(archive.find("\"guest\""), 7, "\"later\"");
+    town.emigrants.push_back({"5-17", 7, "Friend", 0, "789C"});
+    AddHero(7);
+    town.Save(true);
+    EXPECT_TRUE(town.LoadArchive(archive));
+    EXPECT_TRUE(town.emigrants.empty());
+    Keep("ids", R"({"v2":[]})");
+    ASSERT_TRUE(Reopen());
+    town.Save(true);
+    EXPECT_EQ(Stored("hero7"), "") << "who isn't listed is gone";
+}
+
 TEST_F(ArchiveTest, HeroesAndBattlesTravelWithTheirTown) {
     InitGame();
     Keep("ids", R"({"v2":[7]})");

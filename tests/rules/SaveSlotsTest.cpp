@@ -5,6 +5,7 @@
 #include "Format.h"
 #include "Json.h"
 #include "Messages.h"
+#include "SlotKeys.h"
 #include "SlotSummary.h"
 #include "TimeHelper.h"
 #include "TownOnServer.h"
@@ -175,6 +176,29 @@ TEST_F(SaveSlotsTest, ADamagedPageNeverPassesForAnEmptySlot) {
     EXPECT_GT(damaged, 10);
     EXPECT_GT(lostHeroes, 0);
     EXPECT_LT(lostHeroes, damaged * heroCount / 2);
+}
+
+// Where a file begins stand the purse and the list of heroes: not even their names are left.
+TEST_F(SaveSlotsTest, HeroesComeBackWithoutTheBeginningOfTheFile) {
+    constexpr int heroCount = 60, lastId = 9999;
+    const Disk disk;
+    FoundTown(0, "Two Rivers");
+    InitHero(heroCount, 0, 0, false);
+    AddHero(lastId);
+    town.Save(true);
+    disk.DamageAndRestart(0, std::string(32 << 10, '\0'));
+    EXPECT_FALSE(IsSlotEmpty(0));
+    EXPECT_FALSE(FoundTown(0, "Another"));
+    EXPECT_FALSE(EnterSlot(0));
+    EXPECT_EQ(RepairSlot(0).value().at(0), Helper::TextFromCode(3072));
+    EXPECT_TRUE(EnterSlot(0));
+    EXPECT_GT(heroes.GetCount(), heroCount / 2);
+    EXPECT_TRUE(heroes.GetEntityFromID(lastId));
+
+    DelArchive(0);
+    EXPECT_TRUE(HeroesIn(0).empty());
+    Store("hero1000", "{}");  // older games forgot him here
+    EXPECT_TRUE(IsSlotEmpty(0));
 }
 
 TEST_F(SaveSlotsTest, LostPurpleDiamondsDamageNoTown) {

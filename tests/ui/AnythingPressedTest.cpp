@@ -25,11 +25,17 @@ namespace {
 
 struct AnythingPressedTest : ScreenTest {
     AnythingPressedTest() {
-        FoundTown(0, "Here");
+        FoundTown(1, "Here");
         Random::Seed(11);
         Clock::Set(Clock::Now());
     }
     ~AnythingPressedTest() override { SelectSlot(0); }
+
+    // The keys of this slot can be told from all others.
+    static void ExpectNothingStaysWhenTheTownIsDeleted() {
+        DelArchive(1);
+        EXPECT_EQ(Store::Keys("b_"), std::vector<std::string>()) << "SlotKeys.cpp doesn't know them";
+    }
 
     struct Place {
         std::string name;
@@ -172,4 +178,5 @@ TEST_F(AnythingPressedTest, NothingBreaksEveryScreenCanBeLeftAndPricesAreAsShown
         ASSERT_GE(town.coin, 0);
         ASSERT_GE(town.diamond, 0);
     }
+    ExpectNothingStaysWhenTheTownIsDeleted();
 }

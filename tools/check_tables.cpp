@@ -1,5 +1,6 @@
 // Stops the build when a data table is wrong, with file and line. The records and the reader are the game's own; what
 // the game takes for granted is added here: placeholders that agree in all languages, references that lead somewhere.
+#include <algorithm>
 #include <cstdio>
 #include <set>
 
@@ -50,6 +51,21 @@ void CheckPlaceholders(const File& file) {
             if (file.cells[i].kind == Column::Kind::Text && name.find('.') != name.npos && !texts[i].empty() &&
                 Placeholders(texts[i]) != english)
                 Report(file.name, line, name + " has other placeholders than the English text");
+        }
+    });
+}
+
+// What stands there in one language stands there in all, unless nobody ever sees it.
+void CheckLanguages(const File& file) {
+    const auto hidden = std::ranges::find(file.cells, "hidden", &TableFile::Cell::name) - file.cells.begin();
+    ForEachLine(file, [&](int line, const std::vector<std::string_view>& texts) {
+        if (hidden < std::ssize(texts) && texts[hidden] == "1") return;
+        bool isThere = false;
+        for (std::size_t i = 0; i < texts.size(); ++i) {
+            const std::string& name = file.cells[i].name;
+            if (name.ends_with(".zh")) isThere = !texts[i].empty() || !texts[i + 2].empty();
+            if (file.cells[i].kind == Column::Kind::Text && name.find('.') != name.npos && isThere && texts[i].empty())
+                Report(file.name, line, name + " is empty");
         }
     });
 }
@@ -116,6 +132,7 @@ int main() {
 
     for (const File& file : files) {
         CheckPlaceholders(file);
+        CheckLanguages(file);
         CheckEnds(file);
         CheckLabels(file);
         CheckReferences(file, known);

@@ -69,6 +69,19 @@ bool IsSound(const std::string& key, const std::string& text) {
     }
 }
 
+// Of some values a damaged file has lost even the names. Since a town saves all of its sections, they can be told: they
+// get a text that can't be read.
+void MarkMissingSections() {
+    const std::vector<std::string> all = Store::Keys("");
+    const Store::Batch batch(Store::Batch::Remember);
+    for (const int slot : {0, 1, 2}) {
+        if (IsSlotEmpty(slot)) continue;
+        for (const Section& section : Sections())
+            if (const std::string key = Helper::MakeSlotKey(section.key, slot); !std::ranges::binary_search(all, key))
+                Store::SetText(key, "{");
+    }
+}
+
 }  // namespace
 
 Damage DamageOf(int slot) {
@@ -115,6 +128,7 @@ void GiveUp(const Damage& damage) {
 }
 
 bool ForgetLostSettings() {
+    if (!Store::Damage().keptAs.empty()) MarkMissingSections();
     std::set<std::string> ofTowns;
     for (const int slot : {0, 1, 2})
         for (const std::string& key : LostIn(slot)) ofTowns.insert(Helper::MakeSlotKey(key.c_str(), slot));

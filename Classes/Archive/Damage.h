@@ -16,6 +16,6 @@ bool HasLostItsPurse(int slot);
 // In the slot that is open: what can't be read is given up, so that the rest can be loaded.
 void GiveUp(const Damage& damage);
 
-// What belongs to no town, such as the volumes, starts anew when it is lost. True when the purple diamonds are among
-// it: the player wants to know that.
+// Once the file is open: what belongs to no town, such as the volumes, starts anew when it is lost, and what a town has
+// lost without a trace counts as its damage. True when the purple diamonds are gone: the player wants to know that.
 bool ForgetLostSettings();

@@ -75,7 +75,7 @@ void Copy(const std::string& path, const std::string& to) {
     if (unreadable == 0) return;
     errno = EIO;
     if (read == 0) Fail(path);
-    LogError(Format("The disk can't read %d pages of it", unreadable));
+    LogError(Format("Pages that the disk can't read: %d", unreadable));
 }
 
 // Damage that SQLite makes no fuss about: an empty file is a new one, and one of a format to come is only for reading.

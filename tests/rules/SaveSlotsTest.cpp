@@ -188,9 +188,11 @@ TEST_F(SaveSlotsTest, HeroesComeBackWithoutTheBeginningOfTheFile) {
     town.Save(true);
     disk.DamageAndRestart(0, std::string(32 << 10, '\0'));
     EXPECT_FALSE(IsSlotEmpty(0));
+    ForgetLostSettings();
     EXPECT_FALSE(FoundTown(0, "Another"));
     EXPECT_FALSE(EnterSlot(0));
-    EXPECT_EQ(RepairSlot(0).value().at(0), Helper::TextFromCode(3072));
+    const std::vector<std::string> missing = RepairSlot(0).value();
+    for (const int topic : {3072, 3073}) EXPECT_TRUE(std::ranges::count(missing, Helper::TextFromCode(topic))) << topic;
     EXPECT_TRUE(EnterSlot(0));
     EXPECT_GT(heroes.GetCount(), heroCount / 2);
     EXPECT_TRUE(heroes.GetEntityFromID(lastId));

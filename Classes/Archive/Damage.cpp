@@ -69,15 +69,25 @@ bool IsSound(const std::string& key, const std::string& text) {
     }
 }
 
-// Of some values a damaged file has lost even the names. Since a town saves all of its sections, they can be told: they
-// get a text that can't be read.
-void MarkMissingSections() {
+// All that a saved town has: its sections, and those whom it lists.
+std::vector<std::string> KeysOfATown(int slot) {
+    std::vector<std::string> keys;
+    for (const Section& section : Sections()) keys.push_back(section.key);
+    try {
+        for (const int id : ReadIds(ParseSection(Helper::GetStringData("ids", slot)))) keys.push_back(HeroKey(id));
+    } catch (const std::runtime_error&) {  // damaged too
+    }
+    return keys;
+}
+
+// Of some values a damaged file has lost even the names. They get a text that can't be read.
+void MarkWhatIsMissing() {
     const std::vector<std::string> all = Store::Keys("");
     const Store::Batch batch(Store::Batch::Remember);
     for (const int slot : {0, 1, 2}) {
         if (IsSlotEmpty(slot)) continue;
-        for (const Section& section : Sections())
-            if (const std::string key = Helper::MakeSlotKey(section.key, slot); !std::ranges::binary_search(all, key))
+        for (const std::string& name : KeysOfATown(slot))
+            if (const std::string key = Helper::MakeSlotKey(name.c_str(), slot); !std::ranges::binary_search(all, key))
                 Store::SetText(key, "{");
     }
 }
@@ -128,7 +138,7 @@ void GiveUp(const Damage& damage) {
 }
 
 bool ForgetLostSettings() {
-    if (!Store::Damage().keptAs.empty()) MarkMissingSections();
+    if (!Store::Damage().keptAs.empty()) MarkWhatIsMissing();
     std::set<std::string> ofTowns;
     for (const int slot : {0, 1, 2})
         for (const std::string& key : LostIn(slot)) ofTowns.insert(Helper::MakeSlotKey(key.c_str(), slot));

@@ -17,7 +17,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr const char* kParts[] = {"", "-wal"};  // the file, and the log of its last writes
+constexpr const char* kParts[] = {"", "-wal", "-journal"};  // the file, and the logs of its last writes
 constexpr const char* kSuccessor = "-successor";
 constexpr std::uintmax_t kPageSize = 4096;
 

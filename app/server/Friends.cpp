@@ -4,8 +4,10 @@
 #include "Operations.h"
 #include "Secrets.h"
 
-// Strangers who would like to be friends, and heroes who would like to move in.
+// Strangers who would like to be friends, and heroes who would like to move in. Whoever comes later is turned away.
 static constexpr int kMostAtTheGate = 50;
+static const std::string kRequests =
+    " FROM friends WHERE friend = ?1 AND user NOT IN (SELECT friend FROM friends WHERE user = ?1) ";
 
 int Operations::Friend(const Form& form) {
     const int other = form.Number("friendID");
@@ -27,10 +29,7 @@ JsonObject Operations::Friends(const Form& form) {
                                          "b.friend = a.user) FROM friends a WHERE user = ? ORDER BY friend",
                                          user))
         friends.Add(Person(row[0].Int()).Add("agreed", row[1].Int()));
-    for (const auto& row : mDatabase.Run(
-             "SELECT user FROM friends WHERE friend = ? AND user NOT IN (SELECT friend FROM friends WHERE user = ?) "
-             "LIMIT ?",
-             user, user, kMostAtTheGate))
+    for (const auto& row : mDatabase.Run("SELECT user" + kRequests + "ORDER BY rowid LIMIT ?2", user, kMostAtTheGate))
         requests.Add(Person(row[0].Int()));
     for (const auto& row : mDatabase.Run("SELECT id, home, hero FROM visits WHERE host = ?", user))
         visits.Add(Person(row[1].Int()).Add("visitID", row[0].Text()).Add("hero", row[2].Text()));
@@ -49,8 +48,11 @@ JsonObject Operations::SearchFriend(const Form& form) {
 }
 
 JsonObject Operations::AddFriend(const Form& form) {
-    const int other = Friend(form);
-    const int user = User(form);
+    const int other = Friend(form), user = User(form);
+    const auto either =
+        mDatabase.Run("SELECT 1 FROM friends WHERE user IN (?1, ?2) AND friend IN (?1, ?2)", user, other);
+    if (either.empty() && mDatabase.Run("SELECT count(*)" + kRequests, other)[0][0].Int() >= kMostAtTheGate)
+        throw Refusal::LimitReached;
     mDatabase.Run("INSERT OR IGNORE INTO friends VALUES (?, ?)", user, other);
     return JsonObject().Add("agreed", AreFriends(user, other) ? 1 : 0);
 }

@@ -231,6 +231,28 @@ TEST_F(FriendsTest, WhoIsTurnedAwayComesToTheTownThatHasMoved) {
     EXPECT_EQ(Guests().Size(), 1);
 }
 
+TEST_F(FriendsTest, AFullListOfRequestsDropsNobodyWhoWasThere) {
+    constexpr int most = 50;
+    const auto ask = [&](const Json& who) {
+        return AskAsStranger("/api/friendAdd", Http::Form({{"userID", who["userID"].Int()},
+                                                           {"secret", who["secret"].Text()},
+                                                           {"friendID", mUsers[0]}}))["reCode"]
+            .Int();
+    };
+    std::vector<Json> players;
+    for (int i = 0; i <= most; ++i)
+        players.push_back(AskAsStranger("/api/regist", "uuid=player" + std::to_string(i))["data"]);
+    for (int i = most; i > 0; --i) EXPECT_EQ(ask(players[i]), 200);
+    EXPECT_NE(ask(players[0]), 200);
+    Play(0);
+    const Json list = List()["requests"];
+    ASSERT_EQ(list.Size(), most);
+    EXPECT_EQ(list[0]["userID"].Int(), players[most]["userID"].Int());
+    client.AddFriend(players[0]["userID"].Int());
+    Await("friendAdd");
+    EXPECT_EQ(ask(players[0]), 200) << "who is asked himself";
+}
+
 TEST_F(FriendsTest, OnlyTheServerThatMayHaveAHeroCanSendHimHome) {
     BeFriends();
     Play(0);

@@ -13,6 +13,7 @@
 #include "Names.h"
 #include "OpenScreen.h"
 #include "ServerReply.h"
+#include "Store.h"
 #include "TypeName.h"
 #include "UIConfirmDlg.h"
 #include "UITextTip.h"
@@ -129,8 +130,11 @@ void UIFriend::OnAdd(Node*, int) {
 }
 
 void UIFriend::OnDone(const Event& answer, int (*outcome)(const Json& data)) {
-    int message = answer.Text().empty() ? Helper::kNoAnswer : kNobody;
-    ReadSuccess(answer, [&](const Json& data) { message = outcome(data); });
+    constexpr int limitReached = 506, crowded = 3540;
+    int message = Helper::kNoAnswer;
+    ReadReply(answer, [&](int code, const Json& data) {
+        message = code == kServerSuccess ? outcome(data) : code == limitReached ? crowded : kNobody;
+    });
     UITextTip::Say(message);
     Ask();
 }
@@ -149,9 +153,9 @@ void UIFriend::Answer(int index, bool yes) {
         OpenScreen("UIFriendHero.ccbi");
         return;
     }
-    const int problem = Visits::Welcome(row.visit, row.hero);
-    UITextTip::Say(problem ? problem : Helper::kAdded);
-    if (!problem) Ask();
+    if (const int problem = Visits::Welcome(row.visit, row.hero)) return UITextTip::Say(problem);
+    Store::OnceSafe([] { UITextTip::Say(Helper::kAdded); });
+    Ask();
 }
 
 void UIFriend::SendBack(Node* sender, int) {

@@ -27,7 +27,9 @@ const char* const Options::kHelp =
     "  LANTERNFELL_SERVER=http://MACHINE:8080/app ./play    on the machine of each player\n"
     "Whoever can reach ADDRESS and PORT can use it: 0.0.0.0 stands for all networks that the machine is in, 127.0.0.1\n"
     "for the machine alone. Nothing on the way is encrypted. For players on the internet, serve at 127.0.0.1 behind a\n"
-    "web server that speaks HTTPS. The server keeps what it knows in shared.db, beside the towns.\n";
+    "web server that speaks HTTPS and names its callers in X-Forwarded-For. The server keeps what it knows in\n"
+    "shared.db, beside the towns: up to 4 GB, and in a day no more than 100 new players and 100 MB from one "
+    "address.\n";
 
 static bool ReadNumber(std::string_view text, int lowest, int& number) {
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);

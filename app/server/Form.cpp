@@ -13,7 +13,7 @@ static std::string Unescape(const std::string& text) {
     return {plain.get(), static_cast<std::size_t>(size)};
 }
 
-Form::Form(std::string_view text) {
+Form::Form(std::string_view text, std::string caller) : mCaller(std::move(caller)) {
     while (!text.empty()) {
         const std::string_view field = text.substr(0, text.find('&'));
         text.remove_prefix(std::min(field.size() + 1, text.size()));

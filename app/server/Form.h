@@ -22,7 +22,8 @@ class Form {
 public:
     static constexpr std::size_t Longest = 1 << 20;  // twenty times an old and rich town
 
-    explicit Form(std::string_view text);
+    Form(std::string_view text, std::string caller);
+    const std::string& Caller() const { return mCaller; }  // the address that it came from
     bool Has(const char* name) const { return mFields.contains(name); }
     // A text above this length refuses the form, too: it ends up on somebody's screen.
     const std::string& Text(const char* name, std::size_t longest = 200) const;
@@ -32,4 +33,5 @@ public:
 
 private:
     std::map<std::string, std::string> mFields;
+    std::string mCaller;
 };

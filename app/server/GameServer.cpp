@@ -25,7 +25,7 @@ GameServer::GameServer(const std::string& path, const std::string& address, int 
         });
         if (!whole) return void(response.status = 400);
         Trouble trouble;
-        const std::string answer = Answer(request.matches[1], form, trouble);
+        const std::string answer = Answer(request, form, trouble);
         std::this_thread::sleep_for(trouble.delay);
         if (answer.empty() && !trouble.wrong) response.status = 404;
         if (!trouble.cut) return response.set_content(answer, "application/json");
@@ -48,13 +48,14 @@ std::string GameServer::Address() const {
     return "http://127.0.0.1:" + std::to_string(mPort) + "/app";
 }
 
-std::string GameServer::Answer(const std::string& operation, const std::string& form, Trouble& trouble) {
+std::string GameServer::Answer(const httplib::Request& request, const std::string& form, Trouble& trouble) {
+    const std::string operation = request.matches[1];
     {
         const std::scoped_lock lock(mMutex);
         if (const auto planned = mTroubles.extract(operation)) trouble = planned.mapped();
         if (onRequest) onRequest(operation, form);
     }
-    return trouble.wrong ? trouble.text : mOperations.Answer(operation, form);
+    return trouble.wrong ? trouble.text : mOperations.Answer(operation, form, Lines::CallerOf(request));
 }
 
 void GameServer::Disturb(const std::string& operation, Trouble trouble) {

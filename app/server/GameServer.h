@@ -11,6 +11,9 @@
 
 #include "Operations.h"
 
+namespace httplib {
+struct Request;
+}
 class Lines;
 
 class GameServer {
@@ -35,7 +38,7 @@ public:
     std::function<void(const std::string& operation, const std::string& form)> onRequest;
 
 private:
-    std::string Answer(const std::string& operation, const std::string& form, Trouble& trouble);
+    std::string Answer(const httplib::Request& request, const std::string& form, Trouble& trouble);
 
     Operations mOperations;
     std::mutex mMutex;

@@ -36,8 +36,10 @@ Operations::Operations(const std::string& path) : mFile(ServerRecords::In(path))
 template <class Result>
 Result Operations::Do(Result (Operations::*work)(const Form&), const Form& form) {
     const std::scoped_lock lock(mMutex);
+    const std::int64_t size = Size();
     Database::Batch batch(mDatabase);
     const auto keep = [&] {
+        TakeRoom(form.Caller(), Size() - size);
         if (!batch.End()) throw DatabaseError("This could not be kept");
     };
     try {
@@ -50,12 +52,12 @@ Result Operations::Do(Result (Operations::*work)(const Form&), const Form& form)
     }
 }
 
-std::string Operations::Answer(const std::string& operation, const std::string& text) {
+std::string Operations::Answer(const std::string& operation, const std::string& text, const std::string& caller) {
     const auto known = kOperations.find(operation);
     if (known == kOperations.end()) return {};
     const auto [answer, digest] = known->second;
     try {
-        Form form(text);
+        Form form(text, caller);
         if (digest && !form.Text("password").empty()) {
             // This takes long on purpose. It goes one by one, and nobody else waits for it.
             const std::unique_lock alone(mDigesting, std::chrono::seconds(10));
@@ -94,7 +96,10 @@ bool Operations::IsSecretOf(int user, const Form& form) {
 JsonObject Operations::Register(const Form& form) {
     const std::string& device = form.Text("uuid");
     if (device.empty()) throw Refusal::BadForm;
-    mDatabase.Run("INSERT OR IGNORE INTO users (device) VALUES (?)", device);
+    if (mDatabase.Run("SELECT 1 FROM users WHERE device = ?", device).empty()) {
+        if (!HasRoomForPlayer(form.Caller())) throw Refusal::LimitReached;
+        mDatabase.Run("INSERT INTO users (device) VALUES (?)", device);
+    }
     const int user = static_cast<int>(mDatabase.Run("SELECT id FROM users WHERE device = ?", device)[0][0].Int());
     // Its own number, by which the game knows it again wherever it stands.
     mDatabase.Run("INSERT OR IGNORE INTO states VALUES (0, 0, random())");

@@ -14,11 +14,18 @@ public:
     explicit Operations(const std::string& path);  // empty: in memory
     const DatabaseFile::Accident& Damage() const { return mFile.Damage(); }
 
-    // An operation that doesn't exist, or whose outcome could not be kept, gets an empty text.
-    std::string Answer(const std::string& operation, const std::string& form);
+    // An operation that doesn't exist, or whose outcome could not be kept, gets an empty text. `caller` is the address
+    // that asks.
+    std::string Answer(const std::string& operation, const std::string& form, const std::string& caller = {});
 
     // Says that an order was paid for. No one else does: there is no store behind this server.
     void Pay(const std::string& orderId);
+
+    struct Limits {
+        int playersADay = 100;  // new ones from one address
+        std::int64_t sizeADay = 100 << 20;
+        std::int64_t size = std::int64_t{4} << 30;  // of all that is kept
+    } limits;
 
 private:
     struct Operation {
@@ -71,8 +78,20 @@ private:
     bool IsSecretOf(int user, const Form& form);
     bool Rests(const std::string& code);
 
+    std::int64_t Size();
+    struct Added {
+        int players = 0;
+        std::int64_t size = 0;
+    };
+    Added& AddedBy(const std::string& caller);  // today
+    bool HasRoomForPlayer(const std::string& caller);
+    void TakeRoom(const std::string& caller, std::int64_t size);
+
     std::timed_mutex mDigesting;
     std::mutex mMutex;  // for what follows
     DatabaseFile mFile;
     Database& mDatabase = *mFile;
+    std::map<std::string, Added> mAdded;
+    std::int64_t mDay = 0;
+    bool mToldFull = false;
 };

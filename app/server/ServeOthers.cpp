@@ -1,5 +1,6 @@
 #include "ServeOthers.h"
 
+#include <malloc.h>
 #include <signal.h>
 
 #include <filesystem>
@@ -14,6 +15,7 @@ int ServeOthers(const std::string& file, const std::string& address, int port) {
     sigemptyset(&ends);
     for (const int signal : {SIGINT, SIGTERM, SIGHUP}) sigaddset(&ends, signal);
     pthread_sigmask(SIG_BLOCK, &ends, nullptr);
+    mallopt(M_MMAP_THRESHOLD, 64 << 10);  // what long answers have taken goes back to the system at once
     try {
         std::filesystem::create_directories(std::filesystem::path(file).parent_path());
         const GameServer server(file, address, port);

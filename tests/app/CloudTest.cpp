@@ -1,3 +1,4 @@
+#include "Messages.h"
 #include "ScratchFolder.h"
 #include "ServerFixture.h"
 #include "ZLibHelper.h"
@@ -10,6 +11,11 @@ TEST_F(CloudTest, KeepsACopyOfASlotAndBringsItBack) {
     bridge.SaveArchive(1);
     EXPECT_EQ(view.covers, 0) << "nothing happens before the server knows us";
     Register();
+    server.Disturb("/api/archiveUploadTest", {.wrong = true});
+    bridge.SaveArchive(1);
+    Await("archiveUpload2");
+    EXPECT_EQ(view.tips, std::vector{Helper::TextFromCode(Helper::kNoAnswer)}) << "it was not kept";
+    view.tips.clear();
     const ArchiveTexts saved = town.archive;
     bridge.SaveArchive(1);
     EXPECT_EQ(view.covers, 1);

@@ -44,6 +44,29 @@ TEST_F(LinesTest, SlowCallersHoldUpNobody) {
     EXPECT_GT(poll(lines.data(), lines.size(), 3000), 0) << "the first are hung up on";
 }
 
+TEST_F(LinesTest, WhoDoesNotReadHisAnswerMakesRoomForOthers) {
+    constexpr std::size_t size = 16 << 20;
+    std::list<SlowCaller> callers;
+    for (int i = 0; i < 6; ++i) {
+        server.Disturb("/api/getVersion", {.wrong = true, .text = std::string(size, ' ')});
+        EXPECT_TRUE(callers.emplace_back(server).Say(std::string(98, 'x')));
+        pollfd answer{.fd = callers.back().line, .events = POLLIN, .revents = 0};
+        EXPECT_EQ(poll(&answer, 1, 3000), 1);
+    }
+    const auto read = [](const SlowCaller& caller) {
+        std::size_t all = 0;
+        std::string part(1 << 20, ' ');
+        while (all < size) {
+            const ssize_t got = recv(caller.line, part.data(), part.size(), 0);
+            if (got <= 0) break;
+            all += got;
+        }
+        return all;
+    };
+    EXPECT_LT(read(callers.front()), size);
+    EXPECT_GE(read(callers.back()), size);
+}
+
 TEST(Lines, ShareTheirPortWithNobody) {
     const GameServer server;
     EXPECT_THROW(GameServer("", "127.0.0.1", PortOf(server)), std::runtime_error);

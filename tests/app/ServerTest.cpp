@@ -1,3 +1,4 @@
+#include "Options.h"
 #include "ScratchFolder.h"
 #include "ServerFixture.h"
 #include "Timers.h"
@@ -284,4 +285,37 @@ TEST_F(ServerTest, CountsLoginsAndFishCoinsWithTheServer) {
     Await("zh1");
     EXPECT_EQ(failed, -1);
     Events::Instance().Remove(listener);
+}
+
+TEST(Operations, KeepNoMoreThanTheyShould) {
+    Operations server("");
+    const auto ask = [&](const std::string& operation, const std::string& form, const char* caller) {
+        const std::string answer = server.Answer(operation, form, caller);
+        return answer.empty() ? Json() : Json::Parse(answer);
+    };
+    std::string player;
+    const auto join = [&](int number, const char* caller) {
+        const Json answer = ask("/api/regist", "uuid=" + std::to_string(number), caller);
+        if (answer["reCode"].Int() != 200) return false;
+        player = Http::Form({{"userID", answer["data"]["userID"].Int()}, {"secret", answer["data"]["secret"].Text()}});
+        return true;
+    };
+    const auto keep = [&](int slot, std::size_t size, const char* caller) {
+        const std::string form =
+            Http::Form({{"arciveIndex", slot}, {"ArchiveCreateTime", 1}, {"ArchiveData", std::string(size, 'x')}});
+        return !ask("/api/archiveUploadTest", player + '&' + form, caller).IsNull();
+    };
+    const auto [players, size, all] = server.limits;
+    for (const std::string& promise :
+         {Format("%d new players and %d MB from one address", players, size >> 20), Format("up to %d GB", all >> 30)})
+        EXPECT_NE(std::string_view(Options::kHelp).find(promise), std::string_view::npos) << promise;
+    server.limits = {.playersADay = 3, .sizeADay = 2'000'000, .size = 3'000'000};
+    for (int i = 0; i < 5; ++i) EXPECT_EQ(join(i, "club"), i < 3);
+    EXPECT_TRUE(join(1, "club")) << "is no new one";
+    for (const int slot : {1, 2, 3}) EXPECT_EQ(keep(slot, 900'000, "club"), slot < 3);
+    EXPECT_TRUE(join(5, "elsewhere"));
+    EXPECT_TRUE(keep(1, 900'000, "elsewhere"));
+    EXPECT_FALSE(join(6, "elsewhere")) << "the rest is for those who are here";
+    EXPECT_TRUE(keep(2, 100'000, "elsewhere"));
+    EXPECT_FALSE(keep(3, 900'000, "elsewhere"));
 }

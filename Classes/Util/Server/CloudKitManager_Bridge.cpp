@@ -74,9 +74,11 @@ void CloudKitManager_Bridge::SaveArchive(int slot) {
 }
 
 void CloudKitManager_Bridge::OnUploaded(int slot, const Event& event) {
-    ReadReply(event, [slot](int code, const Json&) {
-        if (code == kUploadedToday) ShowMessge(5);
+    int problem = Helper::kNoAnswer;
+    ReadReply(event, [slot, &problem](int code, const Json&) {
+        if (code == kUploadedToday) problem = Helper::kOnceADay;
         if (code != kServerSuccess) return;
+        problem = 0;
         const auto& sent = HttpHelper::s_archiveMapCache;
         const auto text = sent.find(slot + 1);
         Helper::SetIntData(kLastUpload, slot, Helper::TimeHelper::Instance()->Now());
@@ -86,6 +88,7 @@ void CloudKitManager_Bridge::OnUploaded(int slot, const Event& event) {
         ServerView::Current().UpdateArchiveItem();
     });
     ShowWaiting(false, 0, nullptr);
+    if (problem) ServerView::Current().ShowTip(Helper::TextFromCode(problem));
 }
 
 std::string CloudKitManager_Bridge::GetArchive(int slot) {

@@ -5,6 +5,7 @@
 #include "NewGame.h"
 #include "SaveSlots.h"
 #include "ServerFixture.h"
+#include "Timers.h"
 #include "TownOnServer.h"
 #include "TownView.h"
 #include "UserData.h"
@@ -218,7 +219,10 @@ TEST_F(FriendsTest, WhoIsTurnedAwayComesToTheTownThatHasMoved) {
     client.archiveCode(client.userID, "135790", "all towns");
     const std::string code = Json::Parse(Await("archiveCode"))["data"]["userCode"].Text();
     Register("another device");
+    server.Disturb("/api/archiveTransfer", {.wrong = true});
     client.archiveTaken(client.userID, code, "135790");
+    Await("archiveTaken");
+    Timers::Instance().Tick(60);
     Await("archiveTaken");
 
     Play(1);

@@ -74,7 +74,9 @@ void UITransferArchive::OnEntered() {
     });
     Show(Choice);
     HttpHelper& server = *HttpHelper::Instance();
-    if (server.userID != -1 && !HttpHelper::isServerHere) server.archiveCode(server.userID, "");
+    if (server.userID == -1 || HttpHelper::isServerHere) return;
+    server.archiveCode(server.userID, "");
+    server.GetFriendList({}, false);  // who was let in here must not wait at the gate of the new device
 }
 
 // A code that only this device knows would save nobody's towns.

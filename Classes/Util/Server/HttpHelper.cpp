@@ -23,6 +23,7 @@ HttpHelper::HttpHelper() : channelId(SdkHelper::Instance()->GetChannelId()) {
         {"googleCheck", &HttpHelper::OnPurchaseChecked},
         {"payStep2", &HttpHelper::OnOrderTaken},
         {"payStep3", &HttpHelper::OnRewarded},
+        {"archiveTaken", &HttpHelper::OnTaken},
         {"friendList", &HttpHelper::OnFriends},
         {"visitSend", &HttpHelper::OnVisitSent},
     };

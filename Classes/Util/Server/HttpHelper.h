@@ -54,7 +54,8 @@ public:
     // password the code is only asked for.
     void archiveCode(int userId, const std::string& password, const std::string& towns = {});
     void archiveTransfer(int userId, const std::string& userCode, const std::string& password);
-    void archiveTaken(int userId, const std::string& userCode, const std::string& password);  // the towns live here now
+    // The towns live here now. The server is told until it answers.
+    void archiveTaken(int userId, const std::string& userCode, const std::string& password);
     void archiveDownload(int userId, const std::string& userCode);
     void archiveUpload(int userId, int archiveIndex, std::int64_t createTime, const std::string& archiveText);
     static std::map<int, std::string> s_archiveMapCache;  // what was last sent for each copy
@@ -84,6 +85,7 @@ private:
     void OnPurchaseChecked(const Event& event);
     void OnOrderTaken(const Event& event);
     void OnRewarded(const Event& event);
+    void OnTaken(const Event& event);
     void OnFriends(const Event& event);
     void OnVisitSent(const Event& event);
     void Deliver(const std::string& key);
@@ -95,6 +97,7 @@ private:
 
     std::string mCode;        // that was redeemed
     std::string mVisit;       // that was sent
+    std::string mTaken;       // what tells that towns have moved here
     std::string mRegistered;  // the secret's key in the store
     std::vector<Events::Handle> mListeners;
 };

@@ -20,6 +20,7 @@ namespace {
 constexpr int kFishState = 5;
 constexpr int kMostFish = 9999;
 constexpr int kGivenBefore = 505;
+constexpr float kPatience = 15;  // seconds until a server that didn't answer is asked again
 
 using Orders = std::map<std::string, int>;
 
@@ -47,7 +48,6 @@ void ShowTip(int message) {
 }  // namespace
 
 void HttpHelper::OnRegistered(const Event& event) {
-    constexpr float patience = 15;  // seconds
     const std::string key = mRegistered.empty() ? SecretKey() : std::exchange(mRegistered, {});
     const bool isForUs = key == SecretKey();  // else another device id was sent meanwhile
     ReadReply(event, [&](int code, const Json&) {
@@ -68,7 +68,7 @@ void HttpHelper::OnRegistered(const Event& event) {
     });
     if (userID == -1)
         Timers::Instance().Schedule(
-            this, "register", patience, [this](float) { registerUser({}); }, 0);
+            this, "register", kPatience, [this](float) { registerUser({}); }, 0);
 }
 
 // Comes without an answer too, when an order was delivered here.
@@ -161,6 +161,13 @@ void HttpHelper::OnRedeemed(const Event& event) {
         if (const int problem = ServerTown::Current().OpenBoxId(award->boxId)) return ShowTip(problem);
         Store::SetInt(granted, 1);
     });
+}
+
+void HttpHelper::OnTaken(const Event& event) {
+    if (event.Text().empty())
+        Timers::Instance().Schedule(
+            this, "taken", kPatience,
+            [this](float) { doPost("/api/archiveTransfer", mTaken, "archiveTaken", true, false); }, 0);
 }
 
 void HttpHelper::OnFriends(const Event& event) {

@@ -47,9 +47,8 @@ void HttpHelper::archiveTransfer(int userId, const std::string& userCode, const 
 }
 
 void HttpHelper::archiveTaken(int userId, const std::string& userCode, const std::string& password) {
-    doPost("/api/archiveTransfer",
-           Form({{"userID", userId}, {"userCode", userCode}, {"password", password}, {"taken", 1}}), "archiveTaken",
-           true, false);
+    mTaken = Form({{"userID", userId}, {"userCode", userCode}, {"password", password}, {"taken", 1}});
+    doPost("/api/archiveTransfer", mTaken, "archiveTaken", true, false);
 }
 
 void HttpHelper::archiveDownload(int userId, const std::string& userCode) {

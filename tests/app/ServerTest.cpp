@@ -1,3 +1,4 @@
+#include "Disk.h"
 #include "Options.h"
 #include "ScratchFolder.h"
 #include "ServerFixture.h"
@@ -132,6 +133,20 @@ TEST_F(ServerTest, KeepsThePlayersOfAnOlderServerAndOfALostAnswer) {
     EXPECT_NE(client.userID, 7);
     client.queryUserPay();
     EXPECT_EQ(Json::Parse(Await("MyMsg2"))["reCode"].Int(), 200);
+}
+
+TEST_F(ServerTest, KnowsAPlayerAgainWhoseDiskWasFullAtFirst) {
+    const Disk disk;
+    disk.Fill(true);
+    Register();
+    client.queryUserPay();
+    disk.Fill(false);
+    disk.Restart();
+    client.userID = -1;
+    Register();
+    EXPECT_EQ(client.userID, 1);
+    Store::SetInt("later", 1);
+    EXPECT_EQ(client.uuid, "device") << "no stranger";
 }
 
 TEST_F(ServerTest, AsksAgainWhenTheServerWasAway) {

@@ -56,17 +56,24 @@ void HttpHelper::OnRegistered(const Event& event) {
         constexpr size_t longest = 40;
         if (code == stranger && isForUs && uuid.size() < longest) registerUser(uuid + "+");
     });
+    bool waits = false;  // for the disk
     ReadSuccess(event, [&](const Json& data) {
-        if (data.Has("secret")) Store::SetText(key, data["secret"].Text());
-        if (!data.Has("userID") || !isForUs) return;
-        userID = data["userID"].Int();
-        serverID = data["server"].Long(0);
-        Store::SetInt("muid", userID);
-        ServerView::Current().UpdateUserID();
-        if (ServerTown::Current().IsOpen()) queryUserPay();
-        UpdateFishCoin(0, true, "NoMsg");  // shows the balance anew
+        const auto begin = [this, key, user = data["userID"].Int(-1), server = data["server"].Long(0)] {
+            if (user == -1 || key != SecretKey()) return;
+            userID = user;
+            serverID = server;
+            Store::SetInt("muid", userID);
+            ServerView::Current().UpdateUserID();
+            if (ServerTown::Current().IsOpen()) queryUserPay();
+            UpdateFishCoin(0, true, "NoMsg");  // shows the balance anew
+        };
+        waits = data.Has("secret");
+        if (!waits) return begin();
+        // Once it was used, only the secret tells that we are the same player: the disk must have it first.
+        Store::SetText(key, data["secret"].Text());
+        Store::OnceSafe(begin);
     });
-    if (userID == -1)
+    if (userID == -1 && !waits)
         Timers::Instance().Schedule(
             this, "register", kPatience, [this](float) { registerUser({}); }, 0);
 }

@@ -3,6 +3,8 @@
 
 // The daily tasks: do something `target` times and claim the diamonds.
 struct dailyConfig {
+    static constexpr int LogIn = 1;
+
     int id = 0;
     TextGroup text;  // with a %d for the target
     int rewardIcon = 0;

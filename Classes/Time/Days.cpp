@@ -14,10 +14,12 @@
 #include "Maths.h"
 #include "Offers.h"
 #include "Random.h"
+#include "Recruits.h"
 #include "TownView.h"
 #include "UsedGoods.h"
 #include "UserData.h"
 #include "buildingConfig.h"
+#include "dailyConfig.h"
 
 namespace {
 
@@ -67,11 +69,13 @@ void DataManager::Update(float dt) {
     if (Clock::Seconds() < mClock) FitToClock();
     mClock = Clock::Seconds();
     HasLived(dt);
+    if (ResetDaily()) UpdateDaily(dailyConfig::LogIn, 1);  // whoever plays at midnight is there on the new day, too
     if (calendar.Update(dt)) {
         // Part of what a day resets is stored beside the town: a town that falls back to the evening needs it again.
         if (calendar.phaseIndex == 0) SaveWith([this] { BeginDay(*this); });
         Events::Instance().Send("DaytAccelerateMsg", calendar.phaseIndex);
     }
+    if (Helper::IsCanRecruit() && Helper::SearchLeft() == 0) SpRecruitNewDay(3);  // its last look
     TireHeroes(dt);
     for (auto& [building, slots] : craft) {
         const auto running =
@@ -110,7 +114,6 @@ void DataManager::DayEvent(int) {
     for (Hero* hero : EntityManager::Instance()->Townsmen()) hero->AddMoodPoint(MoodByTax(taxRate, hero->moodPoint));
     SpRecruitNewDay(3);
     Helper::UpdateEquSellState();
-    ResetDaily();  // midnight may have passed while somebody played
 }
 
 void DataManager::MonthEvent(int month) {

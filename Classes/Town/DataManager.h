@@ -117,7 +117,7 @@ public:
     void FreeWorkPlaces(int building);  // those whose hero has left the town for good
 
     // --- Daily tasks, town class, research, main quests (Progress.cpp)
-    void ResetDaily();
+    bool ResetDaily();                        // true when a new day has begun
     std::int64_t UpdateDaily(int id, int n);  // the target in the high half, the progress in the low one
     int ClaimDaily(int id);                   // the diamonds of a finished task; 0 when there is nothing to claim
     int GetCurTownClassLevel() const { return townClassLevel; }

@@ -26,11 +26,12 @@ void DataManager::FitDaily() {
 }
 
 // What was reached and not claimed stays for the next day.
-void DataManager::ResetDaily() {
+bool DataManager::ResetDaily() {
     const int today = Helper::GetDays(Helper::TimeHelper::Instance()->Now());
-    if (daily[0] >= today) return;
+    if (daily[0] >= today) return false;
     daily[0] = today;
     for (std::size_t i = 1; i < daily.size(); ++i) daily[i] = std::max(daily[i], 0);
+    return true;
 }
 
 std::int64_t DataManager::UpdateDaily(int id, int n) {

@@ -19,10 +19,11 @@ TEST_F(ProgressTest, ADailyTaskWaitsForItsRewardAndStartsAnewNextDay) {
     EXPECT_EQ(town.daily[3], -9);
     auto& offset = Helper::TimeHelper::Instance()->serverOffset;
     offset += 86400;
-    town.DayEvent(1);
+    town.Update(1);
     offset -= 86400;
     EXPECT_EQ(town.daily[2], 9);
     EXPECT_EQ(town.daily[3], 0);
+    EXPECT_EQ(town.daily[1], 9) << "who plays at midnight has logged in on the new day";
 }
 
 TEST_F(ProgressTest, TheTownsClassAddsUpItsBonuses) {

@@ -143,7 +143,7 @@ TEST_F(RecruitsTest, ASearchEndsWithThreeFindsOrAfterADay) {
     town.SpRecruitNewDay(50);
     EXPECT_TRUE(Helper::IsCanRecruit());
     Clock::Advance(1);
-    town.SpRecruitOffline(7300);
+    town.Update(1);
     EXPECT_FALSE(Helper::IsCanRecruit());
     EXPECT_EQ(town.rsp.size(), 1);
     EXPECT_TRUE(Helper::SearchFailed());
@@ -151,15 +151,20 @@ TEST_F(RecruitsTest, ASearchEndsWithThreeFindsOrAfterADay) {
 }
 
 TEST_F(RecruitsTest, ASearchGoesOnForItsWholeDayHoweverLongTheAbsence) {
-    int found = 0;
-    for (int i = 0; i < 50; ++i) {
-        town.rsp = {{"", 0, 0, Clock::Seconds(), 1, 0, {9001, 0, 0}, 0, 0}};
-        Clock::Advance(100 * 3600);
-        town.SpRecruitOffline(100 * 3600);
-        EXPECT_FALSE(Helper::IsCanRecruit());
-        found += town.rsp.size() > 1;
+    constexpr int whole = 100 * 3600, halfHour = 1800;
+    for (const int away : {whole, halfHour}) {
+        int found = 0;
+        for (int i = 0; i < 50; ++i) {
+            town.rsp = {{"", 0, 0, Clock::Seconds(), 1, 0, {9001, 0, 0}, 0, 0}};
+            for (int passed = 0; passed < whole; passed += away) {
+                Clock::Advance(away);
+                town.SpRecruitOffline(away);
+            }
+            EXPECT_FALSE(Helper::IsCanRecruit());
+            found += town.rsp.size() > 1;
+        }
+        EXPECT_GT(found, 25) << "a single look would hardly ever find somebody with this trait";
     }
-    EXPECT_GT(found, 25) << "a single look would hardly ever find somebody with this trait";
 }
 
 TEST_F(RecruitsTest, VisitorsComeRichAndOnlyToShop) {

@@ -67,6 +67,7 @@ void UIDailyTask::OnLoaded() {
 
 void UIDailyTask::OnEntered() {
     LoadList();
+    Hear("RewardMsg", [this](const Event&) { LoadList(); });  // one is done or claimed, or it is midnight
 }
 
 void UIDailyTask::LoadList() {
@@ -110,5 +111,4 @@ void UIDailyTaskItem::OnClick(Node* sender, int) {
     if (sender->Tag() != claim) return;
     if (const int diamonds = DataManager::Instance()->ClaimDaily(mTask))
         UITextTip::Say(Format(Helper::TextFromCode(Helper::kGotDiamonds), diamonds));
-    list->LoadList();
 }

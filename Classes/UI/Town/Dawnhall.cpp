@@ -17,12 +17,12 @@
 #include "UITouchEffectLayer.h"
 #include "UITown.h"
 #include "UserData.h"
+#include "dailyConfig.h"
 
 namespace {
 constexpr int kTouchEffect = 9999992;  // z-order and tag, above everything
 constexpr int kPage = 999, kBar = 998, kWelcome = 997;
 constexpr int kStart = -1, kSettling = 2361;
-constexpr int kLogIn = 1;  // a daily task
 
 constexpr const char* kChapters[] = {
     "UIGuideIntroStep1.ccbi",     "UIGuideRecruitStep0.ccbi",  "",
@@ -57,7 +57,7 @@ void Dawnhall::OnEntered() {
     Add(UITown::createNode("UITown.ccbi"));
     Schedule("chapters", 1, [this](float) { FollowChapters(); });
     Welcome();
-    town.UpdateDaily(kLogIn, 1);
+    town.UpdateDaily(dailyConfig::LogIn, 1);
 }
 
 void Dawnhall::OnLeaving() {

@@ -24,13 +24,16 @@ int RewardLevel(const DataManager& town, int building) {
 
 }  // namespace
 
+bool DataManager::HasTimedCard() {
+    return UserData::GetLongValue("VIP1", -1) >= Clock::Seconds();
+}
+
 float DataManager::CardFactor() {
-    const std::int64_t now = Clock::Seconds();
     const auto& shop = tokenshopConfigMgr::Instance();
     float factor = 1;
-    if (UserData::GetLongValue("VIP1", -1) >= now) factor = shop[kTimedCard].lastingValue;
+    if (HasTimedCard()) factor = shop[kTimedCard].lastingValue;
     const std::int64_t since = UserData::GetLongValue("VIP2", -1);
-    if (since != -1 && since <= now) factor *= shop[kLastingCard].lastingValue;
+    if (since != -1 && since <= Clock::Seconds()) factor *= shop[kLastingCard].lastingValue;
     return factor;
 }
 

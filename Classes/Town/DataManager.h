@@ -143,6 +143,7 @@ public:
     bool CompleteBuilding(int id, bool tip);
     void CompleteBuildings();   // what came to its end while nobody played
     static float CardFactor();  // the diamond cards make the fountain richer while they last
+    static bool HasTimedCard();
     int GetPlazaReward();
     int GetTownReward();
     void ResetPlazaRewardData();

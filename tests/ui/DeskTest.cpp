@@ -30,6 +30,7 @@
 #include "UITownClass.h"
 #include "UITownInfo.h"
 #include "UIZengSong.h"
+#include "UserData.h"
 #include "buildingConfig.h"
 #include "dailyConfig.h"
 
@@ -61,6 +62,16 @@ TEST_F(DeskTest, AFinishedTaskPaysOnce) {
     EXPECT_EQ(town.diamond, dailyConfigMgr::Instance()[3].rewardDiamonds);
     EXPECT_EQ(town.ClaimDaily(3), 0);
     EXPECT_TRUE(list->OnScreen());
+}
+
+TEST_F(DeskTest, ACardThatHasRunOutIsOnOfferAgain) {
+    UserData::SetIntValue("VIP1", Clock::Seconds() + 100);
+    for (const bool runs : {true, false}) {
+        auto* card = Root()->Add(UITownInfo::createNode("UITownInfo.ccbi"));
+        EXPECT_EQ(Shows("50%"), runs);
+        card->Remove();
+        Clock::Advance(200);
+    }
 }
 
 TEST_F(DeskTest, TheSliderSetsTheTax) {

@@ -49,10 +49,13 @@ bool Stands(int building) {
 }
 
 // The picture tells whether the mayor owns it (2) or could (1).
-bool ShowOwned(Button* button, const char* picture, const char* key) {
-    const bool owned = UserData::GetIntValue(key, -1) != -1;
+bool ShowOwned(Button* button, const char* picture, bool owned) {
     UpdateFrame(button, Format(picture, owned ? 2 : 1));
     return owned;
+}
+
+bool IsBought(const char* key) {
+    return UserData::GetIntValue(key, -1) != -1;
 }
 
 }  // namespace
@@ -158,10 +161,10 @@ void UITown::CheckBuilding() {
 
 void UITown::CheckVip() {
     constexpr int mostExpansions = 10;
-    ShowOwned(mZsk, "VIP_2_%d.png", "VIP1");
-    const bool bright = ShowOwned(mVip, "VIP_1_%d.png", "VIP2");
+    ShowOwned(mZsk, "VIP_2_%d.png", DataManager::HasTimedCard());
+    const bool bright = ShowOwned(mVip, "VIP_1_%d.png", IsBought("VIP2"));
     if (UIPlazaEffect::Self()) UIPlazaEffect::Self()->SetVisible(bright);
-    const bool expanded = ShowOwned(mState2, "VIP_3_%d.png", "SJ33001");
+    const bool expanded = ShowOwned(mState2, "VIP_3_%d.png", IsBought("SJ33001"));
     if (mState2Txt) mState2Txt->SetVisible(expanded);
     UpdateLable(mState2Txt, Format("%d", std::min(UserData::GetIntValue("SJ33001", 0), mostExpansions)));
 }

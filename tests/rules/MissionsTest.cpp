@@ -61,12 +61,17 @@ TEST_F(MissionsTest, ANewDrawKeepsWhatIsUnderWay) {
 }
 
 TEST_F(MissionsTest, AnAbsenceDrawsOnceAndCountsTowardsTheNextDraw) {
+    struct : TownView {
+        void MissionsChanged() override { ++draws; }
+        int draws = 0;
+    } map;
     for (const auto& [left, elapsed, after] :
          {std::tuple{100, 99, 1}, {100, 100, 1800}, {100, 500, 1400}, {1000, 4000, 600}}) {
         town.missonRefreshTime = left;
         town.UpdateMissonRefreshTime(elapsed);
         EXPECT_EQ(town.missonRefreshTime, after) << elapsed;
     }
+    EXPECT_EQ(map.draws, 3) << "an open map shows the new missions";
     for (const auto& [left, price] : {std::pair{30, 3}, {100, 5}, {1800, 90}}) {
         town.missonRefreshTime = left;
         EXPECT_EQ(MissionRefreshPrice(), price);

@@ -19,8 +19,12 @@ float TableView::FromStart() const {
 }
 
 void TableView::Reload() {
-    const float fromStart = FromStart();
     for (const Made& row : std::exchange(mRows, {})) Free(row);
+    Resize();
+}
+
+void TableView::Resize() {
+    const float fromStart = FromStart();
     mSizes.resize(std::max(mSource->numberOfCellsInTableView(this), 0));
     for (size_t i = 0; i < mSizes.size(); ++i) mSizes[i] = mSource->tableCellSizeForIndex(this, static_cast<int>(i));
     Arrange(fromStart);

@@ -34,6 +34,8 @@ public:
 
     // Asks the source for everything again and keeps the place in the list where it can.
     void Reload();
+    // The same for a source that fills the rows in view by itself: those that there still are stay.
+    void Resize();
     std::unique_ptr<Node> FreeRow();
 
     struct Row {

@@ -44,6 +44,11 @@ struct Touches::Down {
     int wasted = 0;  // the frame of the last touch after it that was not meant
 };
 
+struct Touches::Changed {
+    NodeRef<Node> node;
+    int since;  // the frame
+};
+
 Touches& Touches::Instance() {
     static Touches* touches = new Touches;
     return *touches;
@@ -62,6 +67,11 @@ void Touches::Began(int finger, Vec2 at) {
     Claim::Collect(*scene, at, asked);
     std::ranges::stable_partition(asked, [](const Claim& claim) { return !claim.listener->multi; });
     if (!IsMeant(at, asked)) return;
+    std::erase_if(asked, [this](const Claim& claim) {
+        return std::ranges::any_of(mChanged, [&claim](const Changed& changed) {
+            return IsSoonAfter(changed.since) && changed.node && claim.IsBelow(changed.node.Get());
+        });
+    });
     const auto down = std::make_shared<Down>(Down{finger, std::make_shared<Touch>(at), {}, asked});
     mDown.push_back(down);
 
@@ -81,12 +91,18 @@ void Touches::Began(int finger, Vec2 at) {
     }
 }
 
+// Nobody has read yet what came up then.
+bool Touches::IsSoonAfter(int frame) {
+    constexpr int soon = 6;  // frames
+    return Director::Instance().FrameNumber() - frame <= soon;
+}
+
 // Whoever hammers has not read yet what came up.
 bool Touches::IsMeant(Vec2 at, const std::vector<Claim>& asked) const {
-    constexpr int soon = 6, longest = 15;  // frames
+    constexpr int longest = 15;  // frames
     constexpr float near = 40;
     const int now = Director::Instance().FrameNumber();
-    if (!mLast || !mLast->swallower || now - std::max(mLast->ended, mLast->wasted) > soon ||
+    if (!mLast || !mLast->swallower || !IsSoonAfter(std::max(mLast->ended, mLast->wasted)) ||
         now - mLast->ended > longest || at.Distance(mLast->touch->Location()) > near)
         return true;
     const auto& before = mLast->asked;
@@ -100,6 +116,14 @@ bool Touches::IsMeant(Vec2 at, const std::vector<Claim>& asked) const {
 
 void Touches::ForgetWhatLiesThere() {
     if (mLast) mLast->asked.clear();
+}
+
+void Touches::LetGoOf(Node& node) {
+    std::erase_if(mChanged, [](const Changed& changed) { return !IsSoonAfter(changed.since); });
+    if (node.OnScreen()) mChanged.push_back({&node, Director::Instance().FrameNumber()});
+    const auto isThere = [&node](const Claim& claim) { return claim.IsBelow(&node); };
+    if (mLast) std::erase_if(mLast->asked, isThere);
+    for (const auto& down : std::vector(mDown)) Rob(*down, isThere);
 }
 
 void Touches::Moved(int finger, Vec2 at) {
@@ -154,13 +178,13 @@ void Touches::Finish(std::shared_ptr<Down> down, bool cancelled) {
 void Touches::Steal(const TouchPtr& touch, const Node* thief) {
     const auto at = std::ranges::find(mDown, touch, [](const auto& down) { return down->touch; });
     if (at == mDown.end()) return;
-    const auto down = *at;
-    std::vector<Claim> robbed;
-    std::erase_if(down->claims, [&](const Claim& claim) {
-        if (claim.node.Get() == thief) return false;
-        robbed.push_back(claim);
-        return true;
-    });
+    Rob(*std::shared_ptr(*at), [thief](const Claim& claim) { return claim.node.Get() != thief; });
+}
+
+void Touches::Rob(Down& down, const std::function<bool(const Claim&)>& loses) {
+    const auto kept = std::ranges::stable_partition(down.claims, std::not_fn(loses));
+    const std::vector<Claim> robbed(kept.begin(), kept.end());
+    down.claims.erase(kept.begin(), kept.end());
     for (const Claim& claim : robbed)
-        if (claim.Alive() && claim.listener->cancelled) claim.listener->cancelled(touch);
+        if (claim.Alive() && claim.listener->cancelled) claim.listener->cancelled(down.touch);
 }

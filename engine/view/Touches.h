@@ -65,6 +65,9 @@ public:
     // For lists whose entries move up, offers that others follow and texts that unfold: the second half of a double tap
     // was not meant for the next one, or to fold the text again.
     void ForgetWhatLiesThere();
+    // The node shows something else now: a finger that is on it, or that comes before one can have read that, presses
+    // nothing there. Off screen it may be pressed as soon as it is seen.
+    void LetGoOf(Node& node);
     // A list that starts to scroll under a pressed button takes the touch over: every other listener that has claimed
     // it hears `cancelled`, the thief's own listeners get the rest.
     void Steal(const TouchPtr& touch, const Node* thief);
@@ -74,7 +77,11 @@ private:
     struct Down;
     std::shared_ptr<Down> Find(int finger) const;
     void Finish(std::shared_ptr<Down> down, bool cancelled);
+    static bool IsSoonAfter(int frame);
+    static void Rob(Down& down, const std::function<bool(const Claim&)>& loses);
     bool IsMeant(Vec2 at, const std::vector<Claim>& asked) const;
     std::vector<std::shared_ptr<Down>> mDown;
     std::shared_ptr<Down> mLast;  // the one that has ended last
+    struct Changed;
+    std::vector<Changed> mChanged;  // what shows something else since a moment ago
 };

@@ -66,6 +66,34 @@ TEST_F(RoomPanelsTest, WhoIsBackLeavesTheListOfTheDeadWhoeverBroughtHimBack) {
     EXPECT_TRUE(Shows("1" + beds)) << "he has left for good";
 }
 
+TEST_F(RoomPanelsTest, ATapWakesNobodyButTheSleeperWhomItWasMeantFor) {
+    town.diamond = 100;
+    for (const int id : {1, 2, 3, 4}) AddHero(id, Location::InnRoom).waitTime = 30;
+    Open("UISceneBuild04.ccbi", "OnHeroList");
+    const auto asleep = [] { return std::ssize(Helper::FilterByRest()); };
+    const auto buttonOf = [this](int row) {
+        std::vector<Button*> buttons = All<Button>(Root());
+        std::erase_if(buttons, [](const Button* button) { return button->Title() != "Speed up"; });
+        std::ranges::sort(buttons, std::greater(), [](Button* button) { return button->NodeToWorld({}).y; });
+        return buttons[row]->NodeToWorld({40, 20});
+    };
+    for (const int row : {0, 1, 2}) {
+        AddHero(10 + row, Location::InnRoom).waitTime = 30;  // who comes is not in the list yet
+        const auto before = asleep();
+        const Vec2 finger = buttonOf(row);
+        Tap(finger);
+        Drag(finger, finger);
+        EXPECT_EQ(asleep(), before - 1) << "a double tap on row " << row;
+    }
+    const int diamonds = town.diamond;
+    Pause();
+    Touches::Instance().Began(0, buttonOf(0));
+    Helper::FilterByRest().front()->waitTime = 0;
+    Frame(1.1f);
+    Touches::Instance().Ended(0, buttonOf(0));
+    EXPECT_EQ(town.diamond, diamonds) << "the one below the finger has woken by himself";
+}
+
 TEST_F(RoomPanelsTest, DishesAreTakenOffTheTableAndCostWhatTheMayorSays) {
     constexpr int friedRice = 8104011;
     for (const materialConfig& material : materialConfigMgr::Instance()) town.Discover(material.id);

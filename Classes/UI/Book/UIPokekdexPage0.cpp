@@ -52,7 +52,7 @@ void UIPokekdexPage0::OnEntered() {
         cell.UpdateInfo(mHeroes[index], mHeroes[index] == mContainer->Chosen());
     });
     mContainer->SetPress([this](int index) { DoSelect(mHeroes[index]); });
-    mContainer->Show(mHeroes.size());
+    mContainer->Show(mHeroes);
     DoSelect(mHeroes.front());
 }
 

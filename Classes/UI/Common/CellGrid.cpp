@@ -1,11 +1,14 @@
 #include "CellGrid.h"
 
 #include <algorithm>
+#include <numeric>
+#include <optional>
 #include <utility>
 
 #include "ScrollBar.h"
 #include "Sprite.h"
 #include "Touches.h"
+#include "UIConfirmDlg.h"
 
 namespace {
 constexpr int kFirstSlot = 1000;  // tags: the cells of a line have 0, 1 ..., the empty slots behind them these
@@ -16,6 +19,10 @@ void Centre(Node& node, Vec2 at) {
 }
 }  // namespace
 
+struct CellGrid::Line : Node {
+    std::vector<std::optional<Key>> shown;  // by its cells
+};
+
 void CellGrid::Bind(Binder<CellGrid>& layout) {
     layout.Property("columns", &CellGrid::ReadColumns);
     layout.Property("rows", &CellGrid::ReadRows);
@@ -24,9 +31,19 @@ void CellGrid::Bind(Binder<CellGrid>& layout) {
 }
 
 void CellGrid::Show(size_t count) {
-    const int before = std::exchange(mCount, static_cast<int>(count));
-    if (before != mCount) Touches::Instance().ForgetWhatLiesThere();
-    if (mTable) return mTable->Reload();
+    static Key last = 0;  // below all that ids can be
+    std::vector<Key> keys(count);
+    last -= static_cast<Key>(count);
+    std::iota(keys.begin(), keys.end(), last);
+    ShowKeys(std::move(keys));
+}
+
+void CellGrid::ShowKeys(std::vector<Key> keys) {
+    mKeys = std::move(keys);
+    if (mTable) {
+        Refresh();
+        return mTable->Resize();
+    }
     const Size view = ContentSize();
     mLine = mHorizontal ? Size{view.width / mColumns, view.height} : Size{view.width, view.height / mRows};
     mTable = Add(std::make_unique<TableView>(this, view, mHorizontal ? Direction::Horizontal : Direction::Vertical));
@@ -37,18 +54,14 @@ void CellGrid::Show(size_t count) {
     }
 }
 
-void CellGrid::ShowAnew(size_t count) {
-    Show(count);
-    ScrollTo(0);
-}
-
 void CellGrid::Refresh() {
     if (!mTable) return;
-    for (const auto& [number, line] : mTable->Rows()) Fill(*line, number);
+    for (const auto& [number, line] : mTable->Rows()) Fill(static_cast<Line&>(*line), number);
 }
 
-void CellGrid::Choose(int id) {
-    mChosen = id;
+// What stands beside the list is about the chosen entry.
+void CellGrid::ChooseKey(Key key) {
+    if (key != std::exchange(mChosen, key)) Touches::Instance().ForgetWhatLiesThere();
     Refresh();
 }
 
@@ -67,7 +80,7 @@ void CellGrid::ScrollTo(int index) {
 }
 
 Node* CellGrid::CellAt(int index) {
-    Node* line = mTable && index >= 0 && index < mCount ? mTable->RowAt(index / Across()) : nullptr;
+    Node* line = mTable && index >= 0 && index < Count() ? mTable->RowAt(index / Across()) : nullptr;
     return line ? line->Child(index % Across()) : nullptr;
 }
 
@@ -83,19 +96,20 @@ void CellGrid::TurnPage(int pages) {
 }
 
 int CellGrid::numberOfCellsInTableView(TableView*) {
-    const int needed = (mCount + Across() - 1) / Across();
+    const int needed = (Count() + Across() - 1) / Across();
     return mSlots ? std::max(needed, mHorizontal ? mColumns : mRows) : needed;
 }
 
 std::unique_ptr<Node> CellGrid::tableCellAtIndex(TableView* table, int number) {
     auto line = table->FreeRow();
     if (!line) line = MakeLine();
-    Fill(*line, number);
+    Fill(static_cast<Line&>(*line), number);
     return line;
 }
 
 std::unique_ptr<Node> CellGrid::MakeLine() const {
-    auto line = std::make_unique<Node>();
+    auto line = std::make_unique<Line>();
+    line->shown.resize(Across());
     line->SetContentSize(mLine);
     const float count = static_cast<float>(Across());
     for (int i = 0; i < Across(); ++i) {
@@ -108,14 +122,19 @@ std::unique_ptr<Node> CellGrid::MakeLine() const {
     return line;
 }
 
-void CellGrid::Fill(Node& line, int number) {
+void CellGrid::Fill(Line& line, int number) {
     for (int i = 0; i < Across(); ++i) {
         const int index = number * Across() + i;
-        const bool used = index < mCount;
+        const bool used = index < Count();
         if (Node* slot = line.Child(kFirstSlot + i)) slot->SetVisible(!used);
         Node* cell = line.Child(i);
         if (!cell) continue;
         cell->SetVisible(used);
+        const std::optional<Key> key = used ? std::optional(mKeys[index]) : std::nullopt;
+        if (const auto before = std::exchange(line.shown[i], key); before && before != key) {
+            Touches::Instance().LetGoOf(*cell);
+            UIConfirmDlg::Withdraw(*cell);
+        }
         if (used && mFill) mFill(*cell, index);
     }
 }

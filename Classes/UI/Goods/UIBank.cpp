@@ -55,7 +55,7 @@ void BankList::Load() {
         mContainer->Refresh();  // a finger may lie on a row
     } else {
         mHeroes = ids;
-        mContainer->Show(mHeroes.size());
+        mContainer->Show(mHeroes);
     }
     mText->Parent()->SetVisible(mHeroes.empty());
     UpdateLable(mNum, Format("%d/%d", static_cast<int>(mHeroes.size()), static_cast<int>(all)));

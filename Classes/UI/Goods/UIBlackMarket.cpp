@@ -67,7 +67,7 @@ void UIBlackMarket::Load() {
     UIConfirmDlg::Withdraw(*this);
     if (UIAmountDlg::Self() && Stock(mWanted) < 1) UIAmountDlg::Self()->Remove();  // a new month has taken it away
     mInfo->Parent()->SetVisible(!mMaterials.empty());
-    mContainer->Show(mMaterials.size());
+    mContainer->Show(mMaterials);
     UpdateNeedDiamond(mCurSpace, Helper::kRefreshPrice);
     if (!mMaterials.empty()) Choose(mMaterials.front());
 }

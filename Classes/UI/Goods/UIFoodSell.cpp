@@ -26,7 +26,7 @@ void UIFoodSell::OnEntered() {
         cell.UpdateInfo(food.id, food.name, Helper::GetFoodPrice(food.id, 100), food.id == mContainer->Chosen());
     });
     mContainer->SetPress([this](int index) { Choose(mFoods[index]); });
-    mContainer->Show(mFoods.size());
+    mContainer->Show(mFoods);
     mName->Parent()->SetVisible(!mFoods.empty());
     if (!mFoods.empty()) Choose(mFoods.front());
 }

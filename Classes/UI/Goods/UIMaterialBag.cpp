@@ -43,7 +43,7 @@ void UIMaterialBag::OnEntered() {
 void UIMaterialBag::ShowTab(int tab) {
     LightUp(mTabs, [tab](int each) { return each == tab; });
     mMaterials = Helper::MaterialsOfTab(tab);
-    mContainer->ShowAnew(mMaterials.size());
+    mContainer->ShowAnew(mMaterials);
     mInfo->Parent()->SetVisible(!mMaterials.empty());
     UIExpansion::Show(mMaterials.size());
     if (!mMaterials.empty()) Choose(mMaterials.front());

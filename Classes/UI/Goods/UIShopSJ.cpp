@@ -66,14 +66,14 @@ void UIShopSJ::LoadItems() {
     });
     UpdateEmpty(mText, kept ? nothingPutUp : nothingMade, mGoods.empty());
     UIExpansion::Show(mGoods.size());
-    mContainer->Show(mGoods.size());
+    mContainer->Show(mGoods);
     if (!mGoods.empty()) Choose(next);
 }
 
 void UIShopSJ::Choose(int index) {
     mChosen = mGoods[index];
     mEqu->UpdateInfo(mChosen->itemKey);
-    mContainer->Refresh();
+    mContainer->Choose(mChosen);
 }
 
 void UIShopSJ::OnDel(Node*, int) {

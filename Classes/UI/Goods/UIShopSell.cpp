@@ -74,7 +74,7 @@ void UIShopSell::LoadItems() {
     constexpr int nobodySells = 2358, nothingFits = 3041;
     UpdateEmpty(mText, anything ? nothingFits : nobodySells, mGoods.empty());
     UIExpansion::Show(mGoods.size());
-    mContainer->Show(mGoods.size());
+    mContainer->Show(mGoods);
     if (mGoods.empty())
         mShown = nullptr;
     else
@@ -87,7 +87,7 @@ void UIShopSell::Inform(int index, bool chosen) {
     mEqu->UpdateInfo(mShown->itemKey);
     mBtnBuy->SetEnabled(chosen);
     UpdateNeedCoin(mNeedCoin, Helper::TownPrice(*mShown, Clock::Now()));
-    mContainer->Refresh();
+    mContainer->Choose(mShown);
 }
 
 void UIShopSell::OnBuy(Node*, int) {

@@ -57,7 +57,7 @@ int UIWorldTrade::Levels() const {
 void UIWorldTrade::LoadItems() {
     mGoods = Helper::SortEqu(Helper::OffTheShelves(), mOrder);
     UpdateEmpty(mText, NothingKept(Helper::IsGear), mGoods.empty());
-    mContainer->Show(mGoods.size());
+    mContainer->Show(mGoods, &SortItem::item);
     mContainer->SetVisible(!mGoods.empty());
 }
 

@@ -42,7 +42,7 @@ void UIAchievement::ShowTab(int category) {
     }
     mContainer->SetCells<UIAchievementItem>(
         "UIAchievementItem.ccbi", [this](UIAchievementItem& row, int index) { row.UpdateInfo(mIndexes[index]); });
-    mContainer->Show(mIndexes.size());
+    mContainer->Show(mIndexes);
 }
 
 void UIAchievement::Claim(int index) {

@@ -78,7 +78,7 @@ void UIDailyTask::LoadList() {
     if (!mList) return;
     mList->SetCells<UIDailyTaskItem>("UIDailyTaskItem.ccbi",
                                      [this](UIDailyTaskItem& cell, int index) { cell.LoadItem(mTasks[index]); });
-    mList->Show(mTasks.size());
+    mList->Show(mTasks);
 }
 
 void UIDailyTaskItem::Bind(Binder<UIDailyTaskItem>& layout) {

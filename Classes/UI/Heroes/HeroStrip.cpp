@@ -51,7 +51,7 @@ void HeroStrip::Load() {
     mHeroes.clear();
     for (const Hero* hero : heroes) mHeroes.push_back(hero->id);
     UpdateLable(mJobNum, Format("%d", mHeroes.size()));
-    mContainer->Show(mHeroes.size());
+    mContainer->Show(mHeroes);
     const Hero* first = heroes.empty() ? nullptr : givesAway ? Helper::LeastOf(heroes) : heroes.front();
     mContainer->ScrollTo(static_cast<int>(std::ranges::find(heroes, first) - heroes.begin()));
     Choose(first ? first->id : 0);

@@ -178,7 +178,7 @@ void UIHeroRecruitSpSetting2::OnEntered() {
         mBtnYes->SetEnabled(true);
     });
     mBtnYes->SetEnabled(false);
-    mContainer->Show(mTalents.size());
+    mContainer->Show(mTalents);
 }
 
 void UIHeroRecruitSpSetting2::OnYes(Node*, int) {

@@ -49,10 +49,10 @@ void UIHeroSkill::UpdateInfo() {
     mSkills.clear();
     for (const auto& [code, rest] : hero->battleSkills)
         if (code > 0) mSkills.push_back(code);
-    mContainer1->Show(mSkills.size());
+    mContainer1->Show(mSkills);
     mStudied.clear();
     for (const auto& [first, level] : hero->skills) mStudied.push_back(first + level - 1);
-    mContainer2->Show(mStudied.size());
+    mContainer2->Show(mStudied);
     mContainer2->SetVisible(!mStudied.empty());
     UpdateEmpty(mEmpty, nothingStudied, mStudied.empty());
     mSkillAi->SetEnabled(hero->classId > 1);

@@ -23,7 +23,7 @@ void UIHeroView::OnEntered() {
         cell.UpdateInfo(EntityManager::Instance()->GetEntityFromID(id), mMoods, id == mContainer->Chosen());
     });
     mContainer->SetPress([this](int index) { mContainer->Choose(mHeroes[index]); });
-    mContainer->Show(mHeroes.size());
+    mContainer->Show(mHeroes);
 }
 
 void UIHeroView::OnShowType(Node* sender, int) {

@@ -67,7 +67,7 @@ void UIZengSong::UpdateInfo() {
     UpdateEmpty(mText, nothing, mGoods.empty());
     mGive->SetEnabled(!mGoods.empty());
     mGift->SetVisible(!mGoods.empty());
-    mContainer->Show(mGoods.size());
+    mContainer->Show(mGoods, &SortItem::item);
     mContainer->SetVisible(!mGoods.empty());
     mChosen = nullptr;
     if (mGoods.empty()) return;
@@ -87,7 +87,7 @@ void UIZengSong::Choose(int index) {
     if (const Hero* hero = Chosen())
         mGift->MarkNeeds(Helper::IsForClass(gear, hero->classId),
                          hero->level >= itemConfigMgr::Instance()[gear / 10].level);
-    mContainer->Refresh();
+    mContainer->Choose(mChosen);
 }
 
 void UIZengSong::OnEqu(Node* sender, int) {

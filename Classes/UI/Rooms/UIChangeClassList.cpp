@@ -42,7 +42,7 @@ void UIChangeClassList::LoadHero() {
     mHeroes = Helper::FilterChangeClassByTarget(Data());
     UpdateLable(mNum, Format("%d", static_cast<int>(mHeroes.size())));
     UpdateEmpty(mTip, conditions, mHeroes.empty());
-    mContainer->Show(mHeroes.size());
+    mContainer->Show(mHeroes);
 }
 
 void UIChangeClassListItem::Bind(Binder<UIChangeClassListItem>& layout) {

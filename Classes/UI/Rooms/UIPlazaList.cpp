@@ -1,6 +1,7 @@
 #include "UIPlazaList.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "DataManager.h"
 #include "EntityManager.h"
@@ -10,6 +11,7 @@
 #include "Messages.h"
 #include "Places.h"
 #include "Teams.h"
+#include "Touches.h"
 #include "UIEquInfo.h"
 #include "UIPlazaListItem.h"
 #include "itemConfig.h"
@@ -71,10 +73,10 @@ void UIPlazaList::LoadItems() {
     for (const Hero* leader : Helper::TeamLeaders()) mLeaders.push_back(leader->id);
     mText->Parent()->SetVisible(mLeaders.empty());
     UpdateLable(mNum, Format("%d", mLeaders.size()));
-    mContainer->Show(mLeaders.size());
-    if (!Find(mShown)) mShown = mLeaders.empty() ? 0 : mLeaders.front();
-    ShowSomebody(mShown != 0);
-    UpdateInfo(mShown);
+    mContainer->Show(mLeaders);
+    const int shown = Find(mShown) ? mShown : mLeaders.empty() ? 0 : mLeaders.front();
+    ShowSomebody(shown != 0);
+    UpdateInfo(shown);
 }
 
 void UIPlazaList::ShowSomebody(bool somebody) {
@@ -97,7 +99,7 @@ void UIPlazaList::Tick() {
 void UIPlazaList::UpdateInfo(int id) {
     const Hero* hero = Find(id);
     if (!hero) return;
-    mShown = id;
+    if (std::exchange(mShown, id) != id) Touches::Instance().ForgetWhatLiesThere();
     ShowSomebody(true);
     mAttributes->UpdateInfo(*hero);
     ShowEquipment(*hero);

@@ -18,7 +18,7 @@ void UIPrayList::OnEntered() {
     mGods = Helper::OpenGods();
     mContainer->SetCells<UIPrayListItem>("UIPrayListItem.ccbi",
                                          [this](UIPrayListItem& row, int index) { row.UpdateInfo(mGods[index]); });
-    mContainer->Show(mGods.size());
+    mContainer->Show(mGods);
     Schedule("prayers", 3, [this](float) { Refresh(); });
 }
 

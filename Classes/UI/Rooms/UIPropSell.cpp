@@ -64,7 +64,7 @@ void UIPropSell::Load() {
     mGoods = Helper::FilterProp(Data());
     if (!mShowAll) std::erase_if(mGoods, [](int itemKey) { return InStock(itemKey) < 1; });
     mContainer->Choose(mGoods.empty() ? 0 : mGoods.front());
-    mContainer->Show(mGoods.size());
+    mContainer->Show(mGoods);
     mContainer->ScrollTo(0);
     mInfo->SetVisible(!mGoods.empty());
     if (!mGoods.empty()) mInfo->UpdateInfo(mGoods.front());

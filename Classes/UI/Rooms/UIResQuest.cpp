@@ -40,7 +40,7 @@ void UIResQuest::OnEntered() {
             cell.UpdateInfo(mMaterials[index], mMaterials[index] == mContainer->Chosen());
         });
     mContainer->SetPress([this](int index) { Show(mMaterials[index]); });
-    mContainer->Show(mMaterials.size());
+    mContainer->Show(mMaterials);
     if (!mMaterials.empty()) Show(mMaterials.front());
     Hear("TaskMsg", [this](const Event& event) {
         mContainer->Refresh();

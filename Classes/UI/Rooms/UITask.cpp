@@ -59,8 +59,8 @@ void UITask::Load() {
 void UITask::Show() {
     mMaterials = Helper::KnownMaterials();
     mRequests = Helper::OpenRequests();
-    mContainer1->Show(mMaterials.size());
-    mContainer2->Show(mRequests.size());
+    mContainer1->Show(mMaterials);
+    mContainer2->Show(mRequests);
     mText->Parent()->SetVisible(mRequests.empty());
 }
 

@@ -43,7 +43,7 @@ void UITrainList::LoadItems() {
     if (trainees == mTrainees) return;
     mTrainees = trainees;
     UpdateLable(mNum, Format("%d/%d", heroes.size(), mCourses.size()));
-    mContainer->Show(mCourses.size());
+    mContainer->Show(mTrainees);
 }
 
 void UITrainListItem::Bind(Binder<UITrainListItem>& layout) {

@@ -27,7 +27,7 @@ void WaitingList::LoadItems() {
     for (const Hero* hero : mKind.waiting()) mHeroes.push_back(hero->id);
     UpdateLable(mNum, Format("%d/%d", mHeroes.size(), mKind.beds()));
     mText->Parent()->SetVisible(mHeroes.empty());
-    mContainer->Show(mHeroes.size());
+    mContainer->Show(mHeroes);
 }
 
 void WaitingList::CheckTimes() {

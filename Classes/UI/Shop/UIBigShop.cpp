@@ -88,7 +88,7 @@ void UIBigShop::LoadItems(int page) {
     for (const tokenshopConfig& product : tokenshopConfigMgr::Instance())
         if (product.pages.Has(page)) mProducts.push_back(&product);
     std::ranges::stable_sort(mProducts, {}, &tokenshopConfig::price);
-    mContainer->Show(mProducts.size());
+    mContainer->Show(mProducts);
 }
 
 void UIBigShop::UpdateRewardBtnState() {

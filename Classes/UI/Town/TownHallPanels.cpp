@@ -25,7 +25,7 @@ void UIRevenueList::OnEntered() {
     }
     mContainer->SetCells<UIRevenueListItem>(
         "UIRevenueListItem.ccbi", [this](UIRevenueListItem& row, int index) { row.UpdateInfo(mMonths[index], mBest); });
-    mContainer->Show(mMonths.size());
+    mContainer->Show(mMonths);
     mText->Parent()->SetVisible(mMonths.empty());
     UpdateLable(mNum, Format("%d/12", static_cast<int>(mMonths.size())));
 }
@@ -76,7 +76,7 @@ void UITownEventList::OnEntered() {
 void UITownEventList::Refresh() {
     constexpr int aMonth = 2117;
     UpdateLable(mNum, Format(Helper::TextFromCode(aMonth), Helper::GalasLeft()));
-    mContainer->Show(mGalas.size());
+    mContainer->Show(mGalas);
 }
 
 void UITownEventList::Hold(int gala) {

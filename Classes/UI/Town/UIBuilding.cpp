@@ -50,7 +50,7 @@ void UIBuilding::LoadItems(bool all) {
     }
     LightUp(mChoice, [all](int tag) { return (tag == 0) == all; });
     UpdateEmpty(mEmpty, nothingPossible, mBuildings.empty());
-    mContainer->Show(mBuildings.size());
+    mContainer->Show(mBuildings);
     mContainer->Refresh();
     ShowArrows();
 }

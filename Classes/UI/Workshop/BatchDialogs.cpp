@@ -160,7 +160,7 @@ void UIManufactureSelect::OnEntered() {
         cell.UpdateInfo(mGear[index], byLevel, std::ranges::count(mMarks, index) > 0);
     });
     mContainer->SetPress([this](int index) { Toggle(index); });
-    mContainer->Show(mGear.size());
+    mContainer->Show(mGear);
     Refresh();
 }
 

@@ -23,7 +23,7 @@ void GearList::Open(CellGrid* grid, Rules rules) {
 
 void GearList::Show(ShopItems pieces) {
     mPieces = std::move(pieces);
-    mGrid->Show(mPieces.size());
+    mGrid->Show(mPieces);
 }
 
 void GearList::Press(const ShopItem& piece) const {

@@ -87,7 +87,7 @@ void UICraft::LoadItems1() {
         if (mFoodTypes[type]) mFoodTypes[type]->SetHighlighted(type == mFoodType);
     if (mCheckBtn) mCheckBtn->SetHighlighted(mInStock);
     UpdateEmpty(mEmpty, Helper::kNoMaterials, mRecipes.empty());
-    mContainer->ShowAnew(mRecipes.size());
+    mContainer->ShowAnew(mRecipes);
     DoSelect(mRecipes.empty() ? 0 : mRecipes.front());
 }
 

@@ -48,7 +48,7 @@ void UICropProcess::OnEntered() {
         mInfo->UpdateInfo(mFoods[index]);
     });
     mContainer->Choose(mFoods.front());
-    mContainer->Show(mFoods.size());
+    mContainer->Show(mFoods);
     mInfo->UpdateInfo(mFoods.front());
 }
 
@@ -123,7 +123,7 @@ void UICropTask::OnEntered() {
         UpdateInfo();
     });
     mContainer->Choose(mIngredients.front());
-    mContainer->Show(mIngredients.size());
+    mContainer->Show(mIngredients);
     UpdateInfo();
 }
 

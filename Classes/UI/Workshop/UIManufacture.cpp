@@ -76,7 +76,7 @@ void UIManufacture::ShowItems() {
     std::erase_if(mRecipes, [this](int recipe) { return itemConfigMgr::Instance()[recipe / 10].part != mPart; });
     if (mCheck) mCheck->SetHighlighted(mInStock);
     if (mBg) mBg->SetVisible(!mRecipes.empty());
-    mContainer->ShowAnew(mRecipes.size());
+    mContainer->ShowAnew(mRecipes);
     UpdateItemInfo(mRecipes.empty() ? 0 : mRecipes.front());
 }
 
@@ -185,5 +185,5 @@ void UIManufactureCost::UpdateInfo(int recipe, int count, const std::vector<int>
     if (!mPieces) return;
     mPieces->SetCells<UIHeroBagItemE>("UIHeroBagItemE.ccbi",
                                       [this](UIHeroBagItemE& cell, int index) { cell.UpdateInfo(mGear[index]); });
-    mPieces->Show(mGear.size());
+    mPieces->Show(mGear);
 }

@@ -50,7 +50,7 @@ void UIManufactureSp::LoadItems() {
     if (mCheck) mCheck->SetHighlighted(mMakeable);
     UpdateEmpty(mEmpty, Helper::kNoMaterials, mRecipes.empty());
     mContainer->Choose(mRecipes.empty() ? 0 : mRecipes.front());
-    mContainer->ShowAnew(mRecipes.size());
+    mContainer->ShowAnew(mRecipes);
     UpdateItemInfo();
 }
 

@@ -30,7 +30,7 @@ void UITownUpdate::OnEntered() {
         if (mInfo) mInfo->UpdateInfo(mResearch[index]);
     });
     if (!mResearch.empty()) mContainer->Choose(mResearch.front());
-    mContainer->Show(mResearch.size());
+    mContainer->Show(mResearch);
     Refresh();
     Schedule("end", 1, [this](float) {
         if (mRuns && !Heler::IsHasTownUpdate()) Refresh();

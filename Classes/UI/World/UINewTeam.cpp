@@ -117,7 +117,7 @@ void UINewTeam::LoadHeroList() {
     mHeroes.clear();
     for (const Hero* hero : heroes) mHeroes.push_back(hero->id);
     UpdateLable(mTotalHeroCount, Format("%d", static_cast<int>(mHeroes.size())));
-    mTableViewRoot->Show(mHeroes.size());
+    mTableViewRoot->Show(mHeroes);
 }
 
 void UINewTeam::Load() {

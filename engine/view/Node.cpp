@@ -281,6 +281,11 @@ void Node::Listen(TouchListener listener) {
     mTouchListeners.push_back(std::make_shared<TouchListener>(std::move(listener)));
 }
 
+void Node::TakeTouches() {
+    StopListening();
+    Listen({.solid = true});
+}
+
 void Node::Listen(MultiTouchListener listener) {
     const auto one = [](std::function<void(std::span<const TouchPtr>)>& call) {
         return [call = std::move(call)](const TouchPtr& touch) {

@@ -142,6 +142,7 @@ public:
     // --- Touches, while the node is on screen and not hidden (see Touches.h). Leaving keeps the listeners.
     void Listen(TouchListener listener);
     void Listen(MultiTouchListener listener);
+    void TakeTouches();  // all that fall on it: it can't be touched through
     void StopListening();
     bool Listens() const { return !mTouchListeners.empty(); }
     // The device's back key: runs the way back of the topmost node that has one, at or below this one. False without

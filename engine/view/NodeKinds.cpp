@@ -128,6 +128,7 @@ std::unique_ptr<Node> MakePanel(const LayoutProperties& p) {
         panel->SetPreferredSize(SizeOf(*size));
         panel->SetSpansWindow(SpansWindow(*size));
     }
+    if (p.Truth("solid", false)) panel->TakeTouches();
     return panel;
 }
 
@@ -186,6 +187,7 @@ std::unique_ptr<Box> MakeBox(const LayoutProperties& p, Box::Kind kind, Vec2 gap
     if (const auto* panel = p.Find("panel")) {
         const auto* margin = p.Find("margin");
         box->SetPanel(panel->Text(), margin ? PairOf(*margin) : Vec2{});
+        if (p.Truth("solid", false)) box->TakeTouches();
     }
     return box;
 }

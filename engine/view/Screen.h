@@ -60,7 +60,8 @@ protected:
             Rule({.began = Claim, .ended = test}, close);
     }
     // For panels within a larger screen: a touch outside the box folds them in, and goes on to whatever it meets. Only
-    // the screen's own buttons leave them as they are. While the box can be seen, the back key folds it, too.
+    // the screen's own buttons leave them as they are. What lies below the box gets no touch, and the back key folds
+    // it, too.
     void FoldOutside(Node* box, std::function<void()> fold) {
         Rule({.began =
                   [box = NodeRef(box), fold](const TouchPtr& touch) {
@@ -70,6 +71,7 @@ protected:
               .swallow = false,
               .overOthers = true},
              fold);
+        if (box) box->TakeTouches();
         mFolds = box;
     }
 

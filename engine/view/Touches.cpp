@@ -81,7 +81,7 @@ void Touches::Began(int finger, Vec2 at) {
         if (!claim.Alive() || !claim.node->VisibleInTree()) continue;
         if (swallower && !(swallower->IsBelow(claim.node.Get()) ? listener.overChildren : listener.overOthers))
             continue;
-        const bool claimed = listener.began && listener.began(down->touch);
+        const bool claimed = listener.solid ? claim.node->Covers(at) : listener.began && listener.began(down->touch);
         if (!listener.multi) Events::Instance().Send("onTouchBegan", down->touch);
         if (!claimed) continue;
         down->claims.push_back(claim);
@@ -159,7 +159,7 @@ void Touches::Wheel(Vec2 at, float notches) {
     for (const Claim& claim : asked) {
         Node* node = claim.node.Get();
         if (node->OnWheel(at, notches)) return;
-        if (claim.listener->swallow && dynamic_cast<Layer*>(node)) return;
+        if (claim.listener->solid ? node->Covers(at) : claim.listener->swallow && dynamic_cast<Layer*>(node)) return;
     }
 }
 

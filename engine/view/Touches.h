@@ -43,6 +43,7 @@ struct TouchListener {
     bool overChildren = false;
     // Hears also of touches that something outside the node has swallowed: what folds as soon as the player goes on.
     bool overOthers = false;
+    bool solid = false;  // claims all that fall on the node, without asking `began`
     bool multi = false;  // what a MultiTouchListener becomes: asked after all others, and silent about it
 };
 
@@ -60,7 +61,8 @@ public:
     void Moved(int finger, Vec2 at);
     void Ended(int finger, Vec2 at);
     void CancelAll();
-    // The wheel of a mouse goes to the topmost node that has a use for it, but past no layer that takes all touches.
+    // The wheel of a mouse goes to the topmost node that has a use for it, but past nothing solid and no layer that
+    // takes touches.
     void Wheel(Vec2 at, float notches);
     // For lists whose entries move up, offers that others follow and texts that unfold: the second half of a double tap
     // was not meant for the next one, or to fold the text again.

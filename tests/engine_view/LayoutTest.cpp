@@ -324,6 +324,25 @@ TEST_F(LayoutTest, WhatOpensOverASceneTakesAllTouchesUnlessItSaysOtherwise) {
     EXPECT_EQ(below, 2) << "what listens by itself says what it takes";
 }
 
+TEST_F(LayoutTest, WhatIsSolidTakesTheTouch) {
+    int below = 0;
+    Root()->Listen(TouchListener{.began = [&](const TouchPtr&) { return ++below > 0; }});
+    constexpr std::pair<const char*, int> cases[] = {
+        {R"({"panel": "a.png", "size": [100, 100], "at": [50, 50]})", 1},
+        {R"({"panel": "a.png", "solid": true, "size": [100, 100], "at": [50, 50]})", 0},
+        {R"({"column": 0, "panel": "a.png", "solid": true, "size": [100, 100], "at": [50, 50]})", 0}};
+    for (const auto& [panel, reached] : cases) {
+        Node* screen = Root()->Add(Read(R"({"node": "TestScreen", "children": [)" + std::string(panel) + "]}"));
+        screen->StopListening();
+        below = 0;
+        Tap({50, 50});
+        EXPECT_EQ(below, reached) << panel;
+        Tap({150, 50});
+        EXPECT_EQ(below, reached + 1) << "beside " << panel;
+        screen->Remove();
+    }
+}
+
 TEST_F(LayoutTest, ScreensFollowTheirTouchRule) {
     int below = 0, folded = 0;
     Root()->Listen(TouchListener{.began = [&](const TouchPtr&) { return ++below > 0; }});
@@ -335,7 +354,7 @@ TEST_F(LayoutTest, ScreensFollowTheirTouchRule) {
     screen->FoldOutside(box, [&] { ++folded; });
     Tap({500, 500});
     Tap({50, 50});
-    EXPECT_EQ(below, 3);
+    EXPECT_EQ(below, 2) << "nothing is touched through the box";
     EXPECT_EQ(folded, 1);
     EXPECT_TRUE(Root()->GoBack());
     EXPECT_EQ(std::exchange(folded, 1), 2);
@@ -349,16 +368,16 @@ TEST_F(LayoutTest, ScreensFollowTheirTouchRule) {
     addButton(Root());  // above it all
     Tap({500, 500});
     EXPECT_EQ(folded, 2);
-    EXPECT_EQ(below, 3);
+    EXPECT_EQ(below, 2);
     Root()->Children().back()->Remove();
     screen->Children().back()->Remove();
     screen->TakeAllTouches();
     Tap({500, 500});
-    EXPECT_EQ(below, 3);
+    EXPECT_EQ(below, 2);
     screen->CloseOutside(box, TestScreen::On::Ended);
     Tap({50, 50});
     EXPECT_TRUE(TestScreen::Self());
     Tap({500, 500});
     EXPECT_FALSE(TestScreen::Self());
-    EXPECT_EQ(below, 3);
+    EXPECT_EQ(below, 2);
 }

@@ -16,7 +16,7 @@ void LightUp(Node* group, Chosen chosen) {
 // what lies below the menu gets none.
 inline void HangMenu(Node& menu, const Node& button) {
     menu.SetVisible(false);
-    menu.Listen(TouchListener{.began = [&](const TouchPtr& touch) { return menu.Covers(touch->Location()); }});
+    menu.TakeTouches();
     menu.Hear("onTouchBegan", [&](const Event& event) {
         const TouchPtr touch = event.Finger();
         if (touch && !menu.Covers(touch->Location()) && !button.Covers(touch->Location())) menu.SetVisible(false);

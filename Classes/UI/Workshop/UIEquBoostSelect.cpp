@@ -18,7 +18,7 @@ void UIEquBoostSelect::OnEntered() {
     constexpr int nothingElseKept = 3200;
     UIEquBoostItemInfo* info = UIEquBoostItemInfo::Self();
     if (!info) return;
-    mWindow->Listen({.began = [this](const TouchPtr& touch) { return mWindow->Covers(touch->Location()); }});
+    mWindow->TakeTouches();
     mList.Open(mContainer,
                {.chosen = [info](const ShopItem& piece) { return std::ranges::count(info->boost.Pieces(), piece) > 0; },
                 .press =

@@ -69,6 +69,15 @@ TEST_F(GoodsScreensTest, UnsoldPiecesGoBackOnTheShelfAtANewPrice) {
     EXPECT_EQ(sword->flag, SaleFlag::TakenOff);
 }
 
+TEST_F(GoodsScreensTest, TheWheelTurnsTheListBehindItsClosedFilters) {
+    for (int i = 0; i < 100; ++i) Put(SaleFlag::Unsold);
+    Open<UIHouseBag>("UIHouseBag.ccbi", 1);
+    auto* list = All<CellGrid>(UIHouseBag::Self()).front();
+    ASSERT_TRUE(list->CellAt(0));
+    Touches::Instance().Wheel(list->NodeToWorld({100, 100}), -5);
+    EXPECT_FALSE(list->CellAt(0));
+}
+
 TEST_F(GoodsScreensTest, APieceFromTheWarehouseLeavesItForTheShelf) {
     town.bag[Sword] = 2;
     Helper::PutOnSale({Sword, nullptr}, 70);

@@ -65,16 +65,15 @@ public:
     }
 
 protected:
-    GoodsFilterToggle() {
-        const auto ended = [this](const TouchPtr& touch) {
-            if (!mList->Covers(touch->Location())) OnFilter(nullptr, Released);
-        };
-        this->Listen(TouchListener{.began = [this](const TouchPtr&) { return IsOpen(); }, .ended = ended});
-    }
     void OnEntered() override { Open(false); }
 
 private:
     void Open(bool open) {
+        const auto ended = [this](const TouchPtr& touch) {
+            if (!mList->Covers(touch->Location())) OnFilter(nullptr, Released);
+        };
+        this->LetTouchesThrough();
+        if (mList && open) this->Listen(TouchListener{.began = [](const TouchPtr&) { return true; }, .ended = ended});
         if (mList) mList->SetVisible(open);
         UpdateFrame(mBtn, open ? "qr_1.png" : "UI40000.png", open ? "qr_2.png" : "UI40000_2.png");
     }

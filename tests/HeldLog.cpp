@@ -1,6 +1,8 @@
 // What the game logs while a test runs is shown only when the test fails: many tests want something to go wrong.
+// And Ctrl+C ends a test that hangs, as SDL leaves it alone.
 #include <gtest/gtest.h>
 
+#include <cstdlib>
 #include <iostream>
 #include <sstream>
 
@@ -18,6 +20,7 @@ class HeldLog : public testing::EmptyTestEventListener {
 };
 
 [[maybe_unused]] const bool isHeld = [] {
+    setenv("SDL_NO_SIGNAL_HANDLERS", "1", 1);
     testing::UnitTest::GetInstance()->listeners().Append(new HeldLog);
     return true;
 }();

@@ -9,7 +9,9 @@
 #include <filesystem>
 #include <list>
 #include <map>
+#include <memory>
 #include <sstream>
+#include <utility>
 #include <vector>
 
 #include "Characters.h"
@@ -44,21 +46,27 @@ FT_Library Library() {
 
 // The places of the letters in a text, and their drawings.
 struct Face {
-    hb_font_t* places = nullptr;
-    FT_Face letters = nullptr;
+    std::unique_ptr<hb_font_t, void (*)(hb_font_t*)> places{nullptr, hb_font_destroy};
+    std::unique_ptr<FT_FaceRec, FT_Error (*)(FT_Face)> letters{nullptr, FT_Done_Face};
 
     bool Has(char32_t letter) const {
         hb_codepoint_t glyph = 0;
-        return hb_font_get_nominal_glyph(places, letter, &glyph);
+        return hb_font_get_nominal_glyph(places.get(), letter, &glyph);
     }
 };
 
 // Faces stay open as long as the process.
 Face Open(const std::string& path, int place) {
     Face face;
-    FT_New_Face(Library(), path.c_str(), place, &face.letters);
-    face.places = hb_font_create(hb_face_create(hb_blob_create_from_file(path.c_str()), place & 0xffff));
-    if (place >> 16) hb_font_set_var_named_instance(face.places, (place >> 16) - 1);
+    FT_Face letters = nullptr;
+    FT_New_Face(Library(), path.c_str(), place, &letters);
+    face.letters.reset(letters);
+    hb_blob_t* const file = hb_blob_create_from_file(path.c_str());
+    hb_face_t* const shapes = hb_face_create(file, place & 0xffff);
+    face.places.reset(hb_font_create(shapes));  // it keeps what it needs of both
+    hb_face_destroy(shapes);
+    hb_blob_destroy(file);
+    if (place >> 16) hb_font_set_var_named_instance(face.places.get(), (place >> 16) - 1);
     return face;
 }
 
@@ -82,9 +90,9 @@ const Face* OtherFace(char32_t letter, bool bold) {
         if (isBold == bold && face.Has(letter)) return at->second = &face;
     const Font::Source source = Font::others(letter, bold);
     if (source.file.empty()) return nullptr;
-    const Face face = Open(source.file, source.place);
+    Face face = Open(source.file, source.place);
     if (!face.letters || !face.Has(letter)) return nullptr;
-    return at->second = &open.emplace_back(bold, face).second;
+    return at->second = &open.emplace_back(bold, std::move(face)).second;
 }
 
 // Joins or shapes the letters around it.
@@ -139,15 +147,15 @@ Line SetLine(std::string_view text, int forms, bool bold) {
         } else {
             hb_buffer_guess_segment_properties(buffer);
         }
-        hb_shape(face->places, buffer, nullptr, 0);
+        hb_shape(face->places.get(), buffer, nullptr, 0);
 
         unsigned count = 0;
         const hb_glyph_info_t* const infos = hb_buffer_get_glyph_infos(buffer, &count);
         const hb_glyph_position_t* const positions = hb_buffer_get_glyph_positions(buffer, &count);
-        const auto em = static_cast<float>(hb_face_get_upem(hb_font_get_face(face->places)));
+        const auto em = static_cast<float>(hb_face_get_upem(hb_font_get_face(face->places.get())));
         for (unsigned i = 0; i < count; ++i) {
             const hb_glyph_position_t& place = positions[i];
-            line.letters.push_back({face->letters, infos[i].codepoint,
+            line.letters.push_back({face->letters.get(), infos[i].codepoint,
                                     line.width + static_cast<float>(place.x_offset) / em,
                                     static_cast<float>(place.y_offset) / em});
             line.width += static_cast<float>(place.x_advance) / em;

@@ -65,6 +65,7 @@ TEST_F(GameAppTest, AWindowMadeWiderOrNarrowerShowsWhatANewOneWould) {
         return found;
     };
     const Size usual{1280, 720}, wide{2340, 1080};
+    places(usual, usual);  // the first title of a process has a preview
     EXPECT_EQ(places(usual, wide), places(wide, wide));
     EXPECT_EQ(places(wide, usual), places(usual, usual));
 }

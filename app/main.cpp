@@ -1,6 +1,7 @@
 // Lanternfell on a desktop: opens what the player keeps, starts the small game server where no other is named, and
 // runs the game frame by frame.
 #include <chrono>
+#include <csignal>
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
@@ -102,6 +103,11 @@ void TellOfFiles(Desktop& desktop, const GameServer* server, bool lostPurpleDiam
         tell(others.allLost ? serverBeginsAnew : serverRescued, others.keptAs);
 }
 
+// A terminal that is closed ends the game as Ctrl+C does.
+void EndWithTerminal() {
+    if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
+}
+
 double SecondsSince(std::chrono::steady_clock::time_point start) {
     return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
 }
@@ -161,15 +167,23 @@ int main(int count, char** arguments) {
     window.onForeground = [&] { app.EnterForeground(); };
     window.onWake = GameApp::ReturnAfter;
     window.onBackKey = [&] { app.PressBack(); };
+    Store::Batch* running = nullptr;
+    window.onCutOff = [&] {
+        DataManager::Instance()->Save(true);
+        if (running) running->End();
+    };
+    EndWithTerminal();
 
     for (int frame = 0; frame != options->frames; ++frame) {
         Store::Batch wholeFrame(Store::Batch::Remember);
+        running = &wholeFrame;
         Http::Deliver();
         if (!window.Frame()) break;
         if (!wholeFrame.End() && !UITextTip::Self()) screens.ShowTip(Helper::TextFromCode(Helper::kSavingFailed));
         if (frame == 0 && options->times) LogNote("first frame after " + std::to_string(SecondsSince(start)) + " s");
         window.Wait();
     }
+    running = nullptr;
     DataManager::Instance()->Save(true);
     if (!options->screenshot.empty() && !window.SavePng(options->screenshot)) {
         LogError("cannot write " + options->screenshot);

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <cstdlib>
 #include <ctime>
 #include <utility>
 
@@ -44,6 +45,19 @@ bool IsEmulated(SDL_Renderer* renderer) {
            std::ranges::any_of(std::array{"llvmpipe", "LLVMPIPE", "softpipe", "Software Rasterizer", "SwiftShader"},
                                [by = std::string_view(name)](const char* known) { return by.find(known) != by.npos; });
 }
+
+// Without its server, the library that draws on X ends the process from within any call.
+void HearOfTheEndOfX() {
+    using Handler = int (*)(void* display);
+    void* const library = SDL_LoadObject("libX11.so.6");
+    const auto set =
+        library ? reinterpret_cast<Handler (*)(Handler)>(SDL_LoadFunction(library, "XSetIOErrorHandler")) : nullptr;
+    if (!set) return;
+    set([](void*) -> int {
+        if (gCurrent && gCurrent->onCutOff) gCurrent->onCutOff();
+        std::_Exit(1);
+    });
+}
 }  // namespace
 
 Window::Window() : mPixels(nullptr, SDL_FreeSurface), mWindow(nullptr, SDL_DestroyWindow) {}
@@ -64,6 +78,7 @@ std::unique_ptr<Window> Window::Open(const Options& options) {
             LogError("no window: there is no display");
             return nullptr;
         }
+        if (driver == "x11") HearOfTheEndOfX();
         window->mWindow.reset(SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                                                options.width, options.height,
                                                SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI));
@@ -84,9 +99,16 @@ std::unique_ptr<Window> Window::Open(const Options& options) {
 
 void Window::DrawOnScreen() {
     SDL_Window* const window = mWindow.get();
-    SDL_Renderer* hardware = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_TARGETTEXTURE);
+    const auto open = [window] {
+        return SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_TARGETTEXTURE);
+    };
+    SDL_Renderer* hardware = open();
     if (hardware && IsEmulated(hardware)) SDL_DestroyRenderer(std::exchange(hardware, nullptr));
-    if (!hardware) return DrawInMemory(SDL_GetWindowSurface(window));
+    if (!hardware) {
+        if (SDL_Surface* const memory = SDL_GetWindowSurface(window)) return DrawInMemory(memory);
+        hardware = open();  // Wayland shows nothing that was drawn in memory
+    }
+    if (!hardware) return;
     mRenderer.reset(hardware, SDL_DestroyRenderer);
     mCanvas = std::make_unique<SdlCanvas>(mRenderer);
 }

@@ -47,6 +47,7 @@ public:
 
     std::function<void()> onBackground, onForeground, onBackKey;
     std::function<void(int seconds)> onWake;  // the machine has slept while the window was open
+    std::function<void()> onCutOff;           // the display server has gone, and the process ends after this call
     std::function<void(Size pixels)> onResized;
 
 private:

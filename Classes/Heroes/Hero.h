@@ -129,9 +129,9 @@ public:
 
     // --- Purse, mood, fame (HeroPurse.cpp); trade (Trading.cpp)
     std::int64_t AddCoin(int amount);
-    void Pay(int building, int coins);               // to the town
-    static void TownEarns(int building, int coins);  // from heroes, for what they have there
-    static void TownPays(int building, int coins);   // to heroes, for what they bring there
+    void Pay(int building, int coins);              // to the town
+    static int TownEarns(int building, int coins);  // from heroes; returns what the vault had room for
+    static void TownPays(int building, int coins);  // to heroes, for what they bring there
     void SetDefaultCoin();
     int AddReputation(int points);
     static constexpr float MoodPoints = 2.5f;  // in each of the hundred that the player sees

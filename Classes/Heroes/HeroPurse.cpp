@@ -23,15 +23,16 @@ void Hero::Pay(int building, int coins) {
     TownEarns(building, coins);
 }
 
-void Hero::TownEarns(int building, int coins) {
-    if (coins < 1) return;
+int Hero::TownEarns(int building, int coins) {
+    if (coins < 1) return 0;
     DataManager& town = *DataManager::Instance();
     const int before = town.coin, earned = town.EarnCoin(coins) - before;
     AddTradeCoinLog(building, earned);
     if (earned > 0) HeroView::Current().CoinsRise(building, earned);
-    if (earned == coins) return;
     const std::string vaultFull = Format("120|d%d", town.calendar.day);  // once a day is enough
-    if (std::ranges::count(town.buildingLogs[building], vaultFull) == 0) town.WriteLog(building, vaultFull);
+    if (earned < coins && std::ranges::count(town.buildingLogs[building], vaultFull) == 0)
+        town.WriteLog(building, vaultFull);
+    return earned;
 }
 
 void Hero::TownPays(int building, int coins) {

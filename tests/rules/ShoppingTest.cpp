@@ -78,6 +78,13 @@ TEST_F(ShoppingTest, EveryCoinArrives) {
         EXPECT_EQ(log.empty() ? "" : log.back(), line) << what;
     }
     EXPECT_EQ(hero.logCounters[Tally::WeaponsBought], 5);
+
+    Offer(0, iron, 1000);
+    town.coin = town.MaxCoin();
+    hero.coin = 5000;
+    hero.equipment.clear();
+    BuyGear(hero);
+    EXPECT_EQ(town.buildingLogs[Building::WeaponShop].back(), "11|c2&h10|0|i11110") << "into a full vault";
 }
 
 TEST_F(ShoppingTest, ABadMoodMakesThieves) {

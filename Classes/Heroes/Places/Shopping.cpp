@@ -116,10 +116,10 @@ void PaySeller(const Hero& buyer, const ShopItem& good, int paid) {
 
 void PayTown(const Hero& buyer, const Trade& trade, const ShopItem& good, int paid) {
     const int income = Cut(Raise(static_cast<float>(paid), NpcBufferHelper::NewNpcBuffer(trade.research)));
-    Hero::TownEarns(trade.building, income);
+    const int earned = Hero::TownEarns(trade.building, income);
     NpcBufferHelper::CalExp5(trade.building, income);
     DataManager::Instance()->WriteLog(trade.building,
-                                      Format("11|%s|%d|%s", buyer.GetClassName(true, true), income, ItemCode(good)));
+                                      Format("11|%s|%d|%s", buyer.GetClassName(true, true), earned, ItemCode(good)));
     AchievementHelper::Instance()->UpdateAchievement(trade.quest, -1, 1, true);
 }
 

@@ -196,6 +196,9 @@ TEST_F(SaveSlotsTest, HeroesComeBackWithoutTheBeginningOfTheFile) {
     EXPECT_TRUE(EnterSlot(0));
     EXPECT_GT(heroes.GetCount(), heroCount / 2);
     EXPECT_TRUE(heroes.GetEntityFromID(lastId));
+    disk.LoseAndRestart(HeroKey(lastId));
+    EXPECT_FALSE(EnterSlot(0));
+    EXPECT_EQ(RepairSlot(0), std::vector{Format(Helper::TextFromCode(3081), 1)});
 
     DelArchive(0);
     EXPECT_TRUE(HeroesIn(0).empty());

@@ -29,18 +29,30 @@ int DeathPenalty(Hero& hero) {
     return lost;
 }
 
-// What he could replace, as a rule; the unluckiest lose anything.
-void DeathPenaltyEqu(Hero& hero) {
+// What he could replace, as a rule; the unluckiest lose anything that isn't locked. Answers the piece, or -1.
+int DeathPenaltyEqu(Hero& hero) {
     const int drawn = Random::Int(0, 100);
-    if (drawn > 9) return;
+    if (drawn > 9) return -1;
     const int slot = drawn <= 2   ? Random::Int(0, 5)
                      : drawn <= 5 ? 0
                      : drawn <= 7 ? Random::Int(1, 3)
                                   : Random::Int(4, 5);
     const int itemKey = hero.GetEqu(slot);
-    if (itemKey == -1 || (drawn > 2 && !CanReplace(hero, itemKey))) return;
+    if (itemKey == -1 || hero.IsLocked(itemKey) || (drawn > 2 && !CanReplace(hero, itemKey))) return -1;
     hero.equipment[slot] = 0;
     ++DataManager::Instance()->dropEqu[itemKey];
+    return itemKey;
+}
+
+// Lost gear is news for the whole town, too.
+void Report(const Hero& hero, int coins, int itemKey, bool bedsAreFull) {
+    DataManager& town = *DataManager::Instance();
+    const std::string who = hero.GetClassName(true, true);
+    const int seconds = Cut(hero.churchTime);
+    if (itemKey == -1)
+        return town.WriteLog(Building::Church, Format("%d|%s|%d|%d", bedsAreFull ? 77 : 3, who, coins, seconds));
+    for (const int log : {Building::Church, Building::TownHall})
+        town.WriteLog(log, Format("%d|%s|%d|i%d|%d", bedsAreFull ? 116 : 115, who, coins, itemKey / 10, seconds));
 }
 
 void PayFee(Hero& hero) {
@@ -58,8 +70,7 @@ float Hero::ReviveTotal() const {
 }
 
 void Hero::EnterChurch() {
-    const int lost = DeathPenalty(*this);
-    DeathPenaltyEqu(*this);
+    const int coins = DeathPenalty(*this), gear = DeathPenaltyEqu(*this);
     PayFee(*this);
     churchTime = Lower(ReviveTotal(), NpcBufferHelper::NewNpcBuffer(Research::RevivalTime));
     const bool full = Helper::CurReviveCount() > Helper::MaxReviveCount();
@@ -67,8 +78,7 @@ void Hero::EnterChurch() {
     if (UsePotion(kHealingPotion, Building::Church)) churchTime /= 2;
     attr.hp = attr.hpMax;
     attr.mp = attr.mpMax;
-    DataManager::Instance()->WriteLog(
-        Building::Church, Format("%d|%s|%d|%d", full ? 77 : 3, GetClassName(true, true), lost, Cut(churchTime)));
+    Report(*this, coins, gear, full);
 }
 
 bool Hero::Revive() {

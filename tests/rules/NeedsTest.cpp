@@ -148,5 +148,11 @@ TEST_F(NeedsTest, TheUnluckiestLoseAPieceOfTheirGear) {
         hero.EnterChurch();
         EXPECT_EQ(hero.GetEqu(0), lost ? -1 : sword);
         EXPECT_EQ(town.dropEqu[sword], count += lost);
+        EXPECT_EQ(LastLine(Building::Church).find("i11110") != std::string::npos, lost);
     }
+    EXPECT_EQ(town.buildingLogs[Building::TownHall].size(), 2u) << "it is in the news";
+    hero.equState[0] = 1;
+    Random::Script({2, 0});
+    hero.EnterChurch();
+    EXPECT_EQ(hero.GetEqu(0), sword) << "the player has locked it";
 }

@@ -41,6 +41,7 @@ void LeaveMaterials(Hero& hero) {
     if (!most) return;
     const auto count = static_cast<float>(most->second);
     const int left = std::min(Cut(count * 0.2f + (count * 0.6f - count * 0.2f) * Random::Real()), most->second);
+    if (left < 1) return;
     most->second -= left;
     DataManager::Instance()->UpdateBagItemNum(most->first, left);
     Note(Format("56|%s|m%d|%d", Name(hero), most->first, left));

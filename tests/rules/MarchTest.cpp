@@ -56,6 +56,7 @@ TEST_F(MarchTest, FoodHealsAndRaisesRowsAtItsPrice) {
         {12, 101, {50, 100}, 12, 0, {70, 100}},    // a twentieth for each unit that one of them has
         {12, 101, {0, 100}, 90, 0, {50, 100}},     // half of what standing up costs
         {12, 101, {0, 50}, 0, 0, {0, 50}},
+        {36, 501, {90, 100}, 8, 0, {100, 100}},     // enough to heal more than there is to heal, but not for its price
         {36, 501, {0, 100}, 400, 148, {100, 100}},  // in winter and in that town 40 percent more
         {36, 199, {0, 100}, 400, 220, {100, 100}},  // but not on a road
         {12, 101, {100, 50}, 100, 90, {100, 100}},

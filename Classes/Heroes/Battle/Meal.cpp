@@ -1,4 +1,6 @@
 // What a party eats between two groups of monsters. Food heals, and lets a row that has fallen stand up again.
+#include <algorithm>
+
 #include "Battle.h"
 #include "DataHelper.h"
 #include "Maths.h"
@@ -26,7 +28,7 @@ void Team::UpdateFood() {
             left = full;
             food -= cost;
         } else {
-            left = Cut(fallen ? all * food / cost : before + healing * (food / members) * all);
+            left = std::min(Cut(fallen ? all * food / cost : before + healing * (food / members) * all), full);
             food = 0;
         }
         eaten = true;

@@ -47,6 +47,22 @@ TEST_F(AchievementTest, EveryClaimIsPaidInFullAndOnce) {
     EXPECT_EQ(tab.totalCount, 29) << "hidden ones do not count";
 }
 
+TEST_F(AchievementTest, AChestOpensOnceForItsShareOfTheClaimedPoints) {
+    constexpr int tab = 2, all = 1000000;
+    const auto opens = [&] { return deeds.GetChestState(tab, 0) == AchievementHelper::Reached; };
+    for (const achievementConfig& row : achievementConfigMgr::Instance()) {
+        if (row.category != tab || row.hidden || opens()) continue;
+        deeds.UpdateAchievement(row.questType, -1, all, false);
+        deeds.RewardAchievement({row.id - 1});
+        const AchievementHelper::Tab now = deeds.CheckAchievement(tab);
+        EXPECT_EQ(opens(), 4 * now.claimedPoints >= now.totalPoints);
+    }
+    town.diamond = 0;
+    EXPECT_TRUE(deeds.OpenChest(tab, 0));
+    EXPECT_FALSE(deeds.OpenChest(tab, 0) || deeds.OpenChest(tab, 1));
+    EXPECT_EQ(town.diamond, 300);
+}
+
 TEST_F(AchievementTest, NoCountRunsOver) {
     for (int times = 0; times < 2; ++times) deeds.UpdateAchievement(Quest::WeaponsMade, -1, 2147483647, true);
     EXPECT_EQ(StateOf(7), AchievementHelper::Reached);

@@ -100,6 +100,7 @@ TEST_F(DaysTest, TheMonthTaxesHeroesAndPaysDividendsAndWages) {
     heroes.GetEntityFromID(3)->location = 15;
     town.coin = 0;
     town.workerInfoMap[5] = {{3, -1, 40}, {77, -1, 40}, {1, 5, 40}};
+    town.SetMainQusetStar(2, 1);
     town.MonthEvent(1);
 
     EXPECT_EQ(town.coin, 250);
@@ -115,6 +116,7 @@ TEST_F(DaysTest, TheMonthTaxesHeroesAndPaysDividendsAndWages) {
     EXPECT_EQ(town.workerInfoMap[5][1].heroId, 0);
     EXPECT_EQ(town.workerInfoMap[5][2].heroId, 1);
     EXPECT_EQ(town.MonthRevenue(1), 0);
+    EXPECT_EQ(town.mainQuestInfoMap[2].statePoints, 15) << "monsters gather in the dungeons";
 }
 
 TEST_F(DaysTest, TheStrongestOfEachHallLeadsIt) {

@@ -16,4 +16,6 @@ TEST_F(GalasTest, AFestivalIsPaidForAndCountedTogetherWhateverHappensNext) {
     ASSERT_TRUE(Reopen());  // the game has ended without a further save
     EXPECT_EQ(std::pair(town.coin, town.diamond), left);
     EXPECT_EQ(Helper::GalasLeft(), 2);
+    town.MonthEvent(1);
+    EXPECT_EQ(Helper::GalasLeft(), 3);
 }

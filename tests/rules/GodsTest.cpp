@@ -20,11 +20,11 @@ TEST_F(GodsTest, PrayersRaiseAGodUntilTheChurchIsTooSmall) {
     town.coin = 3999;
     EXPECT_TRUE(Helper::DoGodAlgo(1, 4).empty()) << "too dear";
     town.coin = 10000;
-    Random::Script({96, 80, 81, 0, 0, 0});
-    EXPECT_EQ(Helper::DoGodAlgo(1, 6), (std::vector{2, 1, 0, 1, 1, 1}));
+    Random::Script({96, 80, 81, 95, 0, 0});
+    EXPECT_EQ(Helper::DoGodAlgo(1, 6), (std::vector{2, 1, 0, 0, 1, 1}));
     EXPECT_EQ(town.coin, 4000);
     EXPECT_EQ(Helper::GodLevel(1), 1);
-    EXPECT_EQ(Helper::PrayersLeft(1), 198);
+    EXPECT_EQ(Helper::PrayersLeft(1), 199);
     town.prayInfoMap[1].points = 197;
     Random::Script({0, 96});
     EXPECT_EQ(Helper::DoGodAlgo(1, 3), (std::vector{1, 2}));

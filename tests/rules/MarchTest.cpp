@@ -141,7 +141,8 @@ TEST_F(MarchTest, MissionsAreWonOnTheWayHomeAndLostAnywhere) {
     };
     for (const auto& [task, layer, location, fallen, state, reward, log] : cases) {
         OpenSlot(0);
-        AddParty({2, 3, 4}, 30);
+        AddParty({2, 3, 4}, 25);
+        town.worldLevel = 30;
         town.teamIds[0] = 1;
         if (task == misson) town.SetMissonState(task, 0);
         town.SetMainQusetStar(dungeon, 2);
@@ -151,7 +152,8 @@ TEST_F(MarchTest, MissionsAreWonOnTheWayHomeAndLostAnywhere) {
         hero(1).worldExpGiven = 7;
         Battle& battle = Begin(layer);
         battle.groupsLeft = 1;
-        const int coins = town.coin, purse = hero(3).coin;
+        const int coins = town.coin, purse = hero(3).coin, exp = hero(3).exp, mood = hero(3).moodPoint;
+        town.AddMainQuestStatePoint(dungeon, 50);
         EndWith(battle, fallen);
         for (int step = 0; step < 100 && !battle.finished; ++step) battles.Update(0.1f);
 
@@ -163,6 +165,9 @@ TEST_F(MarchTest, MissionsAreWonOnTheWayHomeAndLostAnywhere) {
         EXPECT_EQ(hero(1).expedition, home || lost ? 0 : task);
         EXPECT_EQ(hero(2).battleResult, fallen == Team::Monsters);
         EXPECT_EQ(hero(3).coin - purse, task == dungeon && home ? 2000 : 0) << "the bounty";
+        EXPECT_EQ(town.mainQuestInfoMap[dungeon].statePoints, task == dungeon && home ? 45 : 50);
+        EXPECT_EQ(hero(3).moodPoint - mood, lost ? -10 : 3);
+        EXPECT_EQ(hero(3).exp - exp, reward > 0 ? 230 : 0) << "what the mission teaches";
         std::erase_if(town.buildingLogs[1], [](const std::string& line) { return !line.starts_with('3'); });
         EXPECT_EQ(town.buildingLogs[1], log.empty() ? std::vector<std::string>() : std::vector{log});
     }

@@ -2,6 +2,7 @@
 #include "Goods.h"
 #include "Market.h"
 #include "TownTest.h"
+#include "Voyage.h"
 #include "buildingConfig.h"
 #include "materialConfig.h"
 #include "npcbufferConfig.h"
@@ -88,6 +89,10 @@ TEST_F(MarketTest, OneCaravanIsOnItsWayAtATime) {
     EXPECT_EQ(town.coin, 500);
     EXPECT_EQ(started.numbers.size(), 1);
     EXPECT_EQ(paid.numbers, std::vector{500});
+
+    town.build[Building::Harbour] = {3};
+    constexpr int ordinary = 111101, epic = 111404;  // worth 1,000 and 13,500
+    EXPECT_EQ(Helper::Trade_Algo(std::array{ordinary, epic}), 9743) << "half as much, and more for grade and harbour";
 }
 
 TEST_F(MarketTest, TagsTellThePriceOfWhatTheTownKnows) {

@@ -1,3 +1,4 @@
+#include "Expeditions.h"
 #include "MissonBoard.h"
 #include "TownTest.h"
 #include "npcbufferConfig.h"
@@ -127,6 +128,12 @@ TEST_F(MissionsTest, ExpeditionsEndByTheClock) {
     town.EndExpedition(7);
     EXPECT_EQ(ended.numbers, std::vector{-13});
     EXPECT_EQ(town.LeadersWhoAreDue(), std::vector{9});
+
+    for (const int id : {9, 10, 11}) AddHero(id).teamId = id < 11 ? 9 : -1;
+    heroes.GetEntityFromID(9)->memberIds = {10};
+    Helper::SettleExpedition();
+    for (const auto& [id, learned] : {std::pair{9, 150}, {10, 150}, {11, 0}})
+        EXPECT_EQ(heroes.GetEntityFromID(id)->exp - DataHelper::HeroTotalExpByLev(1), learned) << id;
 }
 
 TEST_F(MissionsTest, AreasOpenOneAfterAnother) {

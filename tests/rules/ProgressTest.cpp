@@ -44,7 +44,8 @@ TEST_F(ProgressTest, ADungeonsPriceAndStateFollowItsRecord) {
     EXPECT_EQ(town.GetMainQusetPrice(8, true), 0);
     town.AddMainQuestStatePoint(4, 50);
     EXPECT_EQ(town.GetMainQuestStateLevel(4), 0) << "nobody has looked at it yet";
-    for (const auto& [points, level] : {std::pair{20, 0}, {1, 1}, {30, 2}, {20, 3}, {20, 4}, {100, 4}, {-200, 0}}) {
+    for (const auto& [points, level] :
+         {std::pair{20, 0}, {1, 1}, {30, 2}, {20, 3}, {20, 4}, {100, 4}, {-20, 3}, {-200, 0}}) {
         town.AddMainQuestStatePoint(-1, points);
         EXPECT_EQ(town.GetMainQuestStateLevel(3), level) << points;
     }

@@ -1,3 +1,4 @@
+#include "ClassChange.h"
 #include "ClassSkills.h"
 #include "NewClass.h"
 #include "Study.h"
@@ -32,6 +33,24 @@ TEST_F(SchoolTest, AnAdventurerAsksForAClassThatHeCanHave) {
         hero.Transfer(1, 3);
         EXPECT_EQ(town.changeClassInfoMap.size(), asks) << "one wish at a time";
         EXPECT_EQ(Helper::HurdleToNewClass(hero), asks ? NewClass::Asked : hurdle);
+    }
+}
+
+TEST_F(SchoolTest, SomeThankForTheirNewClassWithAPartOfTheirCoins) {
+    const struct {
+        int target;
+        std::vector<double> draws;
+        int gift;
+    } cases[] = {{2, {40}, 0}, {2, {41, 1500}, 1500}, {21, {41, 5000}, 2500}};
+    Hero& hero = AddHero(1, 1, 30);
+    for (const auto& [target, draws, gift] : cases) {
+        town.coin = 0;
+        hero.coin = 10000;
+        town.changeClassInfoMap[1].targetClass = target;
+        Random::Script(draws);
+        EXPECT_EQ(Helper::AcceptChangeClass(hero), gift);
+        EXPECT_EQ(town.coin, gift) << "never more than a quarter of what he has";
+        EXPECT_EQ(hero.classId, target);
     }
 }
 

@@ -75,6 +75,7 @@ TEST_F(BuildingListTest, WhatIsPossibleIsListedAndSaysWhatItBrings) {
     const std::string upgrade = "Lv.2: 20 beds to rest in, and all kinds of delicious food.";
     Press("Possible");
     EXPECT_FALSE(Shows(upgrade)) << "too few visitors";
+    EXPECT_NE(Helper::StartBuilding(Building::Inn), "");
     town.buildTradeInfoMap[Building::Inn].upgradeVisitors = 1000;
     Press("Possible");
     EXPECT_TRUE(Shows(upgrade));

@@ -209,7 +209,9 @@ const Hero* Helper::WhoIsAway(int team) {
 }
 
 int Helper::WhyTeamStays(int team, int target) {
-    constexpr int tooFew = 2381;
+    constexpr int tooFew = 2381, replaced = 3420;
+    const bool mission = target > 0 && !DataManager::IsFuBenMap(target);
+    if (mission && Town().GetMissonState(target) != DataManager::missonOpen) return replaced;
     return std::ssize(Members(team)) < kFewest ? tooFew : WhyNobodyGoes(team, target);
 }
 

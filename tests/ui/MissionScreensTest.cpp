@@ -28,6 +28,7 @@
 #include "UISetPrice.h"
 #include "UserData.h"
 #include "buildingConfig.h"
+#include "missonConfig.h"
 
 namespace {
 
@@ -48,6 +49,18 @@ struct MissionScreensTest : ScreenTest {
 };
 
 }  // namespace
+
+TEST_F(MissionScreensTest, NobodySetsOutForAMissionThatOthersHaveReplaced) {
+    const auto mission = std::ranges::find_if(missonConfigMgr::Instance(), [](const missonConfig& row) {
+                             return !DataManager::IsFuBenMap(row.id);
+                         })->id;
+    const std::vector<Hero*> heroes = EntityManager::Instance()->Heroes();
+    for (int i = 0; i < 3; ++i) Helper::PlaceHero(0, i, heroes[i]->id);
+    EXPECT_EQ(Helper::SendTeam(0, mission), 3420);
+    EXPECT_EQ(town.coin, 100000);
+    town.missonIds[0] = mission;
+    EXPECT_EQ(Helper::SendTeam(0, mission), 0);
+}
 
 TEST_F(MissionScreensTest, ATeamIsMannedPaidAndWalksOut) {
     const std::vector<Hero*> heroes = EntityManager::Instance()->Heroes();

@@ -31,8 +31,8 @@ Hero& Recruit(int classId, int level) {
     hero->UpdateBaseInfo(people.front());
     hero->MoveIn(level);
     for (const itemConfig& item : itemConfigMgr::Instance())
-        if (item.part >= 1 && item.part <= 6 && hero->IsCanUse(item.id * 10 + 3))
-            hero->UpdateEquipment(item.part - 1, item.id * 10 + 3);
+        if (item.part >= 1 && item.part <= 6 && hero->IsCanUse(itemConfig::KeyOf(item.id, 3)))
+            hero->UpdateEquipment(item.part - 1, itemConfig::KeyOf(item.id, 3));
     constexpr int potion = 8200022;
     hero->bag[potion] = 2;
     hero->MakeAttr();

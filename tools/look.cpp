@@ -83,7 +83,7 @@ void Populate(int heroes) {
     int count = 0;
     for (const itemConfig& item : itemConfigMgr::Instance()) {
         if (item.part < 0) continue;
-        const int key = item.id * 10 + ++count % 5 + 1;
+        const int key = itemConfig::KeyOf(item.id, ++count % 5 + 1);
         town.bag[key] = count % 3 + 1;
         if (item.part > 6) continue;
         for (Hero* hero : EntityManager::Instance()->Townsmen())

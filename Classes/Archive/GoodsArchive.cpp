@@ -19,7 +19,8 @@ void ReadBag(DataManager& town, const Json& root) {
         const int key = Groups::Fit<int>(pair[0]);
         const bool known = DataHelper::IsMaterial(key) ? key != materialConfig::Coins && DataHelper::FindMaterial(key)
                            : DataHelper::IsFood(key)   ? true
-                                                       : key % 10 <= 5 && itemConfigMgr::Instance().Find(key / 10);
+                                                       : itemConfig::QualityOf(key) <= 5 &&
+                                                           itemConfigMgr::Instance().Find(itemConfig::IdOf(key));
         if (known) town.bag[key] = Groups::Fit<int>(pair[1]);
     });
 }

@@ -6,7 +6,7 @@
 enum class RewardKind {
     None = 0,
     Coins = 1,
-    Equipment = 2,  // an item key: item id * 10 + quality
+    Equipment = 2,  // an item key (itemConfig.h)
     Material = 3,
     ResearchPoints = 4,  // of sort 1, 2 or 3
     Recipe = 5,

@@ -2,7 +2,7 @@
 #include "MaterialCost.h"
 #include "Table.h"
 
-// A crafting recipe. Its id is the key of what it makes: item id * 10 + quality.
+// A crafting recipe. Its id is the key of what it makes (itemConfig.h).
 struct formulaConfig {
     enum Type { Gear = 1, Medal, Potion, Dish, Drink };  // scrolls count as potions
 

@@ -3,8 +3,13 @@
 #include "itempartConfig.h"
 #include "itemusersConfig.h"
 
-// What a hero can wear, eat or use. Elsewhere an item goes by its key, which holds its quality too: id * 10 + quality.
+// What a hero can wear, eat or use. Elsewhere an item goes by its key, which holds its quality too.
 struct itemConfig {
+    static constexpr int KeyOf(int id, int quality) { return id * 10 + quality; }
+    static constexpr int IdOf(int key) { return key / 10; }
+    static constexpr int QualityOf(int key) { return key % 10; }
+    static const itemConfig& Of(int key);
+
     enum class Type {
         Sword = 1,
         Staff = 2,
@@ -59,3 +64,7 @@ struct itemConfig {
     }
 };
 using itemConfigMgr = Table<int, itemConfig, "item">;
+
+inline const itemConfig& itemConfig::Of(int key) {
+    return itemConfigMgr::Instance()[IdOf(key)];
+}

@@ -12,6 +12,7 @@
 #include "Random.h"
 #include "Storekeeping.h"
 #include "buildingConfig.h"
+#include "itemConfig.h"
 
 namespace {
 
@@ -65,17 +66,17 @@ std::vector<int> ForgingGear() {
 ForgedQuality LikelyQuality(int recipe, std::span<const int> gear) {
     constexpr float onePercent = 0.01f;
     const QualityChances chances = CalQualityChances(recipe, gear);
-    for (int quality = 5; quality > recipe % 10; --quality)
+    for (int quality = 5; quality > itemConfig::QualityOf(recipe); --quality)
         if (chances[quality - 1] >= onePercent) return {quality, chances[quality - 1]};
-    return {recipe % 10, 1};
+    return {itemConfig::QualityOf(recipe), 1};
 }
 
 ForgedQuality QualityRate(int recipe, std::span<const int> gear) {
     const QualityChances chances = CalQualityChances(recipe, gear);
     if (!gear.empty())
-        for (int quality = 5; quality > recipe % 10; --quality)
+        for (int quality = 5; quality > itemConfig::QualityOf(recipe); --quality)
             if (const float chance = chances[quality - 1]; Random::Real() <= chance) return {quality, chance};
-    return {recipe % 10, 1};
+    return {itemConfig::QualityOf(recipe), 1};
 }
 
 bool StartBatch(int recipe, int count, std::span<const int> gear) {
@@ -134,14 +135,14 @@ std::optional<Batch> CollectBatch() {
     if (finished == Town().manufactureMap.end()) return {};
     const int recipe = finished->first;
     const int quality = QualityRate(recipe, Town().ManufactureMapItem(recipe).items).quality;
-    Batch batch{recipe / 10 * 10 + quality, Town().ManufactureItemNum(recipe)};
+    Batch batch{itemConfig::KeyOf(itemConfig::IdOf(recipe), quality), Town().ManufactureItemNum(recipe)};
     Town().UpdateBagItemNum(batch.itemKey, batch.count);
     Town().achievements.UpdateAchievement(QuestOf(batch.itemKey), -1, batch.count, true);
     for (int i = 0; i < batch.count; ++i)
         if (const auto [sort, points] = createStudyPointsByEqu(batch.itemKey, quality); sort > 0)
             batch.points[sort - 1] += points;
     Town().DelManufactureMap(recipe);
-    Town().WriteLog(Building::TownHall, Format("%d|i%d|%d", logLine, batch.itemKey / 10, batch.count));
+    Town().WriteLog(Building::TownHall, Format("%d|i%d|%d", logLine, itemConfig::IdOf(batch.itemKey), batch.count));
     Town().Save(true);
     return batch;
 }

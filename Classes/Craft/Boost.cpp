@@ -12,7 +12,7 @@
 ShopItems Boost::Targets() {
     constexpr int best = 5;
     ShopItems targets = Helper::KeptGear();
-    std::erase_if(targets, [](const ShopItem& piece) { return piece->itemKey % 10 == best; });
+    std::erase_if(targets, [](const ShopItem& piece) { return itemConfig::QualityOf(piece->itemKey) == best; });
     return targets;
 }
 
@@ -37,13 +37,13 @@ void Boost::Clear() {
 }
 
 void Boost::Draw() {
-    mQuality = mTarget->itemKey % 10;
+    mQuality = itemConfig::QualityOf(mTarget->itemKey);
     std::vector<int> keys;
     for (const ShopItem& piece : mPieces) keys.push_back(piece->itemKey);
     mChances = Helper::CalQualityChances(mTarget->itemKey, keys);
     for (float& chance : mChances)
         chance = std::min(Raise(chance, NpcBufferHelper::NewNpcBuffer(Research::Strengthening)), 1.0f);
-    for (int quality = 5; quality > mTarget->itemKey % 10; --quality) {
+    for (int quality = 5; quality > itemConfig::QualityOf(mTarget->itemKey); --quality) {
         const float chance = mChances[quality - 1];
         if (chance <= 0 || Random::Real() > chance) continue;
         mQuality = quality;
@@ -53,16 +53,16 @@ void Boost::Draw() {
 
 bool Boost::HasChance() const {
     constexpr float least = 0.01f;
-    return std::any_of(mChances.begin() + mTarget->itemKey % 10, mChances.end(),
+    return std::any_of(mChances.begin() + itemConfig::QualityOf(mTarget->itemKey), mChances.end(),
                        [](float chance) { return chance >= least; });
 }
 
 ShopItem Boost::TooGood() const {
     constexpr int rare = 3;
-    const auto level = [](const ShopItem& piece) { return itemConfigMgr::Instance()[piece->itemKey / 10].level; };
+    const auto level = [](const ShopItem& piece) { return itemConfig::Of(piece->itemKey).level; };
     ShopItem best;
     for (const ShopItem& piece : mPieces)
-        if ((piece->itemKey % 10 >= rare || level(piece) > level(mTarget)) &&
+        if ((itemConfig::QualityOf(piece->itemKey) >= rare || level(piece) > level(mTarget)) &&
             (!best || Helper::Worth(piece->itemKey) > Helper::Worth(best->itemKey)))
             best = piece;
     return best;
@@ -75,8 +75,8 @@ Boost::Outcome Boost::Commit() {
     if (mPieces.size() < chosen) Draw();
     if (!HasChance()) return Outcome::Nothing;
     for (const ShopItem& piece : mPieces) Helper::TakeAway(*piece);
-    const bool better = mQuality > mTarget->itemKey % 10;
-    mTarget->itemKey = mTarget->itemKey / 10 * 10 + mQuality;
+    const bool better = mQuality > itemConfig::QualityOf(mTarget->itemKey);
+    mTarget->itemKey = itemConfig::KeyOf(itemConfig::IdOf(mTarget->itemKey), mQuality);
     Clear();
     DataManager::Instance()->Save(true);
     return better ? Outcome::Better : Outcome::Failed;

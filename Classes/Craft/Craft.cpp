@@ -78,7 +78,7 @@ void Deliver(int building, int recipe, float ratio, std::vector<std::pair<int, i
     const int portions = building == Building::Farm ? kFarmPortions : 1;
     if (building >= Building::WeaponShop && building <= Building::JewelleryShop) {
         Helper::EquAutoSale(recipe, ratio);
-        gains.push_back(createStudyPointsByEqu(recipe, recipe % 10));
+        gains.push_back(createStudyPointsByEqu(recipe, itemConfig::QualityOf(recipe)));
     } else {
         Town().UpdateBagItemNum(recipe, portions);
     }
@@ -180,8 +180,7 @@ bool AddCraftPosition(int building) {
 }
 
 float EquAutoSale(int itemKey, float ratio) {
-    const float price =
-        QualityCost(itemKey) * static_cast<float>(itemConfigMgr::Instance()[itemKey / 10].price) * ratio;
+    const float price = QualityCost(itemKey) * static_cast<float>(itemConfig::Of(itemKey).price) * ratio;
     Town().shop[kPlayer].push_back(
         std::make_shared<shopItemInfo>(shopItemInfo{kPlayer, itemKey, ShelfTime(), Cut(price), SaleFlag::OnSale, 100}));
     return price;
@@ -252,7 +251,7 @@ std::pair<int, int> createStudyPointsByEqu(int itemKey, int quality) {
     int sort = 3;
     while (sort > 0 && Series(chances, sort) < static_cast<float>(Random::Int(1, 100))) --sort;
     if (sort == 0) return {0, 0};
-    const float base = std::trunc(Series("WorkShop.LvReserchPointsE", itemConfigMgr::Instance()[itemKey / 10].level));
+    const float base = std::trunc(Series("WorkShop.LvReserchPointsE", itemConfig::Of(itemKey).level));
     const float share = std::trunc(Series("WorkShop.QualityReserchR", sort) * base);
     const int points = Random::Whole(Raise(share, NpcBufferHelper::EquBuffPoint(itemKey)));
     Town().studyPoints[sort - 1] += points;

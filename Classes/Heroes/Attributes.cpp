@@ -48,7 +48,7 @@ void Bless(HeroAttr& attr, int prayId) {
 }
 
 void Equip(HeroAttr& attr, int itemKey) {
-    const itemConfig& item = itemConfigMgr::Instance()[itemKey / 10];
+    const itemConfig& item = itemConfig::Of(itemKey);
     const float quality = Helper::QualityPoint(itemKey);
     for (int i = 0; i < Attribute::Count; ++i)
         attr[i] = Cut(item.attributes[i] * quality + static_cast<float>(attr[i]));

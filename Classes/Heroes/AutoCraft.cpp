@@ -25,7 +25,7 @@ int Worth(int recipe) {
 }
 
 int Fee(int recipe) {
-    return Cut(static_cast<float>(itemConfigMgr::Instance()[recipe / 10].price) * 0.2f);
+    return Cut(static_cast<float>(itemConfig::Of(recipe).price) * 0.2f);
 }
 
 bool IsBagItemEnough(const Hero& hero, const MaterialCost& cost) {
@@ -43,7 +43,7 @@ std::vector<int> FilterFormula(const Hero& hero, int part) {
     const int worn = hero.GetEqu(part - 1), least = worn == -1 ? 1 : Worth(worn);
     std::vector<int> recipes = DataManager::Instance()->formula;
     std::erase_if(recipes, [&](int recipe) {
-        return itemConfigMgr::Instance()[recipe / 10].part != part || Worth(recipe) < least || !hero.IsCanUse(recipe) ||
+        return itemConfig::Of(recipe).part != part || Worth(recipe) < least || !hero.IsCanUse(recipe) ||
                !CanOrder(hero, recipe);
     });
     return recipes;
@@ -56,8 +56,8 @@ int Order(Hero& hero, int building, const std::vector<int>& recipes) {
     for (const MaterialCost& cost : Recipe(recipe).res)
         if (cost.id > 0) hero.bag[cost.id] -= cost.num;
     hero.Pay(building, Fee(recipe));
-    DataManager::Instance()->WriteLog(building,
-                                      Format("71|%s|i%d|%d", hero.GetClassName(true, true), recipe / 10, Fee(recipe)));
+    DataManager::Instance()->WriteLog(
+        building, Format("71|%s|i%d|%d", hero.GetClassName(true, true), itemConfig::IdOf(recipe), Fee(recipe)));
     return recipe;
 }
 
@@ -71,7 +71,7 @@ bool Hero::AutoCraft(int part) {
     if (made == 0) return false;
     UpdateEquipment(part - 1, made);
     AddMoodPoint(1);
-    createStudyPointsByEqu(made, made % 10);
+    createStudyPointsByEqu(made, itemConfig::QualityOf(made));
     return true;
 }
 

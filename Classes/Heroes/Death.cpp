@@ -52,7 +52,8 @@ void Report(const Hero& hero, int coins, int itemKey, bool bedsAreFull) {
     if (itemKey == -1)
         return town.WriteLog(Building::Church, Format("%d|%s|%d|%d", bedsAreFull ? 77 : 3, who, coins, seconds));
     for (const int log : {Building::Church, Building::TownHall})
-        town.WriteLog(log, Format("%d|%s|%d|i%d|%d", bedsAreFull ? 116 : 115, who, coins, itemKey / 10, seconds));
+        town.WriteLog(
+            log, Format("%d|%s|%d|i%d|%d", bedsAreFull ? 116 : 115, who, coins, itemConfig::IdOf(itemKey), seconds));
 }
 
 void PayFee(Hero& hero) {

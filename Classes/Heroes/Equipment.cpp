@@ -17,10 +17,6 @@ namespace {
 constexpr int kSlots = 6;
 constexpr int kEveryClass = 99;
 
-const itemConfig& ItemOf(int itemKey) {
-    return itemConfigMgr::Instance()[itemKey / 10];
-}
-
 // Nothing for a slot that he can't pay.
 int Repair(Hero& hero, int slot) {
     const int itemKey = hero.GetEqu(slot);
@@ -42,15 +38,15 @@ int Hero::GetEqu(int slot) const {
 }
 
 bool Hero::IsCanUse(int itemKey) const {
-    return level >= ItemOf(itemKey).level && Helper::IsForClass(itemKey, classId);
+    return level >= itemConfig::Of(itemKey).level && Helper::IsForClass(itemKey, classId);
 }
 
 bool Hero::IsLocked(int itemKey) const {
-    return equState[ItemOf(itemKey).part - 1] == 1;
+    return equState[itemConfig::Of(itemKey).part - 1] == 1;
 }
 
 void Hero::Wear(int itemKey) {
-    const int slot = ItemOf(itemKey).part - 1;
+    const int slot = itemConfig::Of(itemKey).part - 1;
     if (const int worn = GetEqu(slot); worn != -1) ++bag[worn];
     UpdateEquipment(slot, itemKey);
 }
@@ -82,7 +78,7 @@ int Hero::RepairEqu() {
 namespace Helper {
 
 bool IsForClass(int itemKey, int classId) {
-    const IntList users = ItemOf(itemKey).classList();
+    const IntList users = itemConfig::Of(itemKey).classList();
     return users.Has(classId) || users.Has(kEveryClass);
 }
 
@@ -96,7 +92,7 @@ float EquSocre(const itemConfig& item, int quality, int classId) {
 }
 
 float EquSocre(const Hero& hero, int itemKey) {
-    return itemKey < 1 ? 0 : EquSocre(ItemOf(itemKey), itemKey % 10, hero.classId);
+    return itemKey < 1 ? 0 : EquSocre(itemConfig::Of(itemKey), itemConfig::QualityOf(itemKey), hero.classId);
 }
 
 bool BetterItem(const Hero& hero, int slot, float score) {
@@ -105,7 +101,7 @@ bool BetterItem(const Hero& hero, int slot, float score) {
 }
 
 bool BetterItem(const Hero& hero, int itemKey) {
-    return hero.IsCanUse(itemKey) && BetterItem(hero, ItemOf(itemKey).part - 1, EquSocre(hero, itemKey));
+    return hero.IsCanUse(itemKey) && BetterItem(hero, itemConfig::Of(itemKey).part - 1, EquSocre(hero, itemKey));
 }
 
 }  // namespace Helper

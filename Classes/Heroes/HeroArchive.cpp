@@ -126,11 +126,11 @@ bool IsStudied(int skill, int level) {
 bool IsGood(int key, int count) {
     if (count < 1) return false;
     if (DataHelper::IsMaterial(key)) return key != materialConfig::Coins && DataHelper::FindMaterial(key);
-    return key % 10 >= 0 && key % 10 <= 5 && itemConfigMgr::Instance().Find(key / 10);
+    return itemConfig::QualityOf(key) <= 5 && itemConfigMgr::Instance().Find(itemConfig::IdOf(key));
 }
 
 bool IsWorn(int slot, int itemKey) {
-    const itemConfig* item = itemKey < 1 ? nullptr : itemConfigMgr::Instance().Find(itemKey / 10);
+    const itemConfig* item = itemKey < 1 ? nullptr : itemConfigMgr::Instance().Find(itemConfig::IdOf(itemKey));
     return item && slot == item->part - 1;
 }
 

@@ -38,7 +38,7 @@ constexpr Party kParties[] = {{Building::Inn, 55, 100, 1, 5}, {Building::Pub, 54
 
 // Antidote and medicines are taken at once; everything else from the alchemy shop goes into the bag.
 bool IsMedicine(int itemKey) {
-    return itemKey / 10 >= 820016 && itemKey / 10 <= 820018;
+    return itemConfig::IdOf(itemKey) >= 820016 && itemConfig::IdOf(itemKey) <= 820018;
 }
 
 bool Do_Party(Hero& hero, int building) {
@@ -103,13 +103,14 @@ bool Hero::BuyFood(int buildingId, int foodKey, int unitPrice, int quantity) {
     town.UpdateBagItemNum(foodKey, -quantity);
     const std::string who = GetClassName(true, true);
     if (IsMedicine(foodKey)) {
-        town.WriteLog(buildingId, Format("75|%s|i%d|%d", who, foodKey / 10, price));
+        town.WriteLog(buildingId, Format("75|%s|i%d|%d", who, itemConfig::IdOf(foodKey), price));
     } else {
-        town.WriteLog(buildingId, Format("%d|%s|%d|i%d|%d", house->code, who, quantity, foodKey / 10, price));
+        town.WriteLog(buildingId,
+                      Format("%d|%s|%d|i%d|%d", house->code, who, quantity, itemConfig::IdOf(foodKey), price));
         if (buildingId == Building::AlchemyShop)
             bag[foodKey] += quantity;
         else
-            FoodExp(*this, itemConfigMgr::Instance()[foodKey / 10]);
+            FoodExp(*this, itemConfig::Of(foodKey));
     }
     NpcBufferHelper::CalExp3(buildingId, level);
     ++logCounters[house->counter];

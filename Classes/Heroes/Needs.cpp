@@ -9,6 +9,7 @@
 #include "NpcBufferHelper.h"
 #include "Roster.h"
 #include "buildingConfig.h"
+#include "itemConfig.h"
 
 namespace {
 
@@ -74,6 +75,7 @@ bool Hero::UsePotion(int itemKey, int building) {
     const auto potion = bag.find(itemKey);
     if (potion == bag.end() || potion->second < 1) return false;
     --potion->second;
-    DataManager::Instance()->WriteLog(building, Format("73|%s|i%d", GetClassName(true, true), itemKey / 10));
+    DataManager::Instance()->WriteLog(building,
+                                      Format("73|%s|i%d", GetClassName(true, true), itemConfig::IdOf(itemKey)));
     return true;
 }

@@ -34,8 +34,7 @@ int Needed(const Hero& hero) {
     for (const auto& [slot, itemKey] : hero.equipment) {
         if (itemKey < 1) {
             needed += empty[Grade(hero.level)];
-        } else if (const itemConfig& item = itemConfigMgr::Instance()[itemKey / 10];
-                   item.level < hero.level / 10 * 10) {
+        } else if (const itemConfig& item = itemConfig::Of(itemKey); item.level < hero.level / 10 * 10) {
             needed = Cut(static_cast<float>(needed) + 1.25f * static_cast<float>(item.price));
         }
     }

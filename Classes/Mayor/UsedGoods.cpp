@@ -10,6 +10,7 @@
 #include "Offers.h"
 #include "Storekeeping.h"
 #include "buildingConfig.h"
+#include "itemConfig.h"
 
 namespace {
 
@@ -20,7 +21,7 @@ void Pay(DataManager& town, int sellerId, int itemKey, int price) {
     if (!seller) return;
     seller->AddCoin(price);
     town.WriteLog(Building::TradingCentre,
-                  Format("01|%s|i%d|%d", seller->GetClassName(true, true), itemKey / 10, price));
+                  Format("01|%s|i%d|%d", seller->GetClassName(true, true), itemConfig::IdOf(itemKey), price));
 }
 
 ShopItems* ListWith(DataManager& town, const ShopItem& item) {

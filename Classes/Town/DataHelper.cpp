@@ -71,7 +71,7 @@ int PartOf(int itemKey, Parts equipment) {
         const materialConfig* material = DataHelper::FindMaterial(itemKey);
         return material && material->tradeClass == kOrdinary ? 9 : -1;
     }
-    return equipment(itemConfigMgr::Instance()[itemKey / 10].part);
+    return equipment(itemConfig::Of(itemKey).part);
 }
 
 template <class Sort>

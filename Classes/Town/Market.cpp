@@ -139,9 +139,8 @@ void Helper::SetShop(const DataManager::shopSettingInfo& setting) {
     const auto before = std::exchange(town.ShopSetting(setting.buildingId), setting);
     if (setting.buildingId == Building::AlchemyShop && setting.pricePercent != before.pricePercent)
         for (auto& [key, potion] : town.foodInfoMap)
-            if (const itemConfig* row = itemConfigMgr::Instance().Find(key / 10);
-                row && row->part == Building::AlchemyShop)
-                potion.price = Cut(static_cast<float>(setting.pricePercent) / 100 * static_cast<float>(row->price));
+            if (const itemConfig& row = itemConfig::Of(key); row.part == Building::AlchemyShop)
+                potion.price = Cut(static_cast<float>(setting.pricePercent) / 100 * static_cast<float>(row.price));
     town.Save(true);
 }
 
@@ -179,7 +178,7 @@ std::optional<int> Helper::PriceOnTag(int number) {
     if (!recipe) return {};
     if (recipe->type == formulaConfig::Gear) {
         if (!std::ranges::count(town.formula, number)) return {};
-        const itemConfig& piece = itemConfigMgr::Instance()[number / 10];
+        const itemConfig& piece = itemConfig::Of(number);
         return Cut(static_cast<float>(piece.price) * NewGoodsRate(ShopOf(piece.part)));
     }
     const auto food = town.foodInfoMap.find(number);
@@ -228,7 +227,7 @@ int Helper::GetFoodPrice(int itemKey, float percent) {
     const auto [food, isNew] = foods.try_emplace(itemKey, DataManager::foodInfo{itemKey, true, 0});
     if (isNew) {
         const foodConfig* dish = DataHelper::FindFood(itemKey);
-        const int worth = dish ? dish->coinCost : itemConfigMgr::Instance()[itemKey / 10].price;
+        const int worth = dish ? dish->coinCost : itemConfig::Of(itemKey).price;
         food->second.price = Cut(static_cast<float>(worth) * percent / 100);
     }
     return food->second.price;

@@ -53,7 +53,7 @@ bool Helper::IsUpdateOk(int upgradeId) {
 }
 
 int Helper::NpcId(int itemKey) {
-    switch (const int id = itemKey / 10; itemConfigMgr::Instance()[id].part) {
+    switch (itemConfig::Of(itemKey).part) {
         case 1:
             return Building::WeaponShop;
         case 2:
@@ -66,7 +66,7 @@ int Helper::NpcId(int itemKey) {
         case 18:
             return Building::AlchemyShop;
         case 20:
-            return id < kFirstPubItem ? Building::Inn : Building::Pub;
+            return itemConfig::IdOf(itemKey) < kFirstPubItem ? Building::Inn : Building::Pub;
         default:
             return -1;
     }

@@ -9,6 +9,7 @@
 #include "DataManager.h"
 #include "Maths.h"
 #include "NpcBufferHelper.h"
+#include "itemConfig.h"
 
 namespace {
 
@@ -26,7 +27,7 @@ struct Markdown {
 }  // namespace
 
 float Helper::QualityCost(int itemKey) {
-    return Constant("Material.Quality" + std::to_string(itemKey % 10) + "CostE");
+    return Constant("Material.Quality" + std::to_string(itemConfig::QualityOf(itemKey)) + "CostE");
 }
 
 bool Helper::IsOnSale(const shopItemInfo& good) {

@@ -36,11 +36,11 @@ float Helper::QualityPoint(int itemKey) {
         }
         return found;
     }();
-    return points[itemKey % 10];
+    return points[itemConfig::QualityOf(itemKey)];
 }
 
 int Helper::EquAttribute(int itemKey, int attribute) {
-    return Cut(QualityPoint(itemKey) * itemConfigMgr::Instance()[itemKey / 10].attributes[attribute]);
+    return Cut(QualityPoint(itemKey) * itemConfig::Of(itemKey).attributes[attribute]);
 }
 
 std::vector<SortItem> Helper::SortEqu(const std::map<int, int>& counts, int order) {

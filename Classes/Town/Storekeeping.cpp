@@ -35,14 +35,14 @@ std::vector<SortItem> StillThere(std::span<const SortItem> goods) {
 
 int Helper::Worth(int key) {
     if (const materialConfig* material = DataHelper::FindMaterial(key)) return material->baseCost;
-    return Cut(QualityCost(key) * static_cast<float>(itemConfigMgr::Instance()[key / 10].price));
+    return Cut(QualityCost(key) * static_cast<float>(itemConfig::Of(key).price));
 }
 
 std::string Helper::BestOf(std::span<const SortItem> goods) {
     if (goods.empty()) return "";
     const int best = std::ranges::max(goods, {}, [](const SortItem& good) { return Worth(good.key); }).key;
     if (const materialConfig* material = DataHelper::FindMaterial(best)) return std::string(material->name);
-    const itemConfig& item = itemConfigMgr::Instance()[best / 10];
+    const itemConfig& item = itemConfig::Of(best);
     return Format("Lv.%d %s", item.level, item.name);
 }
 
@@ -94,7 +94,7 @@ int Helper::ScrapValue(std::span<const SortItem> goods) {
     for (const SortItem& good : StillThere(goods)) {
         float each = 0;
         if (!DataHelper::IsMaterial(good.key)) {
-            each = QualityCost(good.key) * static_cast<float>(itemConfigMgr::Instance()[good.key / 10].scrapValue);
+            each = QualityCost(good.key) * static_cast<float>(itemConfig::Of(good.key).scrapValue);
         } else if (const materialConfig* row = DataHelper::FindMaterial(good.key)) {
             each = static_cast<float>(row->baseCost * DataHelper::CountOf(Town().bag, good.key));
         }

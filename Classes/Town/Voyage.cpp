@@ -59,8 +59,7 @@ int Helper::Trade_Algo(std::span<const int> itemKeys) {
     const float level = 1 + 0.1f * Helper::Series("Material.WorkshopLvE", harbour);
     int total = 0;
     for (const int key : itemKeys) {
-        const float worth =
-            (1 + 0.1f * QualityCost(key)) * static_cast<float>(itemConfigMgr::Instance()[key / 10].price);
+        const float worth = (1 + 0.1f * QualityCost(key)) * static_cast<float>(itemConfig::Of(key).price);
         total = Cut(static_cast<float>(total) + 0.5f * (level * worth));
     }
     return Cut(Raise(static_cast<float>(total), NpcBufferHelper::NewNpcBuffer(Research::VoyageIncome)));

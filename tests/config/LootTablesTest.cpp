@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "formulaConfig.h"
+#include "itemConfig.h"
 #include "materialConfig.h"
 #include "truesureboxConfig.h"
 
@@ -18,7 +19,8 @@ TEST(TreasureBoxes, CanBeOpened) {
 }
 
 TEST(Recipes, MakeTheItemOfTheirId) {
-    for (const auto& recipe : formulaConfigMgr::Instance()) EXPECT_EQ(recipe.itemId * 10 + recipe.quality, recipe.id);
+    for (const auto& recipe : formulaConfigMgr::Instance())
+        EXPECT_EQ(itemConfig::KeyOf(recipe.itemId, recipe.quality), recipe.id);
     const auto& boots = formulaConfigMgr::Instance()[223203];
     EXPECT_EQ(boots.res[1].id, 101);  // no other quality of them needs cloth
     EXPECT_EQ(boots.res[1].num, 5);

@@ -16,7 +16,8 @@ struct AdventureTest : BattleTest {
         constexpr int quality = 5;
         std::array<std::pair<float, int>, 6> best{};
         for (const itemConfig& item : itemConfigMgr::Instance())
-            if (const int key = item.id * 10 + quality; item.part >= 1 && item.part <= 6 && hero.IsCanUse(key))
+            if (const int key = itemConfig::KeyOf(item.id, quality);
+                item.part >= 1 && item.part <= 6 && hero.IsCanUse(key))
                 best[item.part - 1] = std::max(best[item.part - 1], {Helper::EquSocre(hero, key), key});
         for (int slot = 0; slot < 6; ++slot)
             if (best[slot].second) hero.UpdateEquipment(slot, best[slot].second);

@@ -30,6 +30,7 @@
 #include "buildingConfig.h"
 #include "formulaConfig.h"
 #include "helpConfig.h"
+#include "itemConfig.h"
 #include "npcbufferConfig.h"
 #include "prayConfig.h"
 #include "skillConfig.h"
@@ -88,7 +89,7 @@ struct CardsTest : TownTest {
     float Learned(int itemKey) {  // by making many of them
         Random::Seed(7);
         town.studyPoints = {};
-        for (int i = 0; i < 20000; ++i) createStudyPointsByEqu(itemKey, itemKey % 10);
+        for (int i = 0; i < 20000; ++i) createStudyPointsByEqu(itemKey, itemConfig::QualityOf(itemKey));
         return static_cast<float>(town.studyPoints[0] + town.studyPoints[1] + town.studyPoints[2]);
     }
     float Explored() {  // the coins of many trips, which lie in both of their chests
@@ -264,7 +265,8 @@ TEST_F(CardsTest, ResearchChangesWhatItSays) {
         {MealTime, Less, [&] { return Helper::CraftSeconds(dish); }},
         {Strengthening, More,
          [&] {
-             Boost boost(std::make_shared<shopItemInfo>(shopItemInfo{0, sword / 10 * 10 + 1}));
+             Boost boost(
+                 std::make_shared<shopItemInfo>(shopItemInfo{0, itemConfig::KeyOf(itemConfig::IdOf(sword), 1)}));
              boost.Toggle(std::make_shared<shopItemInfo>(shopItemInfo{0, 111101}));
              return boost.Chances()[1];
          }},

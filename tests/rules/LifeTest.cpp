@@ -31,7 +31,8 @@ struct LifeTest : TownTest {
             if (Hero* hero = heroes.GetEntityFromID(id)) hero->ChangeClass(hero->classId, wish.targetClass);
         town.changeClassInfoMap.clear();
         for (const itemConfig& item : itemConfigMgr::Instance())
-            if (const int key = item.id * 10 + 2; item.part >= 1 && item.part <= 6 && Helper::GetEquNum(key) < 2)
+            if (const int key = itemConfig::KeyOf(item.id, 2);
+                item.part >= 1 && item.part <= 6 && Helper::GetEquNum(key) < 2)
                 Helper::EquAutoSale(key, 1);
         for (const formulaConfig& recipe : formulaConfigMgr::Instance())
             if (recipe.type >= formulaConfig::Potion) town.bag[recipe.id] = 100;

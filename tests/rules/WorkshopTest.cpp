@@ -7,11 +7,13 @@
 #include "Storekeeping.h"
 #include "TownTest.h"
 #include "buildingConfig.h"
+#include "itemConfig.h"
 #include "npcbufferConfig.h"
 #include "workshopConfig.h"
 
 struct WorkshopTest : TownTest {
-    static constexpr int Sword = 11110, Weapons = 1;
+    static constexpr int Weapons = 1;
+    static constexpr int Sword(int quality) { return itemConfig::KeyOf(11110, quality); }
     const workshopConfig& first = workshopConfigMgr::Instance()[1];
 
     ShopItem Keep(int itemKey, SaleFlag flag = SaleFlag::Unsold) {
@@ -47,7 +49,7 @@ TEST_F(WorkshopTest, ANewRecipeIsLearnedAndAKnownOneLeavesFuel) {
     town.formula.clear();
     const Helper::Developed found = Helper::Develop(first, {20, 0, 0}, 2, Weapons);
     EXPECT_TRUE(found.isNew);
-    EXPECT_EQ(found.recipe % 10, 2);
+    EXPECT_EQ(itemConfig::QualityOf(found.recipe), 2);
     EXPECT_EQ(town.formula, std::vector{found.recipe});
     EXPECT_EQ(town.studyPoints, (StudyPoints{10, 0, 5}));
     EXPECT_EQ(town.coin, 1500);
@@ -85,8 +87,7 @@ TEST_F(WorkshopTest, MedalsTakeRuneStonesAndCoins) {
 }
 
 TEST_F(WorkshopTest, SacrificedGearMakesAnotherPieceBetter) {
-    const ShopItem target = Keep(Sword * 10 + 1), best = Keep(Sword * 10 + 5),
-                   onSale = Keep(Sword * 10 + 1, SaleFlag::OnSale);
+    const ShopItem target = Keep(Sword(1)), best = Keep(Sword(5)), onSale = Keep(Sword(1), SaleFlag::OnSale);
     EXPECT_EQ(Boost::Targets(), ShopItems{target});
     Boost boost(target);
     EXPECT_EQ(boost.Offered(), ShopItems{best});
@@ -97,16 +98,16 @@ TEST_F(WorkshopTest, SacrificedGearMakesAnotherPieceBetter) {
     EXPECT_EQ(static_cast<int>(boost.Chances()[3] * 100), 50);
     EXPECT_EQ(static_cast<int>(boost.Chances()[4] * 100), 12);
     EXPECT_EQ(boost.Commit(), Boost::Outcome::Better);
-    EXPECT_EQ(target->itemKey, Sword * 10 + 4);
+    EXPECT_EQ(target->itemKey, Sword(4));
     EXPECT_EQ(Helper::KeptGear(), ShopItems{target});
 
-    const ShopItem equal = Keep(Sword * 10 + 1), other = Keep(Sword * 10 + 1);
+    const ShopItem equal = Keep(Sword(1)), other = Keep(Sword(1));
     Boost vain(target);
     vain.Toggle(equal);
     EXPECT_EQ(vain.Commit(), Boost::Outcome::Nothing) << "it had no chance";
     EXPECT_FALSE(Helper::HasGone(*equal));
 
-    Boost unlucky(Keep(Sword * 10 + 1));
+    Boost unlucky(Keep(Sword(1)));
     Random::Script({0.31});  // with 30 %
     unlucky.Toggle(equal);
     unlucky.Toggle(other);
@@ -115,10 +116,10 @@ TEST_F(WorkshopTest, SacrificedGearMakesAnotherPieceBetter) {
 }
 
 TEST_F(WorkshopTest, ABoostNamesTheBestOfTheGoodGearThatItUsesUp) {
-    Boost boost(Keep(Sword * 10 + 1));
-    boost.Toggle(Keep(Sword * 10 + 2));
+    Boost boost(Keep(Sword(1)));
+    boost.Toggle(Keep(Sword(2)));
     EXPECT_FALSE(boost.TooGood());
-    const ShopItem rare = Keep(Sword * 10 + 3), advanced = Keep(111701);
+    const ShopItem rare = Keep(Sword(3)), advanced = Keep(111701);
     boost.Toggle(rare);
     EXPECT_EQ(boost.TooGood(), rare);
     boost.Toggle(advanced);
@@ -126,20 +127,20 @@ TEST_F(WorkshopTest, ABoostNamesTheBestOfTheGoodGearThatItUsesUp) {
 }
 
 TEST_F(WorkshopTest, ResearchRaisesTheChancesOfABoost) {
-    Boost boost(Keep(Sword * 10 + 1));
-    for (int i = 0; i < 2; ++i) boost.Toggle(Keep(Sword * 10 + 1));
+    Boost boost(Keep(Sword(1)));
+    for (int i = 0; i < 2; ++i) boost.Toggle(Keep(Sword(1)));
     const float before = boost.Chances()[1];
     town.townup[Research::Strengthening] = 0;
     boost.Toggle(boost.Pieces().front());
-    boost.Toggle(Keep(Sword * 10 + 1));
+    boost.Toggle(Keep(Sword(1)));
     EXPECT_GT(boost.Chances()[1], before);
-    for (int i = 0; i < 6; ++i) EXPECT_TRUE(boost.Toggle(Keep(Sword * 10 + 5)));
+    for (int i = 0; i < 6; ++i) EXPECT_TRUE(boost.Toggle(Keep(Sword(5))));
     EXPECT_EQ(boost.Chances()[4], 1);
-    EXPECT_FALSE(boost.Toggle(Keep(Sword * 10 + 1))) << "eight are enough";
+    EXPECT_FALSE(boost.Toggle(Keep(Sword(1)))) << "eight are enough";
 }
 
 TEST_F(WorkshopTest, BrokenGearGivesMaterialsBack) {
-    const ShopItem sword = Keep(Sword * 10 + 1), another = Keep(Sword * 10 + 1), novice = Keep(999301);
+    const ShopItem sword = Keep(Sword(1)), another = Keep(Sword(1)), novice = Keep(999301);
     EXPECT_TRUE(Helper::EquDisassembleAlgo({novice}).empty()) << "less than one of each";
     EXPECT_EQ(Helper::EquDisassembleAlgo({sword}), (std::map<int, int>{{201, 1}, {301, 1}}));
     town.bag.clear();
@@ -149,14 +150,14 @@ TEST_F(WorkshopTest, BrokenGearGivesMaterialsBack) {
 }
 
 TEST_F(WorkshopTest, TheQualityAnnouncedForAnOrderCanBeHopedFor) {
-    constexpr int better = 111301, rare = Sword * 10 + 3;
+    constexpr int better = 111301, rare = Sword(3);
     const Helper::ForgedQuality likely = Helper::LikelyQuality(better, std::vector(9, rare));
     EXPECT_EQ(likely.quality, 4) << "the fifth would be announced with 0 %";
     EXPECT_GE(likely.chance, 0.01f);
 }
 
 TEST_F(WorkshopTest, AnOrderTakesEverythingAtOnceOrNothing) {
-    constexpr int recipe = Sword * 10 + 1, blade = Sword * 10 + 3, friedRice = 8104011;
+    constexpr int recipe = Sword(1), blade = Sword(3), friedRice = 8104011;
     town.coin = 1600;
     town.bag = {{201, 8}, {301, 8}, {802, 9}, {807, 9}, {blade, 4}};
     EXPECT_EQ(Helper::CalMaxMakeNum(recipe), 3);

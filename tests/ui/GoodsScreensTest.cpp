@@ -154,7 +154,7 @@ TEST_F(GoodsScreensTest, ANewListBeginsAtItsTopAndTheQuestionSaysWhatGoes) {
     UIHouseBag::Self()->OnDestory(UIHouseBag::Self(), Released);
     const std::string question = All<Label>(UIConfirmDlg::Self()).front()->Text();
     EXPECT_NE(question.find("61"), std::string::npos) << question;
-    EXPECT_NE(question.find(itemConfigMgr::Instance()[Blade / 10].name), std::string::npos) << question;
+    EXPECT_NE(question.find(itemConfig::Of(Blade).name), std::string::npos) << question;
 }
 
 TEST_F(GoodsScreensTest, TheTownBuysWhatHeroesOffer) {

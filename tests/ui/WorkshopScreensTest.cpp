@@ -18,7 +18,7 @@
 namespace {
 
 struct WorkshopScreensTest : ScreenTest {
-    static constexpr int Sword = 11110;
+    static constexpr int Sword(int quality) { return itemConfig::KeyOf(11110, quality); }
 
     WorkshopScreensTest() {
         town.build[Building::Workshop] = town.build[Building::Laboratory] = {1};
@@ -26,7 +26,7 @@ struct WorkshopScreensTest : ScreenTest {
     }
     void Keep(int quality) {
         town.shop[0].push_back(
-            std::make_shared<shopItemInfo>(shopItemInfo{0, Sword * 10 + quality, 1, 100, SaleFlag::Unsold, 100}));
+            std::make_shared<shopItemInfo>(shopItemInfo{0, Sword(quality), 1, 100, SaleFlag::Unsold, 100}));
     }
 };
 
@@ -49,7 +49,7 @@ TEST_F(WorkshopScreensTest, TheFurnaceBurnsPointsAndFindsARecipe) {
 }
 
 TEST_F(WorkshopScreensTest, TheFurnaceStaysColdWhereNothingNewCanCome) {
-    constexpr int rareSword = Sword * 10 + 3;
+    constexpr int rareSword = Sword(3);
     for (int recipe = 111101; recipe < 1000000; ++recipe)
         if (recipe != rareSword) town.formula.push_back(recipe);
     town.studyPoints = {20, 0, 0};
@@ -108,7 +108,7 @@ TEST_F(WorkshopScreensTest, WhatNobodyBoughtMakesAnotherPieceBetter) {
     Press("Intensify");
     EXPECT_TRUE(Shows("This uses up good gear, such as Iron sword (Legend). Go on?"));
     Press("Confirm");
-    EXPECT_EQ(town.shop[0].front()->itemKey, Sword * 10 + 5);
+    EXPECT_EQ(town.shop[0].front()->itemKey, Sword(5));
     EXPECT_TRUE(Shows("Everything in the warehouse has the best quality already."));
 }
 
@@ -118,10 +118,10 @@ TEST_F(WorkshopScreensTest, ABoostedPieceStaysChosen) {
     Frame();
     Tap({652, 520});  // the last one
     const ShopItem chosen = UIEquBoostItemInfo::Self()->boost.Target();
-    ASSERT_EQ(chosen->itemKey, Sword * 10 + 1);
+    ASSERT_EQ(chosen->itemKey, Sword(1));
     Random::Script({0, 0.99, 0});  // certainly the second quality, not the third
     for (const ShopItem& piece : town.shop[0])
-        if (piece->itemKey % 10 == 2) UIEquBoostItemInfo::Self()->boost.Toggle(piece);
+        if (itemConfig::QualityOf(piece->itemKey) == 2) UIEquBoostItemInfo::Self()->boost.Toggle(piece);
     Press("Intensify");
     EXPECT_TRUE(Shows("Success! Quality of Iron sword: Excellent"));
     EXPECT_EQ(UIEquBoostItemInfo::Self()->boost.Target(), chosen);
@@ -151,7 +151,7 @@ TEST_F(WorkshopScreensTest, APieceThatBreaksDownIntoNothingSaysSo) {
     Root()->Add(UIEquDisassemble::createNode("UIEquDisassemble.ccbi"));
     Frame();
     Tap({220, 520});
-    const std::string name(itemConfigMgr::Instance()[novice / 10].name);
+    const std::string name(itemConfig::Of(novice).name);
     EXPECT_TRUE(Shows("On its own, " + name + " breaks down into nothing."));
     Press("Disassemble");
     EXPECT_FALSE(UIConfirmDlg::Self());
@@ -161,11 +161,11 @@ TEST_F(WorkshopScreensTest, ALargeOrderGoesFromItsMaterialsToTheWarehouse) {
     constexpr int dagger = 999101;
     town.build[Building::WeaponShop] = {1};
     for (int material = 100; material < 1000; ++material) town.bag[material] = 50;
-    town.bag[Sword * 10 + 5] = 3;
+    town.bag[Sword(5)] = 3;
     const auto before = town.bag;
     Clock::Set(1700000000);
     Root()->Add(UIManufacture::createNode("UIManufacture.ccbi"));
-    ASSERT_EQ(UIManufacture::Self()->Recipe() / 10, dagger / 10);
+    ASSERT_EQ(itemConfig::IdOf(UIManufacture::Self()->Recipe()), itemConfig::IdOf(dagger));
     Press("Add");
     Frame();
     Tap({350, 520});
@@ -174,12 +174,12 @@ TEST_F(WorkshopScreensTest, ALargeOrderGoesFromItsMaterialsToTheWarehouse) {
     Press("Amount to produce");
     UIManufactureBatch::Self()->OnOk(nullptr, Released);
     ASSERT_TRUE(town.IsManufacture(dagger));
-    EXPECT_EQ(town.bag[Sword * 10 + 5], 2);
+    EXPECT_EQ(town.bag[Sword(5)], 2);
     Press("Cancel");
     EXPECT_EQ(town.bag, before);
     EXPECT_EQ(town.coin, 100000);
 
-    UIManufacture::Self()->ShowSelectItems({Sword * 10 + 5});
+    UIManufacture::Self()->ShowSelectItems({Sword(5)});
     Press("Amount to produce");
     UIManufactureBatch::Self()->OnOk(nullptr, Released);
     Clock::Set(1700100000);

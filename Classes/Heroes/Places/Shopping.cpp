@@ -68,11 +68,11 @@ Choices LookForGear(const Hero& hero, const Trade& trade) {
         if (owner == hero.id) continue;
         for (const ShopItem& good : goods) {
             if (good->saleTime < 1 || good->flag != SaleFlag::OnSale) continue;
-            const itemConfig& item = itemConfigMgr::Instance()[good->itemKey / 10];
+            const itemConfig& item = itemConfig::Of(good->itemKey);
             if (!trade.Sells(item) || hero.level < item.level) continue;
             const int asked = Helper::OfferPrice(*good, now);
             if (hero.coin < asked || !hero.IsCanUse(good->itemKey)) continue;
-            const float score = Helper::EquSocre(item, good->itemKey % 10, hero.classId);
+            const float score = Helper::EquSocre(item, itemConfig::QualityOf(good->itemKey), hero.classId);
             if (score <= worn[item.part - 1]) continue;
             const int price = std::max(asked, 1), appeal = Appeal(taste, score, price);
             Choice& best = choices[item.part - 1];
@@ -91,7 +91,7 @@ void Take(Hero& hero, const ShopItem& good) {
 }
 
 std::string ItemCode(const ShopItem& good) {
-    return Format("i%d", good->itemKey / 10);
+    return Format("i%d", itemConfig::IdOf(good->itemKey));
 }
 
 void Steal(Hero& hero, const Trade& trade, const ShopItem& good) {
@@ -174,7 +174,7 @@ void OfferGear(Hero& hero) {
     DataManager& town = *DataManager::Instance();
     for (auto carried = hero.bag.upper_bound(lastMaterial); carried != hero.bag.end();) {
         auto& [key, count] = *carried;
-        const itemConfig& item = itemConfigMgr::Instance()[key / 10];
+        const itemConfig& item = itemConfig::Of(key);
         if (!trade.Sells(item)) {
             ++carried;
             continue;

@@ -8,6 +8,7 @@
 #include "Format.h"
 #include "UIEquInfo.h"
 #include "formulaConfig.h"
+#include "itemConfig.h"
 
 namespace {
 constexpr int kInRow = 3, kOnPage = 18;
@@ -31,11 +32,11 @@ void UIPokekdexPage1Item::UpdateInfo(int place, int recipe) {
     if (recipe < 1) return;
     const formulaConfig& row = formulaConfigMgr::Instance()[recipe];
     const Color color = learned ? QualityColor(row.quality) : Color::Grey;
-    UpdateFrame(mQualitys[place], Format("%d_s.png", recipe / 10));
+    UpdateFrame(mQualitys[place], Format("%d_s.png", itemConfig::IdOf(recipe)));
     mQualitys[place]->SetTint(color);
     mQualitys[place]->SetOpacity(learned ? 255 : 90);
     if (mIcons[place]) mIcons[place]->SetVisible(learned);
-    UpdateFrame(mIcons[place], Format("%d.png", recipe / 10));
+    UpdateFrame(mIcons[place], Format("%d.png", itemConfig::IdOf(recipe)));
     UpdateLable(mNums[place], Format("NO.%d", row.bookNo));
     UpdateLableWithColor(mNames[place], learned ? std::string_view(row.name) : "???", color);
 }

@@ -14,6 +14,7 @@
 #include "Roster.h"
 #include "Sprite.h"
 #include "formulaConfig.h"
+#include "itemConfig.h"
 
 void UpdateLable(Label* label, std::string_view text) {
     if (label) label->SetText(text);
@@ -127,7 +128,7 @@ void ShowEquAttr(Label* label, int itemKey, int kind) {
     if (kind < kLevel || kind >= kScore) return;
     const auto& [format, attribute] = kSortKinds[kind];
     const int value = kind == kLevel     ? formulaConfigMgr::Instance()[itemKey].lv
-                      : kind == kQuality ? itemKey % 10
+                      : kind == kQuality ? itemConfig::QualityOf(itemKey)
                                          : Helper::EquAttribute(itemKey, attribute);
     UpdateLable(label, Format(format, value));
 }
@@ -160,7 +161,7 @@ Color QualityColor(int quality) {
 }
 
 std::string GoodsPicture(int key) {
-    return Format("%d.png", DataHelper::IsMaterial(key) ? key : key / 10);
+    return Format("%d.png", DataHelper::IsMaterial(key) ? key : itemConfig::IdOf(key));
 }
 
 void UpdateBar(NineSlice* fill, float share) {

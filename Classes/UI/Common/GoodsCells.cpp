@@ -21,7 +21,7 @@ void UIHeroBagItemE::Bind(Binder<UIHeroBagItemE>& layout) {
 
 void UIHeroBagItemE::UpdateInfo(int itemKey) {
     mItem = itemKey;
-    UpdateFrame(mQuality, Format("p_%d.png", itemKey % 10));
+    UpdateFrame(mQuality, Format("p_%d.png", itemConfig::QualityOf(itemKey)));
     UpdateFrame(mIcon, GoodsPicture(itemKey));
 }
 
@@ -43,7 +43,7 @@ void UIHeroBagItemM::UpdateInfo(int key, int count) {
 
 void UIHeroBagItemM::OnClick(Node*, int) {
     if (DataHelper::IsMaterial(mGood)) return Helper::ShowMaterialnfo(nullptr, mGood);
-    const itemConfig& prop = itemConfigMgr::Instance()[mGood / 10];
+    const itemConfig& prop = itemConfig::Of(mGood);
     UIMaterialnfo::ShowInfo(nullptr, {}, std::string(prop.name).c_str(), std::string(prop.description).c_str());
 }
 
@@ -68,7 +68,7 @@ void UIHouseBagItem::Bind(Binder<UIHouseBagItem>& layout) {
 
 void UIHouseBagItem::UpdateInfo(int key, int sortKind, bool chosen, bool better) {
     const bool material = DataHelper::IsMaterial(key);
-    UpdateFrame(mQuality, material ? "cell_bg_2.png" : Format("p_%d.png", key % 10));
+    UpdateFrame(mQuality, material ? "cell_bg_2.png" : Format("p_%d.png", itemConfig::QualityOf(key)));
     UpdateFrame(mBtn, GoodsPicture(key));
     if (material)
         UpdateLable(mNum, Format("%'d", DataHelper::CountOf(DataManager::Instance()->bag, key)));

@@ -40,10 +40,10 @@ Shown Word(int word, std::string picture, int count, std::string name = {}) {
 }
 
 Shown Recipe(int itemKey, int count) {
-    const itemConfig& item = itemConfigMgr::Instance()[itemKey / 10];
+    const itemConfig& item = itemConfig::Of(itemKey);
     const std::string recipe = Helper::TextFromCode(2134);
     return {GoodsPicture(itemKey),
-            itemKey % 10,
+            itemConfig::QualityOf(itemKey),
             count,
             recipe,
             recipe,
@@ -83,7 +83,7 @@ Shown Look(const Reward& reward) {
         }
         case RewardKind::Equipment:  // its pop-up is one of its own
             if (id == 0) break;
-            return {GoodsPicture(id), id % 10, count, std::string(itemConfigMgr::Instance()[id / 10].name)};
+            return {GoodsPicture(id), itemConfig::QualityOf(id), count, std::string(itemConfig::Of(id).name)};
         case RewardKind::Recipe:
             return Recipe(id, count);
         case RewardKind::RandomRecipe:

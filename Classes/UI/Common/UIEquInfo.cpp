@@ -22,8 +22,8 @@ void UIEquInfo::OnLoaded() {
 void UIEquInfo::ShowInfo(Node* parent, Vec2, int itemKey, int durability) {
     auto info = createNode("UIEquInfo.ccbi");
     if (!info) return;
-    const itemConfig& item = itemConfigMgr::Instance()[itemKey / 10];
-    const int quality = itemKey % 10;
+    const itemConfig& item = itemConfig::Of(itemKey);
+    const int quality = itemConfig::QualityOf(itemKey);
     UpdateFrame(info->mQuality, Format("p_%d.png", quality));
     UpdateFrame(info->mIcon, GoodsPicture(itemKey));
     UpdateLableWithColor(info->mText0, Helper::LevelAndName(item.level, item.name), QualityColor(quality));

@@ -26,8 +26,8 @@ void UINewEquInfo::Bind(Binder<UINewEquInfo>& layout) {
 }
 
 void UINewEquInfo::UpdateInfo(int itemKey) {
-    const itemConfig& item = itemConfigMgr::Instance()[itemKey / 10];
-    const int quality = itemKey % 10;
+    const itemConfig& item = itemConfig::Of(itemKey);
+    const int quality = itemConfig::QualityOf(itemKey);
     UpdateFrame(mQuality, Format("p_%d.png", quality));
     UpdateFrame(mIcon, GoodsPicture(itemKey));
     UpdateLableWithColor(mName, item.name, QualityColor(quality));

@@ -61,8 +61,8 @@ protected:
     bool Lists(int key) const {
         if (!IsOfTab(key)) return false;
         if (DataHelper::IsMaterial(key)) return UINewQualityFilter::Lets(DataHelper::FindMaterial(key)->quality);
-        return (UINewQualityFilter::Lets(key % 10) &&
-                UINewLevelFilter::Lets(itemConfigMgr::Instance()[key / 10].level));
+        return (UINewQualityFilter::Lets(itemConfig::QualityOf(key)) &&
+                UINewLevelFilter::Lets(itemConfig::Of(key).level));
     }
 
     int mPart = 0, mOrder = 0;

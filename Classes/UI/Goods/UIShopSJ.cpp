@@ -114,12 +114,12 @@ void UIShopSJItem::Bind(Binder<UIShopSJItem>& layout) {
 
 void UIShopSJItem::UpdateInfo(const shopItemInfo& good, bool chosen) {
     constexpr float nameWidth = 126;
-    const itemConfig& item = itemConfigMgr::Instance()[good.itemKey / 10];
+    const itemConfig& item = itemConfig::Of(good.itemKey);
     const Hero* seller = good.owner ? EntityManager::Instance()->GetEntityFromID(good.owner) : nullptr;
     const double now = Clock::Now();
     UpdateFrame(mBk, chosen ? "card_on.png" : "card.png");
     UpdateFrame(mEquipmentShade0, Format("%d_s.png", item.id));
-    if (mEquipmentShade0) mEquipmentShade0->SetTint(QualityColor(good.itemKey % 10));
+    if (mEquipmentShade0) mEquipmentShade0->SetTint(QualityColor(itemConfig::QualityOf(good.itemKey)));
     UpdateFrame(mEquipment, Format("%d.png", item.id));
     UpdateLable(mLevel, Format("Lv.%d", item.level));
     UpdateLable(mName, item.name);

@@ -126,9 +126,9 @@ void UIHeroAttr::ShowGear(const Hero& hero) {
         const int gear = hero.GetEqu(slot);
         mGear[slot]->SetVisible(gear != -1);
         if (gear == -1) continue;
-        UpdateFrame(mGear[slot], Format("p_%ds.png", gear % 10));
+        UpdateFrame(mGear[slot], Format("p_%ds.png", itemConfig::QualityOf(gear)));
         UpdateFrame(mIcons[slot], GoodsPicture(gear));
-        UpdateLable(mLevels[slot], Format("Lv.%d", itemConfigMgr::Instance()[gear / 10].level));
+        UpdateLable(mLevels[slot], Format("Lv.%d", itemConfig::Of(gear).level));
         mWear[slot]->SetPercentage(static_cast<float>(100 - Durability(hero, slot)));
     }
     ShowLock();

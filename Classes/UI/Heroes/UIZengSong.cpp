@@ -85,8 +85,7 @@ void UIZengSong::Choose(int index) {
     const int gear = mChosen->itemKey;
     mGift->UpdateInfo(gear);
     if (const Hero* hero = Chosen())
-        mGift->MarkNeeds(Helper::IsForClass(gear, hero->classId),
-                         hero->level >= itemConfigMgr::Instance()[gear / 10].level);
+        mGift->MarkNeeds(Helper::IsForClass(gear, hero->classId), hero->level >= itemConfig::Of(gear).level);
     mContainer->Choose(mChosen);
 }
 

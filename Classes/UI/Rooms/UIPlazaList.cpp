@@ -115,9 +115,9 @@ void UIPlazaList::ShowEquipment(const Hero& hero) {
         mIcons[slot]->Parent()->SetVisible(itemKey > 0);
         mLocks[slot]->SetVisible(hero.equState[slot] == 1);
         if (itemKey < 1) continue;
-        UpdateFrame(static_cast<Sprite*>(mIcons[slot]->Parent()), Format("p_%d.png", itemKey % 10));
+        UpdateFrame(static_cast<Sprite*>(mIcons[slot]->Parent()), Format("p_%d.png", itemConfig::QualityOf(itemKey)));
         UpdateFrame(mIcons[slot], GoodsPicture(itemKey));
-        UpdateLable(mLevels[slot], Format("Lv.%d", itemConfigMgr::Instance()[itemKey / 10].level));
+        UpdateLable(mLevels[slot], Format("Lv.%d", itemConfig::Of(itemKey).level));
         UpdateBar(mWear[slot], static_cast<float>(Durability(hero, slot)) / 100);
     }
 }

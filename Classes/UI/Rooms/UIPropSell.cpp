@@ -97,7 +97,7 @@ void UIPropSellItem::Bind(Binder<UIPropSellItem>& layout) {
 
 void UIPropSellItem::UpdateInfo(int itemKey, bool chosen) {
     mItem = itemKey;
-    const itemConfig& item = itemConfigMgr::Instance()[itemKey / 10];
+    const itemConfig& item = itemConfig::Of(itemKey);
     const int stock = InStock(itemKey), price = PriceOf(itemKey);
     UpdateFrame(mBtnSelect, chosen ? "craft_bg2.png" : "craft_bg.png");
     UpdateFrame(mIcon, GoodsPicture(itemKey));
@@ -129,7 +129,7 @@ void UIPropSellItemInfo::Bind(Binder<UIPropSellItemInfo>& layout) {
 
 void UIPropSellItemInfo::UpdateInfo(int itemKey) {
     mItem = itemKey;
-    const itemConfig& item = itemConfigMgr::Instance()[itemKey / 10];
+    const itemConfig& item = itemConfig::Of(itemKey);
     UpdateLable(mName, item.name);
     UpdateLable(mIntro, item.description);
     UpdateCoin(mBaseCoin, item.price);
@@ -145,7 +145,7 @@ void UIPropSellItemInfo::OnOpen(Node*, int) {
 }
 
 void UIPropSellItemInfo::OnSetPrice(Node*, int) {
-    const itemConfig& item = itemConfigMgr::Instance()[mItem / 10];
+    const itemConfig& item = itemConfig::Of(mItem);
     auto setter = UISetPrice::createNode("UISetPrice.ccbi");
     setter->SetPrice(item.price, PriceOf(mItem), true);
     setter->Name(std::string(item.name));

@@ -12,6 +12,7 @@
 #include "Places.h"
 #include "UIGetEquTip.h"
 #include "UITracing.h"
+#include "itemConfig.h"
 
 void HeroWatch::Moves(const Hero& hero, int place, int situation) {
     if (Dawnhall::bUpdateLock) return;
@@ -53,7 +54,7 @@ void HeroWatch::HasBought(const Hero& hero, int itemKey) {
     auto tip = buyer ? UIGetEquTip::createNode("UIGetEquTip.ccbi") : nullptr;
     if (!tip) return;
     tip->SetPosition(-40, 190);
-    buyer->Add(std::move(tip), 0, itemKey / 10);
+    buyer->Add(std::move(tip), 0, itemConfig::IdOf(itemKey));
 }
 
 void HeroWatch::CoinsRise(int building, int coins) {

@@ -15,6 +15,7 @@
 #include "UIConfirmDlg.h"
 #include "UICraft.h"
 #include "buildingConfig.h"
+#include "itemConfig.h"
 
 namespace {
 
@@ -28,8 +29,8 @@ void ShowProduct(Sprite* quality, Sprite* icon, int recipe, bool gear) {
     if (!quality) return;
     quality->SetVisible(gear);
     if (!gear) return;
-    UpdateFrame(quality, Format("%d_s.png", recipe / 10));
-    quality->SetTint(QualityColor(recipe % 10));
+    UpdateFrame(quality, Format("%d_s.png", itemConfig::IdOf(recipe)));
+    quality->SetTint(QualityColor(itemConfig::QualityOf(recipe)));
 }
 
 }  // namespace

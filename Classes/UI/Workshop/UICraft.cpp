@@ -113,7 +113,7 @@ void UICraft::DoSelect(int recipe) {
         mGear->HideIntro();
     }
     if (mProp) mProp->UpdateInfo(recipe);
-    if (mFood) mFood->UpdateInfo(itemConfigMgr::Instance()[recipe / 10]);
+    if (mFood) mFood->UpdateInfo(itemConfig::Of(recipe));
     if (mRes) mRes->UpdateInfo(recipe);
     ShowPrices();
     const bool liked = std::ranges::count(DataManager::Instance()->equLike, recipe) == 0;
@@ -134,8 +134,7 @@ void UICraft::ShowPrices() {
 }
 
 int UICraft::FindCraftId(int part) const {
-    const auto found =
-        std::ranges::find_if(mRecipes, [&](int recipe) { return itemConfigMgr::Instance()[recipe / 10].part == part; });
+    const auto found = std::ranges::find_if(mRecipes, [&](int recipe) { return itemConfig::Of(recipe).part == part; });
     return found == mRecipes.end() ? -1 : *found;
 }
 
@@ -217,7 +216,7 @@ void UINewProplnfo::Bind(Binder<UINewProplnfo>& layout) {
 }
 
 void UINewProplnfo::UpdateInfo(int recipe) {
-    const itemConfig& item = itemConfigMgr::Instance()[recipe / 10];
+    const itemConfig& item = itemConfig::Of(recipe);
     UpdateLable(mName, item.name);
     UpdateLable(mIntro, item.description);
     UpdateFrame(mIcon, GoodsPicture(recipe));

@@ -64,7 +64,7 @@ void UIEquBoostItemInfo::Choose(const ShopItem& target) {
     boost = target ? Boost(target) : Boost();
     if (!target) return;
     UpdateFrame(mIcon1, GoodsPicture(target->itemKey));
-    UpdateFrame(mQuality1, Format("p_%d.png", target->itemKey % 10));
+    UpdateFrame(mQuality1, Format("p_%d.png", itemConfig::QualityOf(target->itemKey)));
     UpdateLable(mLevel, Format("Lv.%d", formulaConfigMgr::Instance()[target->itemKey].lv));
     for (Sprite* icon : mIcons) UpdateFrame(icon, GoodsPicture(target->itemKey));
     UpdateInfo();
@@ -76,12 +76,13 @@ void UIEquBoostItemInfo::UpdateInfo() {
         const float chance = boost.Chances()[quality - 1];
         UpdateLable(mRates[i], Format("%d%%", Cut(chance * 100)));
         UpdateBar(mRateBars[i], chance);
-        if (mIcons[i]) mIcons[i]->Parent()->Parent()->SetVisible(boost.Target()->itemKey % 10 < quality);
+        if (mIcons[i])
+            mIcons[i]->Parent()->Parent()->SetVisible(itemConfig::QualityOf(boost.Target()->itemKey) < quality);
     }
     for (size_t i = 0; i < Boost::most; ++i) {
         const int piece = i < boost.Pieces().size() ? boost.Pieces()[i]->itemKey : 0;
         UpdateFrame(mPlaceIcons[i], piece ? GoodsPicture(piece) : "worker_add.png");
-        UpdateFrame(mPlaceQualitys[i], Format("p_%d.png", piece % 10));
+        UpdateFrame(mPlaceQualitys[i], Format("p_%d.png", itemConfig::QualityOf(piece)));
         if (mPlaceQualitys[i]) mPlaceQualitys[i]->SetVisible(piece != 0);
     }
 }
@@ -91,14 +92,15 @@ void UIEquBoostItemInfo::OnBoost(Node* sender, int event) {
     if (boost.Pieces().empty()) return OnChoose(sender, event);
     if (!boost.HasChance()) return UITextTip::Say(tooWeak);
     const auto say = [](int message, int gear) {
-        return Format(Helper::TextFromCode(message), itemConfigMgr::Instance()[gear / 10].name,
-                      Helper::QualityName(Format("q%d", gear % 10)));
+        return Format(Helper::TextFromCode(message), itemConfig::Of(gear).name,
+                      Helper::QualityName(Format("q%d", itemConfig::QualityOf(gear))));
     };
     if (const ShopItem good = boost.TooGood(); sender && good)
         return UIConfirmDlg::Ask(say(usesUp, good->itemKey), this, &UIEquBoostItemInfo::OnBoost);
     const Boost::Outcome outcome = boost.Commit();
     const int gear = boost.Target()->itemKey;
-    if (outcome == Boost::Outcome::Better) UITextTip::Say(say(gear % 10 == best ? finished : better, gear));
+    if (outcome == Boost::Outcome::Better)
+        UITextTip::Say(say(itemConfig::QualityOf(gear) == best ? finished : better, gear));
     if (outcome == Boost::Outcome::Failed) UITextTip::Say(failed);
     if (UIEquBoostSelect::Self()) UIEquBoostSelect::Self()->Remove();
     if (UIEquBoost::Self()) UIEquBoost::Self()->LoadItems();

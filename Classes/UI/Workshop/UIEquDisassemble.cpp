@@ -53,7 +53,7 @@ void UIEquDisassemble::Toggle(const ShopItem& piece) {
         chosen.push_back(piece);
         constexpr int nothing = 3248;
         if (Helper::EquDisassembleAlgo({piece}).empty())
-            UITextTip::Say(Format(Helper::TextFromCode(nothing), itemConfigMgr::Instance()[piece->itemKey / 10].name));
+            UITextTip::Say(Format(Helper::TextFromCode(nothing), itemConfig::Of(piece->itemKey).name));
     }
     mInfo->UpdateInfo(std::move(chosen));
     mList.Refresh();

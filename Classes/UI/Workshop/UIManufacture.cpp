@@ -73,7 +73,7 @@ void UIManufacture::OpenTab(int part) {
 
 void UIManufacture::ShowItems() {
     mRecipes = Helper::CraftList(Helper::ShopOf(mPart), 0, mInStock);
-    std::erase_if(mRecipes, [this](int recipe) { return itemConfigMgr::Instance()[recipe / 10].part != mPart; });
+    std::erase_if(mRecipes, [this](int recipe) { return itemConfig::Of(recipe).part != mPart; });
     if (mCheck) mCheck->SetHighlighted(mInStock);
     if (mBg) mBg->SetVisible(!mRecipes.empty());
     mContainer->ShowAnew(mRecipes);
@@ -86,7 +86,7 @@ void UIManufacture::UpdateItemInfo(int recipe) {
     if (recipe == 0) return;
     const std::vector<int>& known = DataManager::Instance()->formula;
     for (int i = 0; i < 5; ++i) {
-        const bool isKnown = std::ranges::count(known, recipe / 10 * 10 + i + 1) > 0;
+        const bool isKnown = std::ranges::count(known, itemConfig::KeyOf(itemConfig::IdOf(recipe), i + 1)) > 0;
         UpdateFrame(mBtnSels[i], Format("UI4001%d%s.png", i + 2, isKnown ? "_2" : ""));
         if (mBtnSels[i]) mBtnSels[i]->SetEnabled(isKnown);
     }
@@ -126,7 +126,7 @@ void UIManufacture::OnHide(Node*, int) {
 }
 
 void UIManufacture::OnSelect(Node* sender, int) {
-    if (sender && mRecipe != 0) UpdateItemInfo(mRecipe / 10 * 10 + sender->Tag() + 1);
+    if (sender && mRecipe != 0) UpdateItemInfo(itemConfig::KeyOf(itemConfig::IdOf(mRecipe), sender->Tag() + 1));
 }
 
 void UIManufacture::OnMaking(Node*, int) {
@@ -179,7 +179,7 @@ void UIManufactureCost::Bind(Binder<UIManufactureCost>& layout) {
 
 void UIManufactureCost::UpdateInfo(int recipe, int count, const std::vector<int>& gear) {
     mGear = gear;
-    UpdateFrame(mQulity, Format("p_%d.png", recipe % 10));
+    UpdateFrame(mQulity, Format("p_%d.png", itemConfig::QualityOf(recipe)));
     UpdateFrame(mIcon, GoodsPicture(recipe));
     if (mRes) mRes->UpdateInfo(recipe, count);
     if (!mPieces) return;

@@ -2,8 +2,12 @@
 #include "Table.h"
 
 // An expedition: a journey of fixed length that is not fought but reported. 1 to 7 lead to the world areas, 101 to 103
-// collect resources. The player chooses one of three options.
+// collect resources. The player chooses one of three options. Both together are a run: one number below 0.
 struct expeditionConfig {
+    static constexpr int RunOf(int id, int option) { return -(id * 10 + option); }
+    static constexpr int IdOf(int run) { return -run / 10; }
+    static constexpr int OptionOf(int run) { return -run % 10; }  // 1 to 3
+
     struct Option {
         int duration = 0;  // seconds
         int cost = 0;      // coins

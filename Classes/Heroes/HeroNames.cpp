@@ -29,7 +29,8 @@ std::string Hero::PositionText() const {
         if (strolls) return GetNameOfLocation(Street);
         return Format(Helper::TextFromCode(2334), GetNameOfLocation(targetLocation));
     }
-    if (location == Wild && expedition < 0) return std::string(expeditionConfigMgr::Instance()[-expedition / 10].name);
+    if (location == Wild && expedition < 0)
+        return std::string(expeditionConfigMgr::Instance()[expeditionConfig::IdOf(expedition)].name);
     if (team && (location == Wild || location == Dungeon)) {
         const forceConfig* floor = MapLayer::Find(team->GetBattle().layer);
         return floor ? std::string(floor->name) : std::string();

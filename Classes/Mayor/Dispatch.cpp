@@ -38,7 +38,8 @@ std::vector<Hero*> Members(int team) {
 }
 
 const expeditionConfig::Option& OptionOf(int target) {
-    return expeditionConfigMgr::Instance()[-target / 10].options[std::clamp(-target % 10, 1, 3) - 1];
+    return expeditionConfigMgr::Instance()[expeditionConfig::IdOf(target)]
+        .options[std::clamp(expeditionConfig::OptionOf(target), 1, 3) - 1];
 }
 
 // The monsters of every group that may wait there.
@@ -111,7 +112,7 @@ void Depart(const std::vector<Hero*>& members, int team, int target) {
 }  // namespace
 
 int Helper::TargetArea(int target) {
-    if (target < 0) return -target / 10;
+    if (target < 0) return expeditionConfig::IdOf(target);
     return DataManager::IsFuBenMap(target) ? target : missonConfigMgr::Instance()[target].map;
 }
 
@@ -120,7 +121,7 @@ int Helper::TargetLand(int target) {
 }
 
 int Helper::TargetLevel(int target) {
-    if (target < 0) return expeditionConfigMgr::Instance()[-target / 10].minLevel;
+    if (target < 0) return expeditionConfigMgr::Instance()[expeditionConfig::IdOf(target)].minLevel;
     return DataManager::IsFuBenMap(target) ? target * 10 : missonConfigMgr::Instance()[target].level;
 }
 
@@ -260,11 +261,11 @@ int Helper::Explore(int team, int target) {
 }
 
 void DataManager::UpdateOfflineMap(int leaderId, int runCode) {
-    const int code = std::abs(runCode), option = code % 10;
-    const int seconds = option < 1 || option > 3 ? 0 : Helper::FlightTime(-code);
+    const int run = -std::abs(runCode), option = expeditionConfig::OptionOf(run);
+    const int seconds = option < 1 || option > 3 ? 0 : Helper::FlightTime(run);
     if (seconds < 1) return;
-    offlineMap[leaderId] = {-code, Clock::Seconds() + seconds};
-    Events::Instance().Send("NewOffline", -code);
+    offlineMap[leaderId] = {run, Clock::Seconds() + seconds};
+    Events::Instance().Send("NewOffline", run);
 }
 
 std::int64_t Helper::ExploredUntil(int area) {

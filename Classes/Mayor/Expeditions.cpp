@@ -58,15 +58,15 @@ std::optional<ExpeditionReport> Helper::SettleExpedition(int leader) {
     const std::vector<int> due = town.LeadersWhoAreDue();
     if (due.empty()) return std::nullopt;
     if (!std::ranges::count(due, leader)) leader = due.front();
-    const int run = town.offlineMap[leader].first;
+    const int run = -std::abs(town.offlineMap[leader].first);
     town.EndExpedition(leader);
     Hero* hero = EntityManager::Instance()->GetEntityFromID(leader);
     if (!hero) return std::nullopt;
 
-    ExpeditionReport report{std::abs(run) / 10, {hero->id}};
+    ExpeditionReport report{expeditionConfig::IdOf(run), {hero->id}};
     report.heroes.insert(report.heroes.end(), hero->memberIds.begin(), hero->memberIds.end());
     const expeditionConfig* row = expeditionConfigMgr::Instance().Find(report.expedition);
-    const int option = std::abs(run) % 10;
+    const int option = expeditionConfig::OptionOf(run);
     if (row && option >= 1 && option <= 3) {
         const expeditionConfig::Option& chosen = row->options[option - 1];
         report.together = Learn(hero->findLeader(), chosen.heroExp);

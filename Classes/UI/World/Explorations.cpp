@@ -81,7 +81,7 @@ void UIOfflineStep0::OnEntered() {
 }
 
 void UIOfflineStep0::Choose(int option) {
-    OpenScreen("UIOfflineStep1.ccbi", -((Tag() + 1) * 10 + option));
+    OpenScreen("UIOfflineStep1.ccbi", expeditionConfig::RunOf(Tag() + 1, option));
     Remove();
 }
 
@@ -96,7 +96,7 @@ void UIOfflineStep1::OnEntered() {
     const expeditionConfig& land = Land(Tag());
     UpdateLable(mName, Helper::ForceName(Format("p%d", land.id)));
     mTime->Parent()->SetVisible(Tag() < 0);
-    if (Tag() < 0) UpdateTime(mTime, land.options[-Tag() % 10 - 1].duration);
+    if (Tag() < 0) UpdateTime(mTime, land.options[expeditionConfig::OptionOf(Tag()) - 1].duration);
     mGarrison->SetTarget(Tag());
 }
 

@@ -16,7 +16,7 @@ constexpr const char* kLast = "lastOfflineId";
 constexpr int kShortest = 1;  // of the three times that a land offers; longer ones are for those who walk
 
 int Target(int land) {
-    return -(land * 10 + kShortest);
+    return expeditionConfig::RunOf(land, kShortest);
 }
 
 // What is rarest comes first: the second box opens only for a team that has kept together.

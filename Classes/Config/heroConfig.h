@@ -2,9 +2,12 @@
 #include "Attributes.h"
 #include "Table.h"
 
-// The classes of heroes: 1 the adventurer, 2 to 5 the base classes, and two advanced classes for each of those, whose
-// ids are the base class times 10 plus 1 or 2.
+// The classes of heroes: 1 the adventurer, 2 to 5 the base classes, and two advanced classes for each of those.
 struct heroConfig {
+    static constexpr int AdvancedOf(int base, int which) { return base * 10 + which; }  // which: 1 or 2
+    static constexpr bool IsAdvanced(int id) { return id > 10; }
+    static constexpr int BaseOf(int id) { return IsAdvanced(id) ? id / 10 : id; }
+
     struct Target {  // a class that this one can change to, and the hall that must stand
         int classId = 0;
         int hall = 0;

@@ -16,6 +16,7 @@
 #include "TownClass.h"
 #include "buildingConfig.h"
 #include "formulaConfig.h"
+#include "heroConfig.h"
 #include "skillConfig.h"
 #include "workshopConfig.h"
 
@@ -97,15 +98,14 @@ Sign Discoveries() {
 Sign ClassChanges(int hall) {
     const int job = (hall - Building::WarriorsHall) / 2 + 2;
     return ReadyIf(std::ranges::any_of(Town().changeClassInfoMap, [&](const auto& request) {
-        const int target = request.second.targetClass;
-        return target == job || target / 10 == job;
+        return heroConfig::BaseOf(request.second.targetClass) == job;
     }));
 }
 
 // A skill that its heroes are old enough for can be researched further.
 Sign Lessons(int hall) {
     const int job = (hall - Building::WarriorsHall) / 2 + 2;
-    for (const int classId : {job, job * 10 + 1, job * 10 + 2}) {
+    for (const int classId : {job, heroConfig::AdvancedOf(job, 1), heroConfig::AdvancedOf(job, 2)}) {
         int top = 1;
         for (const Hero* hero : EntityManager::Instance()->Heroes())
             if (hero->classId == classId && !hero->IsVisitor()) top = std::max(top, hero->level);

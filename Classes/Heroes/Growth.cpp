@@ -50,5 +50,5 @@ int Hero::MaxLevel() const {
 }
 
 int Hero::GetHeroExpType() const {
-    return IsSpecial() || classId > 10 ? 2 : classId > 1 ? 1 : 0;
+    return IsSpecial() || heroConfig::IsAdvanced(classId) ? 2 : classId > 1 ? 1 : 0;
 }

@@ -8,6 +8,7 @@
 
 #include "HeroRecord.h"
 #include "giftConfig.h"
+#include "heroConfig.h"
 
 class Json;
 struct peopleInfo;
@@ -79,13 +80,13 @@ public:
     void CalHeroLevel(std::int64_t exp);
     int MaxExp() const;
     int MaxLevel() const;
-    int GetHeroExpType() const;                                                     // 0 adventurer, 1 base, 2 advanced
-    int GetHeroClassType() const { return classId > 10 ? classId / 10 : classId; }  // the base class, 1 to 5
-    void Transfer(int fromClass, int toClass);                                      // asks the mayor for a base class,
-    void Transfer2(int fromClass, int toClass);                                     // or for an advanced one
-    void ChangeClass(int fromClass, int toClass);                                   // the mayor has agreed
-    void FreshStudySkill(int diamonds);  // offers him three other passive skills
-    void InitStudySkill();               // the same for free, when he has studied one of them
+    int GetHeroExpType() const;                                           // 0 adventurer, 1 base, 2 advanced
+    int GetHeroClassType() const { return heroConfig::BaseOf(classId); }  // the base class, 1 to 5
+    void Transfer(int fromClass, int toClass);                            // asks the mayor for a base class,
+    void Transfer2(int fromClass, int toClass);                           // or for an advanced one
+    void ChangeClass(int fromClass, int toClass);                         // the mayor has agreed
+    void FreshStudySkill(int diamonds);                                   // offers him three other passive skills
+    void InitStudySkill();  // the same for free, when he has studied one of them
     int GetStudyPoint() const;
     int GetStudyIndex() const;           // of the offer that he would choose himself
     bool CompleteStudySkill(int index);  // false when he has studied it already

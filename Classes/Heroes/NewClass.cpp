@@ -21,11 +21,12 @@ int Count(int classId) {
 }
 
 bool IsCrowded(int classId) {
-    if (classId > 10) {
-        const int family = classId / 10 * 10;
-        return Count(classId) > std::min(Count(family + 1), Count(family + 2)) + kSurplus;
+    const auto advanced = [](int base, int which) { return Count(heroConfig::AdvancedOf(base, which)); };
+    if (heroConfig::IsAdvanced(classId)) {
+        const int base = heroConfig::BaseOf(classId);
+        return Count(classId) > std::min(advanced(base, 1), advanced(base, 2)) + kSurplus;
     }
-    const auto family = [](int base) { return Count(base) + Count(base * 10 + 1) + Count(base * 10 + 2); };
+    const auto family = [&](int base) { return Count(base) + advanced(base, 1) + advanced(base, 2); };
     return Count(classId) > std::min({family(2), family(3), family(4), family(5)}) + kSurplus;
 }
 
@@ -68,7 +69,7 @@ int Helper::HallThatHeAsks(const Hero& hero) {
     const auto& requests = DataManager::Instance()->changeClassInfoMap;
     const auto request = requests.find(hero.id);
     const int target = request == requests.end() ? 0 : request->second.targetClass;
-    return HallOf(target > 9 ? target / 10 : target);
+    return HallOf(heroConfig::BaseOf(target));
 }
 
 void Hero::ChangeClass(int fromClass, int toClass) {
@@ -78,7 +79,7 @@ void Hero::ChangeClass(int fromClass, int toClass) {
     ResetBattleSkills();
     MakeAttr();
     TownView::Current().PlayEffect("change_job.mp3");
-    const int hall = (toClass > 9 ? toClass / 10 : toClass) - 2;  // wherever he is by now
+    const int hall = heroConfig::BaseOf(toClass) - 2;  // wherever he is by now
     if (hall < 0 || hall > 3) return;
     DataManager::Instance()->WriteLog(Building::WarriorsHall + 2 * hall,
                                       Format("%d|%s|%s", 16 + 2 * hall, before, GetClassName(false, true)));

@@ -19,6 +19,7 @@
 #include "UserData.h"
 #include "buildingConfig.h"
 #include "giftConfig.h"
+#include "heroConfig.h"
 #include "nameConfig.h"
 
 namespace {
@@ -177,8 +178,8 @@ int AdventurersAppearQualityRate(int paid, std::vector<peopleInfo>& out, bool ma
 int InitHeroLv(peopleInfo& candidate, int lo, int hi, int base) {
     const int level = base + Random::Int(lo, hi);
     if (level >= 31) {
-        const int family = Random::Int(2, 5);
-        candidate.classId = family * 10 + Random::Int(1, 2);
+        const int baseClass = Random::Int(2, 5);
+        candidate.classId = heroConfig::AdvancedOf(baseClass, Random::Int(1, 2));
     } else if (level >= 11) {
         candidate.classId = Random::Int(2, 5);
     }

@@ -5,6 +5,7 @@
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Random.h"
+#include "heroConfig.h"
 
 namespace {
 auto& Requests() {
@@ -14,10 +15,8 @@ auto& Requests() {
 
 std::vector<int> Helper::FilterChangeClassByTarget(int job) {
     std::vector<int> ids;
-    for (const auto& [id, request] : Requests()) {
-        const int target = request.targetClass;
-        if (target > 0 && (target == job || target / 10 == job)) ids.push_back(id);
-    }
+    for (const auto& [id, request] : Requests())
+        if (heroConfig::BaseOf(request.targetClass) == job) ids.push_back(id);
     std::ranges::stable_sort(ids, std::greater(), [](int id) { return Requests()[id].day; });
     return ids;
 }
@@ -35,7 +34,7 @@ int Helper::AcceptChangeClass(Hero& hero) {
     if (target <= 0) return 0;
     int gift = 0;
     if (Random::Int(0, 100) >= givesFrom) {
-        const int most = target > 9 ? Random::Int(3000, 5000) : Random::Int(1000, 2000);
+        const int most = heroConfig::IsAdvanced(target) ? Random::Int(3000, 5000) : Random::Int(1000, 2000);
         gift = static_cast<int>(std::min<std::int64_t>(most, hero.coin / 4));
         hero.coin -= gift;
         DataManager::Instance()->AddCoin(gift, true);

@@ -8,6 +8,7 @@
 #include "Places.h"
 #include "Rooms.h"
 #include "Study.h"
+#include "heroConfig.h"
 #include "skillConfig.h"
 
 namespace {
@@ -24,11 +25,11 @@ int Hall(const Hero& hero) {
 
 // The player decides about it later.
 void AskForClass(Hero& hero) {
-    const int hallClass = Hall(hero) + 2, first = hallClass * 10 + 1, drawn = Random::Int(0, 1);
+    const int hallClass = Hall(hero) + 2, first = Random::Int(1, 2);
     if (hero.classId == 1) hero.Transfer(1, hallClass);
     if (hero.classId != hallClass) return;
-    hero.Transfer2(hallClass, first + drawn);
-    hero.Transfer2(hallClass, first + 1 - drawn);
+    hero.Transfer2(hallClass, heroConfig::AdvancedOf(hallClass, first));
+    hero.Transfer2(hallClass, heroConfig::AdvancedOf(hallClass, 3 - first));
 }
 
 // False when he can't pay it.

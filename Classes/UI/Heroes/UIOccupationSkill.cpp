@@ -20,7 +20,7 @@ int HallAt(int index) {
 
 int ClassAt(int hall, int which) {
     const int base = kFirstClass + hall;
-    return which ? base * 10 + which : base;
+    return which ? heroConfig::AdvancedOf(base, which) : base;
 }
 
 }  // namespace

@@ -46,7 +46,8 @@ void UIClassTree::OnSex(Node*, int) {
 
 void UIClassTree::UpdateSelectInfo(int classId) {
     mSelected = classId;
-    const heroConfig& from = heroConfigMgr::Instance()[classId < 10 ? kAdventurer : classId / 10];
+    const heroConfig& from =
+        heroConfigMgr::Instance()[heroConfig::IsAdvanced(classId) ? heroConfig::BaseOf(classId) : kAdventurer];
     UpdateLable(mIntro, heroConfigMgr::Instance()[classId].description);
     UpdateLable(mNeedLv, Format("%d", from.changeMinLevel));
     UpdateLable(mNeedQuality, Format("%d", from.changeMinQuality));
@@ -80,7 +81,7 @@ void UIClassTreeItem::UpdateInfo(int baseClass, int sex) {
     const bool first = Tag() == kAdventurer, base = Tag() == kBranch;
     const int from = base ? kAdventurer : baseClass, classId = first  ? kAdventurer
                                                                : base ? baseClass
-                                                                      : baseClass * 10 + Tag() % 10;
+                                                                      : heroConfig::AdvancedOf(baseClass, Tag() % 10);
     ShowHero(classId, sex);
     UpdateLable(mClassType, heroConfigMgr::Instance()[classId].name);
     mBtn->SetVisible(!first);

@@ -37,7 +37,7 @@ void UIRevenueListItem::UpdateInfo(int month, int best) {
     UpdateLableWithColor(mCol[1], Grouped(revenue.total), revenue.total == best ? Color::Yellow : Color::White);
     UpdateLable(mCol[2], Format("%d", std::max(revenue.heroCount, 0)));
     UpdateCoin(mCol[3], revenue.heroCount > 0 ? revenue.total / revenue.heroCount : 0);
-    UpdateLable(mCol[4], revenue.interest < 0 ? "" : Grouped(-revenue.interest));
+    UpdateLable(mCol[4], revenue.interest < 0 ? "" : Format(revenue.interest > 0 ? "-%'d" : "%d", revenue.interest));
 }
 
 void UIRevenueInfo::Bind(Binder<UIRevenueInfo>& layout) {

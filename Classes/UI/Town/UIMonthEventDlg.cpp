@@ -4,6 +4,7 @@
 #include "EntityManager.h"
 #include "Fill.h"
 #include "Format.h"
+#include "MainTown.h"
 #include "Messages.h"
 #include "UITracing.h"
 
@@ -16,9 +17,14 @@ void UIMonthEventDlg::Bind(Binder<UIMonthEventDlg>& layout) {
     layout.Press("OnYes", [](UIMonthEventDlg& dialog, Node*, int) { dialog.Remove(); });
 }
 
+// Whoever is in a room when the month begins reads it when he is back.
 void UIMonthEventDlg::OnEntered() {
     UpdateInfo();
-    Helper::AutoClose(*this);
+    Schedule("seen", 0, [this](float) {
+        if (MainTown::Self() && !MainTown::Self()->Visible()) return;
+        Unschedule("seen");
+        Helper::AutoClose(*this);
+    });
 }
 
 void UIMonthEventDlg::UpdateInfo() {

@@ -13,8 +13,6 @@
 
 namespace {
 
-constexpr std::size_t kMostMembers = 5, kFewest = 3;
-
 int FeeOf(const Hero& hero) {
     using Helper::Constant;
     const float byLevel =
@@ -30,7 +28,7 @@ int Man(std::span<int> team, std::vector<Hero*> heroes) {
     for (const int job : {mage, priest})
         if (const auto best = std::ranges::find(heroes, job, &Hero::GetHeroClassType); best != heroes.end())
             std::rotate(heroes.begin(), best, best + 1);
-    heroes.resize(std::min(heroes.size(), kMostMembers));
+    heroes.resize(std::min(heroes.size(), Helper::kMostInTeam));
     for (const Hero* hero : heroes) {
         const int job = hero->GetHeroClassType(), from = job == mage || job == priest ? 3 : 0;
         *std::find(team.begin() + from, team.end(), -1) = hero->id;
@@ -97,7 +95,8 @@ int DataManager::AutoTeamMember(int teamIndex) {
         if (hero->teamId == -1 && GetTeamIndex(hero->id) == -1)
             (hero->HeroState() == -1 ? chosen : busy).push_back(hero);
     std::ranges::stable_sort(busy, {}, &Hero::BusyTime);
-    for (auto hero = busy.begin(); hero != busy.end() && chosen.size() < kFewest; ++hero) chosen.push_back(*hero);
+    for (auto hero = busy.begin(); hero != busy.end() && chosen.size() < Helper::kFewestInTeam; ++hero)
+        chosen.push_back(*hero);
     return Man(team, std::move(chosen));
 }
 

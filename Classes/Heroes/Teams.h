@@ -1,11 +1,14 @@
 // Who can be sent out, and what it costs.
 #pragma once
+#include <cstddef>
 #include <map>
 #include <vector>
 
 class Hero;
 
 namespace Helper {
+
+inline constexpr std::size_t kMostInTeam = 5, kFewestInTeam = 3;
 
 bool IsEmptyTeam(int team);  // it isn't out: the player has sent none of them anywhere
 

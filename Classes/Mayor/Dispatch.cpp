@@ -21,8 +21,6 @@
 
 namespace {
 
-constexpr int kMostMembers = 5, kFewest = 3;
-
 DataManager& Town() {
     return *DataManager::Instance();
 }
@@ -179,7 +177,7 @@ bool Helper::PlaceHero(int team, int place, int hero) {
     const int now = Town().GetTeamIndex(hero);
     if (!Find(hero) || !IsEmptyTeam(team) || (now != -1 && now != team)) return false;
     if (now == -1) {
-        if (places[place] == -1 && Members(team).size() >= kMostMembers) return false;
+        if (places[place] == -1 && Members(team).size() >= kMostInTeam) return false;
         if (Find(hero)->teamId != -1) return false;  // he is on a trip of his own
         places[place] = hero;
     } else if (places[place] == hero) {
@@ -213,7 +211,7 @@ int Helper::WhyTeamStays(int team, int target) {
     constexpr int tooFew = 2381, replaced = 3420;
     const bool mission = target > 0 && !DataManager::IsFuBenMap(target);
     if (mission && Town().GetMissonState(target) != DataManager::missonOpen) return replaced;
-    return std::ssize(Members(team)) < kFewest ? tooFew : WhyNobodyGoes(team, target);
+    return Members(team).size() < kFewestInTeam ? tooFew : WhyNobodyGoes(team, target);
 }
 
 std::string Helper::Refusal(int message, int team, int target) {

@@ -56,7 +56,7 @@ TEST_F(WorkshopScreensTest, TheFurnaceStaysColdWhereNothingNewCanCome) {
     Root()->Add(UIDevelop::createNode("UIDevelop.ccbi"));
     Press("One click");
     Press("Research");
-    EXPECT_TRUE(Shows("You know all that this fire can bring. Rarer points may find better recipes."));
+    EXPECT_TRUE(Shows("You know all that this fire can bring. Higher research points may find better recipes."));
     town.formula.push_back(rareSword);
     Press("Research");
     EXPECT_TRUE(Shows("You know every recipe of this level and kind."));

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <numeric>
 
+#include "ClassChange.h"
 #include "ClassSkills.h"
 #include "DataHelper.h"
 #include "DataManager.h"
@@ -85,26 +86,23 @@ Sign Shelf(int building) {
                    DataHelper::FilterItems(own->second, SaleFlag::OnSale)[category].empty());
 }
 
-// The furnace has its fuel, and the best gear that this workshop can find is still unknown.
+// The furnace can be lit, and the best gear that this workshop can find is still unknown.
 Sign Discoveries() {
     const workshopConfig& level = workshopConfigMgr::Instance()[MaxDevelopLevel()];
     const auto& points = Town().studyPoints;
     return ReadyIf(std::accumulate(points.begin(), points.end(), 0) >= level.needPoints &&
-                   std::ranges::none_of(Town().formula, [&](int id) {
+                   Town().IsEnoughCoin(DevelopCoins(level)) && std::ranges::none_of(Town().formula, [&](int id) {
                        return formulaConfigMgr::Instance()[id].lv >= level.recipeLevel;
                    }));
 }
 
-Sign ClassChanges(int hall) {
-    const int job = (hall - Building::WarriorsHall) / 2 + 2;
-    return ReadyIf(std::ranges::any_of(Town().changeClassInfoMap, [&](const auto& request) {
-        return heroConfig::BaseOf(request.second.targetClass) == job;
-    }));
+int JobOf(int hall) {
+    return (hall - Building::WarriorsHall) / 2 + 2;
 }
 
 // A skill that its heroes are old enough for can be researched further.
 Sign Lessons(int hall) {
-    const int job = (hall - Building::WarriorsHall) / 2 + 2;
+    const int job = JobOf(hall);
     for (const int classId : {job, heroConfig::AdvancedOf(job, 1), heroConfig::AdvancedOf(job, 2)}) {
         int top = 1;
         for (const Hero* hero : EntityManager::Instance()->Heroes())
@@ -149,7 +147,7 @@ Signs CheckState(int building) {
         case Building::MagesHall:
         case Building::PriestsHall:
         case Building::ThievesHall:
-            return {ClassChanges(building), none, Lessons(building)};
+            return {ReadyIf(!FilterChangeClassByTarget(JobOf(building)).empty()), none, Lessons(building)};
         case Building::Pub:
             return {ReadyIf(WaitingFinds() > 0), FarmFood(building), none};
         case Building::AlchemyShop:

@@ -76,6 +76,8 @@ TEST_F(SignsTest, TheWorkshopCallsWhenItsFurnaceCanBeFilledForBetterGear) {
     town.studyPoints = {19, 20, 0};
     EXPECT_EQ(Helper::CheckState(Building::Workshop)[0], None);
     town.studyPoints[2] = 1;
+    EXPECT_EQ(Helper::CheckState(Building::Workshop)[0], None) << "it costs coins, too";
+    town.coin = 100000;
     EXPECT_EQ(Helper::CheckState(Building::Workshop)[0], Ready);
     town.formula.push_back(level20);
     EXPECT_EQ(Helper::CheckState(Building::Workshop)[0], None);

@@ -4,6 +4,7 @@
 #include "GoodsFilters.h"
 #include "Hero.h"
 #include "ScreenTest.h"
+#include "TownCover.h"
 #include "UIAchievement.h"
 #include "UIAttrSort.h"
 #include "UIDomobDlg.h"
@@ -12,6 +13,7 @@
 #include "UISetPrice.h"
 #include "UIShopLog.h"
 #include "UITipBar.h"
+#include "buildingConfig.h"
 
 namespace {
 
@@ -134,6 +136,7 @@ TEST_F(ChoiceWidgetTest, NewsIsReadOneByOne) {
     Tap({640, 360});
     EXPECT_FALSE(UITipBar::Self());
 
+    town.achievements.UpdateAchievement(Quest::FreeRolls, -1, 1, true);
     UITipBar::ShowTip(Root(), {-3153}, true);
     UITipBar::ShowTip(Root(), {-2171}, true);
     EXPECT_FALSE(Shows("New achievement completed!")) << "before the other has passed by";
@@ -143,6 +146,23 @@ TEST_F(ChoiceWidgetTest, NewsIsReadOneByOne) {
     UITipBar::Self()->OnInfo(nullptr, Released);
     EXPECT_TRUE(UIAchievement::Self()) << "it leads to what it tells of";
     EXPECT_TRUE(Shows("New material found!")) << "and the next news follow";
+}
+
+TEST_F(ChoiceWidgetTest, NewsOfARewardStaysAwayOnceThePlayerHasIt) {
+    town.achievements.UpdateAchievement(Quest::FreeRolls, -1, 1, true);
+    UITipBar::ShowTip(Root(), {-2171}, true);
+    const auto visitARoom = [this] {
+        Helper::EnterBuild(Building::Inn, [] {});
+        for (int i = 0; i < 160; ++i) Frame();
+        Helper::ExitBuild(Building::Inn);
+        Frame();
+    };
+    visitARoom();
+    EXPECT_TRUE(Shows("New achievement completed!"));
+    town.achievements.RewardAchievement(town.achievements.CheckAchievement(1).reached);
+    visitARoom();
+    Frame();
+    EXPECT_FALSE(UITipBar::Self());
 }
 
 TEST_F(ChoiceWidgetTest, TheLogShowsItsNewestLineFirstUntilItIsCleared) {

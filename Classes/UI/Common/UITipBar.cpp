@@ -12,21 +12,30 @@
 #include "Goods.h"
 #include "Messages.h"
 #include "OpenScreen.h"
+#include "Recruits.h"
 #include "TownCover.h"
+#include "TownMenus.h"
 #include "formulaConfig.h"
 
 namespace {
 constexpr int kLastBuilding = 25, kFirstMaterial = 100, kFirstRecipe = 1000;
 
-// Messages that a press leads on from.
-constexpr struct {
+// Messages that a press leads on from, while somebody or something waits there.
+constexpr struct Lead {
     int news;
     const char* layout;
-} kLeads[] = {{-2171, "UIAchievement.ccbi"}, {-3153, "UIHeroRecruit.ccbi"}};
+    bool (*waits)();
+} kLeads[] = {{-2171, "UIAchievement.ccbi", Helper::CheckAchievent},
+              {-3153, "UIHeroRecruit.ccbi", [] { return Helper::WaitingFinds() > 0; }}};
 
-const char* LeadOf(int news) {
-    const auto lead = std::ranges::find(kLeads, news, &std::remove_extent_t<decltype(kLeads)>::news);
-    return lead == std::end(kLeads) ? nullptr : lead->layout;
+const Lead* LeadOf(int news) {
+    const Lead* lead = std::ranges::find(kLeads, news, &Lead::news);
+    return lead == std::end(kLeads) ? nullptr : lead;
+}
+
+bool IsSettled(int news) {
+    const Lead* lead = LeadOf(news);
+    return lead && !lead->waits();
 }
 
 int TextOf(int news) {
@@ -71,7 +80,7 @@ void UITipBar::Say(int news) {
 
 void UITipBar::OnInfo(Node*, int) {
     if (mShown < 0) {
-        if (const char* layout = LeadOf(mShown)) OpenScreen(layout);
+        if (const Lead* lead = LeadOf(mShown)) OpenScreen(lead->layout);
         return OnFinish(this);
     }
     if (mShown > kLastBuilding && mShown < kFirstMaterial) return;
@@ -80,14 +89,17 @@ void UITipBar::OnInfo(Node*, int) {
     DataManager::Instance()->Save(true);
 }
 
-// Below a room, a page or the report of an absence nobody reads it: it comes in again when that is gone.
+// Below a room, a page or the report of an absence nobody reads it: it comes in again when that is gone, unless the
+// player has been where it leads.
 void UITipBar::Update(float) {
     const bool covered = IsComingBack() || Helper::IsInside() || !VisibleInTree();
-    if (std::exchange(mCovered, covered) && !covered) Play("Default Timeline");
+    if (!std::exchange(mCovered, covered) || covered) return;
+    IsSettled(mShown) ? OnFinish(this) : Play("Default Timeline");
 }
 
 void UITipBar::OnFinish(Node*) {
     if (mShown >= 0 || mCovered) return;
+    std::erase_if(mNext, IsSettled);
     if (!mNext.empty()) {
         Say(mNext.front());
         mNext.erase(mNext.begin());

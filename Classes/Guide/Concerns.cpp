@@ -77,7 +77,9 @@ Reasons NoneLeft(int part) {
 Reasons EmptyShelf(int part) {
     return If(ShopStands(part) && !OnShelf(part, SaleFlag::OnSale) && (InStock(part) || WasOnShelf(part)));
 }
+// Whom the town can help, as it makes or has such things.
 Reasons Unequipped(int part) {
+    if (!ShopStands(part) && !WasOnShelf(part)) return {};
     return Heroes([part](const Hero& hero) { return hero.GetEqu(part - 1) == -1; });
 }
 // Each shop deals in used goods of its own kind, the trading centre in all.

@@ -95,6 +95,7 @@ TEST_F(AdvisorTest, WritesWhileThereIsAReason) {
         {1, [&] { town.shop.clear(); }, [&] { town.bag[sword] = 1; }},
         {7, [&] { offer(kPlayer, sword, SaleFlag::Unsold); }, [&] { offer(kPlayer, sword, SaleFlag::OnSale); }},
         {13, [&] { other.equipment[0] = sword; }, [&] { rich.equipment[0] = sword; }},
+        {17, [] {}, [&] { town.build[Building::JewelleryShop].level = 0; }},
         {19, [&] { town.Discover(cloth), rich.bag[cloth] = 60; },
          [&] {
              town.task[cloth] = {asked, asked};

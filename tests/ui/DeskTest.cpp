@@ -220,11 +220,15 @@ TEST_F(DeskTest, TheAdvisorWritesInTheLanguageOfHisReader) {
 }
 
 TEST_F(DeskTest, TheAdvisorsLetterLeadsToWhatItIsAbout) {
-    constexpr int noWeapon = 13;
+    constexpr int noWeapon = 13, dagger = 999101;
     auto made = EntityManager::Instance()->MakeHero(2);
     made->MoveIn(12);
     const Hero& hero = *made;
     EntityManager::Instance()->RegisterEntity(std::move(made), false);
+    const auto keep = [this](int piece) {
+        town.shop[kPlayer] = {std::make_shared<shopItemInfo>(shopItemInfo{kPlayer, piece, 1, 100, SaleFlag::TakenOff})};
+    };
+    keep(dagger);
     Advisor::CheckCondition(assistantConfig::Unequipped, 1, {hero.GetClassName(true, true), hero.id});
     ASSERT_EQ(town.assistantMsgs.front().id, noWeapon);
     Root()->Add(UIAssistant::createNode("UIAssistant.ccbi"));
@@ -237,6 +241,16 @@ TEST_F(DeskTest, TheAdvisorsLetterLeadsToWhatItIsAbout) {
     ASSERT_NE(UIHero::Self(), nullptr);
     EXPECT_EQ(UIHero::Self()->Chosen(), &hero);
     EXPECT_TRUE(UIZengSong::Self()) << "where he can be given one";
+
+    constexpr int wand = 121101;
+    keep(wand);
+    town.build[Building::WeaponShop] = {1};
+    Root()->Add(MainTown::createNode("MainTown.ccbi"));
+    Advisor::CheckCondition(assistantConfig::Unequipped, 1, {hero.GetClassName(true, true), hero.id});
+    Root()->Add(UIAssistant::createNode("UIAssistant.ccbi"));
+    tap();
+    tap();
+    EXPECT_TRUE(UICraft::Self()) << "he has no use for what there is";
 }
 
 TEST_F(DeskTest, TheLetterAboutAHeroWhoAsksForANewClassLeadsToThatGuild) {

@@ -5,8 +5,10 @@
 #include <cstdlib>
 
 #include "Concerns.h"
+#include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
+#include "Equipment.h"
 #include "Events.h"
 #include "Fill.h"
 #include "Format.h"
@@ -77,8 +79,13 @@ void ShowHero(int id, UIHero::Page page) {
     if (UIHero::Self()) UIHero::Self()->DoSelect(hero, page);
 }
 
-// Where the mayor can give him what he lacks.
+// Where the mayor can give him what he lacks, or have it made first.
 void Equip(int id, int part) {
+    const Hero* hero = EntityManager::Instance()->GetEntityFromID(id);
+    const auto suits = [&](const ShopItem& piece) {
+        return DataHelper::FilterItems2(piece->itemKey) == part && Helper::BetterItem(*hero, piece->itemKey);
+    };
+    if (hero && std::ranges::none_of(Helper::OffTheShelves(), suits) && Open_UIManufacture(part)) return;
     ShowHero(id, UIHero::Gifts);
     if (UIZengSong::Self()) UIZengSong::Self()->ShowSlot(part - 1);
 }

@@ -22,9 +22,9 @@
 #include "UIDailyTask.h"
 #include "UIDaytAccelerate.h"
 #include "UIHero.h"
+#include "UIHouseBag.h"
 #include "UIMonthEventDlg.h"
 #include "UISeason.h"
-#include "UIShopSJ.h"
 #include "UIShopSell.h"
 #include "UITextTip.h"
 #include "UITown.h"
@@ -34,6 +34,7 @@
 #include "UserData.h"
 #include "buildingConfig.h"
 #include "dailyConfig.h"
+#include "itemConfig.h"
 
 namespace {
 
@@ -130,12 +131,16 @@ TEST_F(DeskTest, ALetterAboutAShopLeadsToWhereItHelps) {
         Advisor::CheckCondition(subject, clothes);
         Root()->Add(UIAssistant::createNode("UIAssistant.ccbi"));
         for (int tap = 0; tap < 2; ++tap) All<UIAssistantItem>(Root()).front()->OnClick(nullptr, Released);
+        for (int i = 0; i < 3; ++i) Frame();
     };
+    const std::string_view name = itemConfigMgr::Instance()[coat / 10].name;
     follow(assistantConfig::EmptyShelf);
-    EXPECT_TRUE(UIShopSJ::Self());
+    EXPECT_TRUE(UIHouseBag::Self()) << "where one can put it up";
+    EXPECT_TRUE(Shows(std::string(name)));
     BuildingScene::Current()->Remove();
     follow(assistantConfig::Bargain);
     EXPECT_TRUE(UIShopSell::Self()) << "there is no trading centre";
+    EXPECT_TRUE(Shows(std::string(name)));
 }
 
 TEST_F(DeskTest, TheNewsOfAMonthWaitForWhoeverIsInARoom) {

@@ -23,14 +23,13 @@ void UIEquipLabel::ShowMenu(int step) {
     Play(Format("step%d", step));
 }
 
-template <int tab>
-void UIEquipLabel::OnBtn(Node* sender, int) {
+void UIEquipLabel::Open(int tab) {
     constexpr int categories[] = {1, 2, 3, 4, 5, 6, 9};
-    Choose(sender, categories[tab]);
+    Choose(mBtns[tab], categories[tab]);
 }
 
 void UIEquipLabel::OnStep5Finish(Node*) {
-    Choose(nullptr, 0);
+    mFirst > 0 ? Open(mFirst - 1) : Choose(nullptr, 0);
 }
 
 void UIEquipLabel::Choose(Node* sender, int category) {

@@ -12,7 +12,8 @@
 class UIEquipLabel : public Screen<UIEquipLabel> {
 public:
     static void Bind(Binder<UIEquipLabel>& layout);
-    void ShowMenu(int step);  // 1 weapons, 2 armour, 3 jewellery, 4 and 18 materials, 5 all equipment
+    void ShowMenu(int step);                   // 1 weapons, 2 armour, 3 jewellery, 4 and 18 materials, 5 all equipment
+    void StartAt(int part) { mFirst = part; }  // rather than at the step's own tab
     void HideMaterials() { mBtns.back()->SetVisible(false); }  // where there are none
 
 protected:
@@ -20,13 +21,17 @@ protected:
 
 private:
     template <int tab>
-    void OnBtn(Node* sender, int event);
+    void OnBtn(Node*, int) {
+        Open(tab);
+    }
     template <int tab>
     void OnStepFinish(Node*) {
-        OnBtn<tab>(mBtns[tab], Released);
+        Open(mFirst > 0 ? mFirst - 1 : tab);
     }
     void OnStep5Finish(Node*);
+    void Open(int tab);
     void Choose(Node* sender, int category);
 
     std::array<Button*, 7> mBtns{};
+    int mFirst = 0;
 };

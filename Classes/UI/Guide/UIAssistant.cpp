@@ -21,6 +21,7 @@
 #include "Study.h"
 #include "TimeHelper.h"
 #include "TownLog.h"
+#include "UIEquipLabel.h"
 #include "UIHero.h"
 #include "UIMisson.h"
 #include "UIZengSong.h"
@@ -90,15 +91,22 @@ void Equip(int id, int part) {
     if (UIZengSong::Self()) UIZengSong::Self()->ShowSlot(part - 1);
 }
 
+// A list of gear, at the tab for that part.
+void ShowGear(int building, std::string_view handler, int part) {
+    if (Open_Panel(building, handler) && UIEquipLabel::Self()) UIEquipLabel::Self()->StartAt(part);
+}
+
 // His offer is at the shop that deals in such things, and at the trading centre.
 void ShowBargains(int part) {
     const int shop = Helper::ShopOf(part);
     if (DataManager::Instance()->BuildingLevel(shop) < 1)
-        Open_Panel(Building::TradingCentre, "OnBtn0_");
+        ShowGear(Building::TradingCentre, "OnBtn0_", part);
     else
-        Open_Panel(shop, shop == Building::WeaponShop   ? "OnOldWeapon"
-                         : shop == Building::ArmourShop ? "OnOldArmor"
-                                                        : "OnOldJewelry");
+        ShowGear(shop,
+                 shop == Building::WeaponShop   ? "OnOldWeapon"
+                 : shop == Building::ArmourShop ? "OnOldArmor"
+                                                : "OnOldJewelry",
+                 part);
 }
 
 // Who asks for a new class needs the mayor's answer more than anything that his page offers.
@@ -119,7 +127,7 @@ void GoTo(const Letter& letter) {
             Open_UIManufacture(subject->subType);
             break;
         case EmptyShelf:
-            Open_Panel(Helper::ShopOf(subject->subType), "OnShopSj");
+            ShowGear(Helper::ShopOf(subject->subType), "OnSale", subject->subType);
             break;
         case Unequipped:
             Equip(letter.about, subject->subType);

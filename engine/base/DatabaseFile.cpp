@@ -10,6 +10,7 @@
 #include <fstream>
 
 #include "Clock.h"
+#include "DatabaseLog.h"
 #include "Format.h"
 #include "Log.h"
 
@@ -139,6 +140,7 @@ void DatabaseFile::Open(Content& content) {
     for (const char* part : kParts)
         if (const std::string file = mPath + part; fs::exists(file) && access(file.c_str(), W_OK) != 0) Fail(file);
     CheckHeader(mPath);
+    if (IsLogDamaged(mPath + kParts[1])) throw DatabaseDamaged("the log of its last writes has changed");
     mDatabase = std::make_unique<Database>(mPath);
     content.Read(*mDatabase);
 }

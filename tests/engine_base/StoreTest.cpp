@@ -163,6 +163,7 @@ TEST_F(StoreTest, AKilledProcessLeavesTheOldOrTheNewSaveAndLosesNoFinishedOne) {
         close(ends[0]);
 
         Store::Open(path);
+        EXPECT_EQ(Store::Damage().keptAs, "");
         const int save = Store::GetInt("save", 0);
         EXPECT_GE(save, finished);
         for (int i = 0; save && i < kSections; ++i)
@@ -261,6 +262,24 @@ TEST_F(StoreTest, AFileOfWhichTheDiskReadsNothingStaysInItsPlace) {
     unreadable = {};
     Store::Open(path);
     EXPECT_EQ(Store::GetInt("coins", 0), 7);
+}
+
+// What a killed game has written last stands in a log, where everything behind a damaged place would go unnoticed.
+TEST_F(StoreTest, DamageInTheLogOfAKilledGameIsTold) {
+    Store::Open(path);
+    for (int save = 1; save <= 4; ++save) Store::SetInt("save", save);
+    const std::string file = *ReadFile(path), log = *ReadFile(path + "-wal");
+    Store::Open("");
+    for (const std::size_t at : {std::size_t{18}, log.size() / 2}) {
+        std::string damaged = log;
+        damaged[at] ^= 16;
+        std::ofstream(path, std::ios::binary) << file;
+        std::ofstream(path + "-wal", std::ios::binary) << damaged;
+        Store::Open(path);
+        EXPECT_LT(Store::GetInt("save", 0), 4) << at;
+        EXPECT_EQ(ReadFile(Store::Damage().keptAs + "-wal"), damaged) << at;
+        Store::Open("");
+    }
 }
 
 // The second page leads to all values, the third to all keys.

@@ -22,6 +22,12 @@ static bool IsPicture(const std::string& name) {
     return end > 0 && (name.size() == static_cast<std::size_t>(end) || name.compare(end, 4, ".new") == 0);
 }
 
+// The last of the disk is for the towns.
+static bool HasDiskFree(const std::string& folder, std::uintmax_t megabytes) {
+    std::error_code error;
+    return fs::space(folder, error).available >> 20 >= megabytes;
+}
+
 PictureCache& PictureCache::Instance() {
     static PictureCache* cache = new PictureCache;
     return *cache;
@@ -38,13 +44,13 @@ void PictureCache::SetFolder(const std::string& folder) {
         if (const auto time = at->last_write_time(gone); !gone) files.emplace_back(time, at->path());
     }
     // Every size of the window has pictures of its own.
-    constexpr std::uintmax_t kRoom = 200 << 20;
+    const std::uintmax_t room = HasDiskFree(mFolder, 20) ? 200 << 20 : 0;
     std::uintmax_t used = 0;
     std::ranges::sort(files, std::greater{});
     for (const auto& [time, path] : files) {
         std::error_code gone;
         used += fs::file_size(path, gone);
-        if (used > kRoom || fs::file_time_type::clock::now() - time > 24h * 30) fs::remove(path, gone);
+        if (used > room || fs::file_time_type::clock::now() - time > 24h * 30) fs::remove(path, gone);
     }
 }
 
@@ -64,7 +70,8 @@ Image PictureCache::Draw(std::string_view svg, int width, int height) const {
     }
     const auto start = std::chrono::steady_clock::now();
     Image drawn = DrawSvg(svg, width, height);
-    if (drawn && drawn->w == width && drawn->h == height && std::chrono::steady_clock::now() - start > kLong) {
+    if (drawn && drawn->w == width && drawn->h == height && std::chrono::steady_clock::now() - start > kLong &&
+        HasDiskFree(mFolder, 100)) {
         // Another name first: a half-written file must never be read, nor written by two threads.
         static std::atomic<int> written = 0;
         const std::string draft = path + ".new" + std::to_string(++written);

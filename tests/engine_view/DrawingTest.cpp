@@ -1,5 +1,8 @@
 #include <SDL.h>
+#include <fcntl.h>
 #include <gtest/gtest.h>
+#include <sys/statvfs.h>
+#include <unistd.h>
 
 #include <filesystem>
 #include <fstream>
@@ -21,6 +24,16 @@
 #include "Sprite.h"
 #include "Touches.h"
 #include "Window.h"
+
+static bool diskIsFull = false;
+
+extern "C" int statvfs(const char* path, struct statvfs* about) noexcept {
+    const int file = open(path, O_RDONLY | O_CLOEXEC);
+    const int result = fstatvfs(file, about);
+    close(file);
+    if (diskIsFull) about->f_bavail = 0;
+    return result;
+}
 
 namespace {
 constexpr Color kBrown{107, 74, 47}, kCream{243, 227, 192};  // panel.svg: the frame and what it holds
@@ -104,6 +117,13 @@ TEST_F(DrawingTest, TheCacheDeletesNothingButOldPicturesOfItsOwn) {
     PictureCache::Instance().SetFolder(folder.path);
     PictureCache::Instance().SetFolder("");
     EXPECT_EQ(names(), (std::set<std::string>{"5.6x7", "towns.db", "2024.10x15.jpg", "7"}));
+
+    std::ofstream(folder.path / "5.6x7") << "a recent picture";
+    diskIsFull = true;
+    PictureCache::Instance().SetFolder(folder.path);
+    diskIsFull = false;
+    PictureCache::Instance().SetFolder("");
+    EXPECT_EQ(names(), (std::set<std::string>{"towns.db", "2024.10x15.jpg", "7"})) << "it makes room for the towns";
 }
 
 TEST_F(DrawingTest, DropsOnlyWhatNobodyHolds) {

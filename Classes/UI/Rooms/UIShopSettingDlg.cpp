@@ -47,10 +47,12 @@ void UIShopSettingDlg::Bind(Binder<UIShopSettingDlg>& layout) {
     layout.Member("mBtnCraft", &UIShopSettingDlg::mBtnCraft);
     layout.Member("mGoods", &UIShopSettingDlg::mGoods);
     layout.Press("OnAutoCraft", [](UIShopSettingDlg& dialog, Node*, int) {
-        constexpr int heroesOrder = 2310;
+        constexpr int heroesOrder = 2310, oldOneIsLost = 3600;
         dialog.mAutoCraft = !dialog.mAutoCraft;
         dialog.ShowState();
-        if (dialog.mAutoCraft) UITextTip::Say(heroesOrder);
+        if (!dialog.mAutoCraft) return;
+        const bool worn = dialog.Tag() != Building::AlchemyShop;
+        UITextTip::Say(Helper::TextFromCode(heroesOrder) + (worn ? "\n" + Helper::TextFromCode(oldOneIsLost) : ""));
     });
 }
 

@@ -9,7 +9,6 @@
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Events.h"
-#include "Maths.h"
 #include "Messages.h"
 #include "Names.h"
 #include "Places.h"
@@ -152,7 +151,7 @@ void DataManager::SpRecruitOffline(int seconds) {
 void DataManager::AddVisitor() {
     int count = Random::Int(3, 5) + 5 * townClassLevel;
     if (const int more = UserData::GetIntValue("tv6", 0); more >= 1)
-        count += Cut(static_cast<float>(count) * static_cast<float>(more) / 100);
+        count += Random::Whole(static_cast<float>(count) * static_cast<float>(more) / 100);
     UserData::SetIntValue("tv6", 0);
     std::vector<peopleInfo> people;
     while (static_cast<int>(people.size()) < count) DataHelper::AdventurersAppearQualityRate(0, people, false);

@@ -169,16 +169,19 @@ TEST_F(RecruitsTest, ASearchGoesOnForItsWholeDayHoweverLongTheAbsence) {
 
 TEST_F(RecruitsTest, VisitorsComeRichAndOnlyToShop) {
     Heard arrived("AddVisitorMsg");
-    UserData::SetIntValue("tv6", 50);
     town.townClassLevel = 1;
     town.worldLevel = 40;
     town.build = {{Building::WeaponShop, {1}}, {Building::Pub, {1}}};
-    Random::Script({4});
-    town.AddVisitor();
-    EXPECT_EQ(arrived.numbers, std::vector{13});
+    for (const auto& [chance, visitors] : {std::pair{0.6, 13}, {0.4, 14}}) {  // 9, and half as many more
+        SendVisitorsAway();
+        UserData::SetIntValue("tv6", 50);
+        Random::Script({4, chance});
+        town.AddVisitor();
+        EXPECT_EQ(arrived.numbers.back(), visitors);
+    }
     EXPECT_EQ(UserData::GetIntValue("tv6", -1), 0);
     EXPECT_EQ(heroes.GetCount(), 0);
-    ASSERT_EQ(heroes.Heroes().size(), 13);
+    ASSERT_EQ(heroes.Heroes().size(), 14);
     for (const Hero* visitor : heroes.Heroes()) {
         EXPECT_EQ(visitor->GetName(true), "Visitor");
         EXPECT_EQ(visitor->coin, 999999999);

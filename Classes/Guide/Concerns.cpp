@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <functional>
 #include <numeric>
+#include <span>
 
 #include "Advisor.h"
 #include "ClassChange.h"
@@ -196,15 +197,17 @@ Reasons FullBag() {
     return ids;
 }
 
-// Whoever lags behind the others.
+// Those who lag behind the others, the weakest first.
 Reasons Weakest() {
     std::vector<std::pair<float, int>> strengths;
     for (const Hero* hero : EntityManager::Instance()->Townsmen())
         strengths.emplace_back(static_cast<float>(hero->BattleScore()) / static_cast<float>(std::max(hero->level, 1)),
                                hero->id);
-    if (strengths.empty()) return {};
-    const auto [least, most] = std::ranges::minmax_element(strengths);
-    return least->first < most->first ? Reasons{least->second} : Reasons{};
+    std::ranges::sort(strengths);
+    Reasons ids;
+    for (const auto& [strength, id] : std::span(strengths).first(strengths.size() / 2))
+        if (strength < strengths.back().first) ids.push_back(id);
+    return ids;
 }
 
 Reasons ClassChanges(int baseClass) {

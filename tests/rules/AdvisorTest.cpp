@@ -167,3 +167,13 @@ TEST_F(AdvisorTest, WritesWhileThereIsAReason) {
         EXPECT_FALSE(writes()) << subject;
     }
 }
+
+TEST_F(AdvisorTest, WhoeverLagsBehindKeepsHisLetterWhenAnotherIsWeakerStill) {
+    for (const int id : {1, 2, 3, 4}) AddHero(id, 2, 10 * id);  // the older, the weaker for his level
+    for (const auto& [hero, lags] : {std::pair{3, true}, {1, false}}) {
+        town.assistantMsgs.clear();
+        Advisor::CheckCondition(assistantConfig::Weakest, 1, {"h", hero});
+        Advisor::DropSettled();
+        EXPECT_EQ(town.assistantMsgs.size() == 1, lags);
+    }
+}

@@ -80,7 +80,8 @@ std::vector<std::string> KeysOfATown(int slot) {
     return keys;
 }
 
-// Of some values a damaged file has lost even the names. They get a text that can't be read.
+// Of some values a damaged file has lost even the names. They get a text that can't be read. That is a guess: a town
+// that an older game has saved never had all of them.
 void MarkWhatIsMissing() {
     const std::vector<std::string> all = Store::Keys("");
     const Store::Batch batch(Store::Batch::Remember);
@@ -138,7 +139,7 @@ void GiveUp(const Damage& damage) {
 }
 
 bool ForgetLostSettings() {
-    if (!Store::Damage().keptAs.empty()) MarkWhatIsMissing();
+    if (!Store::KnowsLostKeys()) MarkWhatIsMissing();
     std::set<std::string> ofTowns;
     for (const int slot : {0, 1, 2})
         for (const std::string& key : LostIn(slot)) ofTowns.insert(Helper::MakeSlotKey(key.c_str(), slot));

@@ -103,6 +103,10 @@ std::vector<std::string> LostKeys() {
     return keys;
 }
 
+bool KnowsLostKeys() {
+    return !file || file->KnowsKeys();
+}
+
 bool SetAside() {
     return !file || file->File().SetAside();
 }

@@ -29,6 +29,7 @@ bool Remove(std::string_view key);
 
 std::vector<std::string> Keys(std::string_view start);  // of all values whose keys begin so, lost ones among them
 std::vector<std::string> LostKeys();
+bool KnowsLostKeys();             // false when a damaged file may have lost even the keys of some values
 DatabaseFile::Accident Damage();  // that was found when it was opened
 bool SetAside();                  // keeps a copy of the file beside it, as it is now; false when the disk refuses it
 

@@ -70,7 +70,7 @@ struct Values : DatabaseFile::Content {
     // damage, so that one makes up for what the other lacks.
     void Salvage(Database& file) override {
         std::set<std::int64_t> rows;
-        bool knowsKeys = false;
+        knowsKeys = false;
         for (const std::string order : {"ASC", "DESC"}) {
             UpToDamage([&] {
                 file.Read("SELECT rowid, key FROM store ORDER BY key " + order, [&](const Database::Row& row) {
@@ -108,7 +108,7 @@ struct Values : DatabaseFile::Content {
     }
 
     StoredValues& values;
-    bool isOlder = false;
+    bool isOlder = false, knowsKeys = true;
 };
 
 }  // namespace
@@ -117,6 +117,7 @@ StoreFile::StoreFile(const std::string& path, StoredValues& all) {
     Values values(all);
     mFile = std::make_unique<DatabaseFile>(path, values);
     mIsOlder = values.isOlder;
+    mKnowsKeys = values.knowsKeys;
 }
 
 bool StoreFile::Write(const StoredValues& values, const std::set<std::string>& changed) {

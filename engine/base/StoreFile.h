@@ -32,8 +32,10 @@ public:
     // Of all values, those under these keys have changed. All of them arrive, or none.
     bool Write(const StoredValues& values, const std::set<std::string>& changed);
     const DatabaseFile& File() const { return *mFile; }
+    bool KnowsKeys() const { return mKnowsKeys; }  // of all that a damaged file has lost
 
 private:
     std::unique_ptr<DatabaseFile> mFile;
     bool mIsOlder = false;  // until it is written to
+    bool mKnowsKeys = true;
 };

@@ -212,6 +212,7 @@ TEST_F(SaveSlotsTest, LostPurpleDiamondsDamageNoTown) {
     town.SaveFishCoin(5);
     town.Save(true);
     EXPECT_FALSE(ForgetLostSettings());
+    UserData::deleteValueForKey("letters");  // older games never wrote them
     disk.LoseAndRestart("fc");
     EXPECT_TRUE(ForgetLostSettings());
     EXPECT_TRUE(DamageOf(0).keys.empty());

@@ -87,6 +87,7 @@ TEST_F(DawnhallTest, HowAMissionHasEndedMeanwhileIsToldAfterTheReport) {
     Tap({640, 100});
     EXPECT_FALSE(UIMissonFail::Self());
     Press("Confirm");
+    if (IsComingBack()) Press("Confirm");  // the heroes have found something, too
     for (const int misson : {1011, 1012}) {
         Frame();
         ASSERT_TRUE(UIMissonFail::Self());

@@ -170,6 +170,7 @@ TEST_F(DeskTest, WhoeverWaitsUnderFriendsHasABadge) {
         EXPECT_EQ(badges() > none, waits) << "no answer is no news";
     }
 
+    Http::Deliver();  // what other tests have asked
     int answers = 0;
     const auto heard = Events::Instance().Listen("friendList", [&answers](const Event&) { ++answers; });
     HttpHelper::Instance()->userID = 1;

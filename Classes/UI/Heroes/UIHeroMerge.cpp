@@ -114,7 +114,6 @@ void UIHeroMerge::OnSave(Node* sender, int) {
         if (chosen->level < Helper::MergeLevel(*chosen)) return;
         mMain = chosen->id;
         mStrip->givesAway = true;
-        Touches::Instance().ForgetWhatLiesThere();
         return mStrip->Load();
     }
     if (const std::string why = Helper::WhyHeStays(*chosen); !why.empty()) return UITextTip::Say(why);

@@ -1,7 +1,6 @@
 #include "UIPlazaList.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "DataManager.h"
 #include "EntityManager.h"
@@ -9,9 +8,7 @@
 #include "Format.h"
 #include "HeroBars.h"
 #include "Messages.h"
-#include "Places.h"
 #include "Teams.h"
-#include "Touches.h"
 #include "UIEquInfo.h"
 #include "UIPlazaListItem.h"
 #include "itemConfig.h"
@@ -63,7 +60,8 @@ void UIPlazaList::Bind(Binder<UIPlazaList>& layout) {
 
 void UIPlazaList::OnEntered() {
     mContainer->SetCells<UIPlazaListItem>(
-        "UIPlazaListItem.ccbi", [this](UIPlazaListItem& row, int index) { row.UpdateInfo(mLeaders[index], mShown); });
+        "UIPlazaListItem.ccbi",
+        [this](UIPlazaListItem& row, int index) { row.UpdateInfo(mLeaders[index], mContainer->Chosen()); });
     LoadItems();
     Schedule("teams", 1, [this](float) { Tick(); });
 }
@@ -74,8 +72,9 @@ void UIPlazaList::LoadItems() {
     mText->Parent()->SetVisible(mLeaders.empty());
     UpdateLable(mNum, Format("%d", mLeaders.size()));
     mContainer->Show(mLeaders);
-    const int shown = Find(mShown) ? mShown : mLeaders.empty() ? 0 : mLeaders.front();
-    ShowSomebody(shown != 0);
+    int shown = mContainer->Chosen();
+    if (!Find(shown) && !mLeaders.empty()) shown = mLeaders.front();
+    ShowSomebody(false);
     UpdateInfo(shown);
 }
 
@@ -91,7 +90,7 @@ void UIPlazaList::Tick() {
         return hero && hero->teamId == id;
     };
     if (!std::ranges::all_of(mLeaders, leads)) return LoadItems();
-    if (Find(mShown)) return UpdateInfo(mShown);
+    if (Find(mContainer->Chosen())) return UpdateInfo(mContainer->Chosen());
     mContainer->Refresh();
     ShowSomebody(false);
 }
@@ -99,14 +98,13 @@ void UIPlazaList::Tick() {
 void UIPlazaList::UpdateInfo(int id) {
     const Hero* hero = Find(id);
     if (!hero) return;
-    if (std::exchange(mShown, id) != id) Touches::Instance().ForgetWhatLiesThere();
     ShowSomebody(true);
     mAttributes->UpdateInfo(*hero);
     ShowEquipment(*hero);
     mDelTeam->SetVisible(hero->CanRecall());
     UpdateNeedCoin(mNeedCoin, Helper::CalTeamNeedCoin(hero->teamId));
     UpdateLable(mPosition, hero->PositionText());
-    mContainer->Refresh();
+    mContainer->Choose(id);
 }
 
 void UIPlazaList::ShowEquipment(const Hero& hero) {
@@ -123,20 +121,20 @@ void UIPlazaList::ShowEquipment(const Hero& hero) {
 }
 
 void UIPlazaList::OnTrace(Node*, int) {
-    const int hero = mShown;
+    const int hero = mContainer->Chosen();
     Remove();
     EntityManager::Instance()->Follow(hero);
 }
 
 void UIPlazaList::OnDelTeam(Node*, int) {
-    Hero* hero = Find(mShown);
+    Hero* hero = Find(mContainer->Chosen());
     if (!hero || !hero->Recall(false, false)) return;
     DataManager::Instance()->Save(true);
     LoadItems();
 }
 
 void UIPlazaList::ShowEquInfo(int slot) {
-    const Hero* hero = Find(mShown);
+    const Hero* hero = Find(mContainer->Chosen());
     const int itemKey = hero ? hero->GetEqu(slot) : -1;
     if (itemKey > 0) UIEquInfo::ShowInfo(nullptr, {}, itemKey, Durability(*hero, slot));
 }

@@ -50,5 +50,4 @@ private:
     std::array<Label*, 6> mLevels{};
     std::array<NineSlice*, 6> mWear{};
     std::vector<int> mLeaders;
-    int mShown = 0;
 };

@@ -51,7 +51,6 @@ void UIBuilding::LoadItems(bool all) {
     LightUp(mChoice, [all](int tag) { return (tag == 0) == all; });
     UpdateEmpty(mEmpty, nothingPossible, mBuildings.empty());
     mContainer->Show(mBuildings);
-    mContainer->Refresh();
     ShowArrows();
 }
 

@@ -36,8 +36,9 @@ int SecondsLeft(const skillInfo& research) {
 }  // namespace
 
 int Helper::ResearchedLevel(int skill) {
-    const skillInfo& research = Town().skill.try_emplace(skill, skillInfo{.level = 1}).first->second;
-    return SecondsLeft(research) > 0 ? research.level - 1 : research.level;
+    const auto research = Town().skill.find(skill);
+    if (research == Town().skill.end()) return 1;
+    return research->second.level - (SecondsLeft(research->second) > 0);
 }
 
 int Helper::SkillResearchLeft(int hall) {
@@ -56,9 +57,7 @@ int Helper::ResearchedCode(int hall) {
 const skillConfig* Helper::NextResearch(int skill) {
     const int hall = skillConfigMgr::Instance().At(skill, 1).hallBuildingId;
     if (SkillResearchLeft(hall) > 0) return nullptr;
-    const auto known = Town().skill.find(skill);
-    const skillConfig* next =
-        skillConfigMgr::Instance().Find(skill, (known == Town().skill.end() ? 1 : known->second.level) + 1);
+    const skillConfig* next = skillConfigMgr::Instance().Find(skill, ResearchedLevel(skill) + 1);
     return next && Town().BuildingLevel(hall) >= next->researchBuildingLevel ? next : nullptr;
 }
 

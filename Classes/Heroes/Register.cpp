@@ -1,6 +1,5 @@
 // The heroes in the open slot: a list of their ids, and a record for each of them. What an archive has got wrong about
 // teams is set right when it is loaded.
-#include <algorithm>
 #include <set>
 
 #include "EntityManager.h"

@@ -1,6 +1,5 @@
 // What has happened, and how far the day has come: logs, revenue, daily tasks, times.
 #pragma once
-#include <array>
 #include <cstdint>
 #include <map>
 #include <string>

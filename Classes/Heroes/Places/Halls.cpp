@@ -1,7 +1,5 @@
 // The halls of the four classes: heroes ask for another class, learn the skills that the town has researched, and take
 // a course.
-#include <algorithm>
-
 #include "ClassSkills.h"
 #include "DataManager.h"
 #include "Format.h"

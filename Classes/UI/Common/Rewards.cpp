@@ -1,6 +1,5 @@
 #include "Rewards.h"
 
-#include <algorithm>
 #include <string>
 
 #include "DataHelper.h"

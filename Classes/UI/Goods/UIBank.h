@@ -1,7 +1,6 @@
 // The bank's counter: heroes with coins to spare are offered tickets (page 1), and tickets are bought back from those
 // who hold some (page 2). Heroes also come by themselves, as far as the two switches allow.
 #pragma once
-#include <array>
 #include <vector>
 
 #include "Button.h"

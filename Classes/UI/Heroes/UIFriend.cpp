@@ -1,6 +1,5 @@
 #include "UIFriend.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "DataManager.h"

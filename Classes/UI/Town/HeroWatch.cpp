@@ -8,7 +8,6 @@
 #include "Hero.h"
 #include "HeroStage.h"
 #include "MainTown.h"
-#include "OpenScreen.h"
 #include "Places.h"
 #include "UIGetEquTip.h"
 #include "UITracing.h"

@@ -1,6 +1,5 @@
 // Breaking gear up: the kept pieces, and beside them what the chosen ones give.
 #pragma once
-#include <string>
 #include <utility>
 #include <vector>
 

@@ -47,20 +47,25 @@ TEST_F(AchievementTest, EveryClaimIsPaidInFullAndOnce) {
     EXPECT_EQ(tab.totalCount, 29) << "hidden ones do not count";
 }
 
-TEST_F(AchievementTest, AChestOpensOnceForItsShareOfTheClaimedPoints) {
-    constexpr int tab = 2, all = 1000000;
-    const auto opens = [&] { return deeds.GetChestState(tab, 0) == AchievementHelper::Reached; };
-    for (const achievementConfig& row : achievementConfigMgr::Instance()) {
-        if (row.category != tab || row.hidden || opens()) continue;
-        deeds.UpdateAchievement(row.questType, -1, all, false);
-        deeds.RewardAchievement({row.id - 1});
-        const AchievementHelper::Tab now = deeds.CheckAchievement(tab);
-        EXPECT_EQ(opens(), 4 * now.claimedPoints >= now.totalPoints);
-    }
+TEST_F(AchievementTest, AChestOpensOnceItsShareOfThePointsIsThere) {
+    EXPECT_FALSE(deeds.OpenChest(3, 0));
+    for (const achievementConfig& row : achievementConfigMgr::Instance())
+        if (row.category == 3) deeds.UpdateAchievement(row.questType, -1, row.target, false);
+    for (const int index : deeds.CheckAchievement(3).reached)
+        if (deeds.GetChestState(3, 0) == AchievementHelper::InProgress) deeds.RewardAchievement({index});
+    const AchievementHelper::Tab tab = deeds.CheckAchievement(3);
+    EXPECT_EQ(tab.claimedPoints * 100 / tab.totalPoints, 25);
+    EXPECT_FALSE(deeds.OpenChest(3, 1)) << "it takes half of the points";
+
+    deeds.RewardAchievement(tab.reached);
     town.diamond = 0;
-    EXPECT_TRUE(deeds.OpenChest(tab, 0));
-    EXPECT_FALSE(deeds.OpenChest(tab, 0) || deeds.OpenChest(tab, 1));
-    EXPECT_EQ(town.diamond, 300);
+    EXPECT_TRUE(deeds.RewardWaits(3)) << "the chests have a badge";
+    for (const int chest : {0, 1, 2}) {
+        EXPECT_TRUE(deeds.OpenChest(3, chest));
+        EXPECT_FALSE(deeds.OpenChest(3, chest));
+    }
+    EXPECT_EQ(town.diamond, 300 + 1500 + 3000);
+    EXPECT_FALSE(deeds.RewardWaits(3));
 }
 
 TEST_F(AchievementTest, NoCountRunsOver) {

@@ -363,6 +363,7 @@ TEST_F(CardsTest, SmallGainsGrowByTheirPercentageInTheLongRun) {
         std::function<double(Hero&)> gain;
         std::function<void(Hero&)> change;
         float percent;
+        int draws = 10000;
     } cases[] = {
         {"Diligent study", learn, talent(9001), 5},
         {"Slow", learn, talent(9003), -5},
@@ -380,13 +381,12 @@ TEST_F(CardsTest, SmallGainsGrowByTheirPercentageInTheLongRun) {
              return given.begin()->second;
          },
          [this](Hero&) { town.FinishTownUpdate(Research::Disassembly); },
-         npcbufferConfigMgr::Instance()[Research::Disassembly].value},
+         npcbufferConfigMgr::Instance()[Research::Disassembly].value, 1000},  // it saves the town each time
     };
     town.worldLevel = 70;
-    for (const auto& [what, gain, change, percent] : cases) {
+    for (const auto& [what, gain, change, percent, draws] : cases) {
         Hero& hero = Guest();
         const auto average = [&] {
-            constexpr int draws = 10000;
             double sum = 0;
             for (int i = 0; i < draws; ++i) sum += gain(hero);
             return sum / draws;

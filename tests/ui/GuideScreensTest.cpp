@@ -56,28 +56,6 @@ TEST_F(GuideScreensTest, ATabOfAchievementsHasABadgeWhileARewardWaitsBehindIt) {
     EXPECT_EQ(pictures(), before + 1);
 }
 
-TEST_F(GuideScreensTest, AChestOpensOnceItsShareOfThePointsIsThere) {
-    AchievementHelper& achievements = *AchievementHelper::Instance();
-    EXPECT_FALSE(achievements.OpenChest(3, 0));
-    for (const achievementConfig& row : achievementConfigMgr::Instance())
-        if (row.category == 3) achievements.UpdateAchievement(row.questType, -1, row.target, false);
-    for (const int index : achievements.CheckAchievement(3).reached)
-        if (achievements.GetChestState(3, 0) == AchievementHelper::InProgress) achievements.RewardAchievement({index});
-    const AchievementHelper::Tab tab = achievements.CheckAchievement(3);
-    EXPECT_EQ(tab.claimedPoints * 100 / tab.totalPoints, 25);
-    EXPECT_FALSE(achievements.OpenChest(3, 1)) << "it takes half of the points";
-
-    achievements.RewardAchievement(tab.reached);
-    town.diamond = 0;
-    EXPECT_TRUE(achievements.RewardWaits(3)) << "the chests have a badge";
-    for (const int chest : {0, 1, 2}) {
-        EXPECT_TRUE(achievements.OpenChest(3, chest));
-        EXPECT_FALSE(achievements.OpenChest(3, chest));
-    }
-    EXPECT_EQ(town.diamond, 300 + 1500 + 3000);
-    EXPECT_FALSE(achievements.RewardWaits(3));
-}
-
 TEST_F(GuideScreensTest, CapsulesCostRunes) {
     Root()->Add(UIGashapon::createNode("UIGashapon.ccbi"));
     town.rune = 50;

@@ -41,7 +41,7 @@ Reward FitVault(Reward prize, int row) {
 // There is no bed left for an adventurer, or the special hero has come already.
 bool IsRefused(const Reward& prize, const std::vector<Reward>& earlier) {
     const EntityManager& heroes = *EntityManager::Instance();
-    if (prize.kind == RewardKind::Adventurer) return heroes.GetCount() >= DataHelper::MaxPeople();
+    if (prize.kind == RewardKind::Adventurer) return DataHelper::FullTown() != 0;
     const auto isSame = [&](const Reward& other) { return other.kind == prize.kind && other.itemId == prize.itemId; };
     return prize.kind == RewardKind::SpecialHero &&
            (heroes.IsSpHeroExist(prize.itemId) || std::ranges::any_of(earlier, isSame));

@@ -5,9 +5,9 @@
 
 #include "DataHelper.h"
 #include "DataManager.h"
-#include "Format.h"
 #include "Goods.h"
 #include "Maths.h"
+#include "Messages.h"
 #include "Offers.h"
 #include "buildingConfig.h"
 #include "itemConfig.h"
@@ -38,12 +38,14 @@ int Helper::Worth(int key) {
     return Cut(QualityCost(key) * static_cast<float>(itemConfig::Of(key).price));
 }
 
+std::string Helper::NameOf(int key) {
+    if (const materialConfig* material = DataHelper::FindMaterial(key)) return std::string(material->name);
+    const itemConfig& item = itemConfig::Of(key);
+    return LevelAndName(item.level, item.name);
+}
+
 std::string Helper::BestOf(std::span<const SortItem> goods) {
-    if (goods.empty()) return "";
-    const int best = std::ranges::max(goods, {}, [](const SortItem& good) { return Worth(good.key); }).key;
-    if (const materialConfig* material = DataHelper::FindMaterial(best)) return std::string(material->name);
-    const itemConfig& item = itemConfig::Of(best);
-    return Format("Lv.%d %s", item.level, item.name);
+    return NameOf(std::ranges::max(goods, {}, [](const SortItem& good) { return Worth(good.key); }).key);
 }
 
 int Helper::ShopOf(int part) {

@@ -19,7 +19,8 @@ inline void TakeAway(shopItemInfo& piece) {
     piece.saleTime = -1;
 }
 
-int Worth(int key);  // of a material, or a piece of equipment in its quality: prices are a share of it
+int Worth(int key);           // of a material, or a piece of equipment in its quality: prices are a share of it
+std::string NameOf(int key);  // "Lv.10 Bronze Sword"
 std::string BestOf(std::span<const SortItem> goods);  // the name of what is worth most, for questions about several
 int ShopOf(int part);                                 // the building that sells what is worn there
 

@@ -88,7 +88,7 @@ void UIShopSJ::OnModify(Node*, int) {
     if (!mChosen || UISetPrice::Self()) return;
     auto* dialog = Director::Instance().RunningScene()->Add(UISetPrice::createNode("UISetPrice.ccbi"));
     dialog->SetPrice(Helper::Worth(mChosen->itemKey), mChosen->price, true);
-    dialog->Name(Helper::BestOf(std::vector<SortItem>{{mChosen->itemKey, mChosen}}));
+    dialog->Name(Helper::NameOf(mChosen->itemKey));
     dialog->SetCallBk(this, &UIShopSJ::Reprice);
 }
 

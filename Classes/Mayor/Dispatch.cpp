@@ -91,10 +91,11 @@ void SetOut(const std::vector<Hero*>& members, int team, int target) {
 
 constexpr int kTooGreen = 2020;
 
+// Who is away comes last: he may be called back or woken, and that costs something.
 int WhyNobodyGoes(int team, int target) {
     constexpr int noCoins = 2097;
-    if (Helper::WhoIsAway(team)) return Helper::kAlreadyAway;
-    return Town().IsEnoughCoin(Helper::SendingCost(team, target)) ? 0 : noCoins;
+    if (!Town().IsEnoughCoin(Helper::SendingCost(team, target))) return noCoins;
+    return Helper::WhoIsAway(team) ? Helper::kAlreadyAway : 0;
 }
 
 // The town pays, and they go.
@@ -194,17 +195,14 @@ void Helper::ReleaseTeam(int team) {
     std::ranges::fill(Town().Team(team), -1);
 }
 
-Hero* Helper::BusyMember(int team) {
-    constexpr int fights = 1;
-    for (Hero* hero : Members(team))
-        if (hero->HeroState() > fights) return hero;
-    return nullptr;
-}
-
 const Hero* Helper::WhoIsAway(int team) {
-    for (const Hero* hero : Members(team))
+    constexpr int fights = 1;
+    const Hero* busy = nullptr;
+    for (const Hero* hero : Members(team)) {
         if (hero->teamId != -1) return hero;
-    return BusyMember(team);
+        if (!busy && hero->HeroState() > fights) busy = hero;
+    }
+    return busy;
 }
 
 int Helper::WhyTeamStays(int team, int target) {

@@ -22,8 +22,7 @@ int IdleTeam();                                 // the first that can be manned,
 std::vector<Hero*> Candidates();                // who lives in the town
 bool PlaceHero(int team, int place, int hero);  // in, out, over or exchanged; false when that can't be
 void ReleaseTeam(int team);
-Hero* BusyMember(int team);              // somebody whose rest, training, work or death has to end first
-const Hero* WhoIsAway(int team);         // somebody who has a team already, or else who is busy
+const Hero* WhoIsAway(int team);         // who has a team already, or else whose rest, training, work or death must end
 int SendTeam(int team, int target);      // 0, or the message that says why it stays
 int WhyTeamStays(int team, int target);  // the same answer, without sending it
 std::string Refusal(int message, int team, int target);  // that message in full: who is away, what they should know

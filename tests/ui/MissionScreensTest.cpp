@@ -25,6 +25,7 @@
 #include "UINewOfflineStep1.h"
 #include "UINewOfflineStep2.h"
 #include "UINewTeam.h"
+#include "UINewTeamTimeFastDlg.h"
 #include "UISetPrice.h"
 #include "UserData.h"
 #include "buildingConfig.h"
@@ -60,6 +61,25 @@ TEST_F(MissionScreensTest, NobodySetsOutForAMissionThatOthersHaveReplaced) {
     EXPECT_EQ(town.coin, 100000);
     town.missonIds[0] = mission;
     EXPECT_EQ(Helper::SendTeam(0, mission), 0);
+}
+
+TEST_F(MissionScreensTest, NobodyIsWokenForATeamThatCannotGo) {
+    Root()->Add(UINewTeam::createNode("UINewTeam.ccbi"), 0, Forest);
+    const std::vector<Hero*> heroes = EntityManager::Instance()->Heroes();
+    heroes[0]->location = Location::InnRoom;
+    heroes[0]->waitTime = 600;
+    const auto asksForDiamonds = [this] {
+        Press("Dispatch");
+        return UINewTeamTimeFastDlg::Self() != nullptr;
+    };
+    for (int i = 0; i < 3; ++i) {
+        EXPECT_FALSE(asksForDiamonds()) << "there are too few";
+        Helper::PlaceHero(0, i, heroes[i]->id);
+    }
+    const int coins = std::exchange(town.coin, 0);
+    EXPECT_FALSE(asksForDiamonds()) << "there is nothing to pay them with";
+    town.coin = coins;
+    EXPECT_TRUE(asksForDiamonds());
 }
 
 TEST_F(MissionScreensTest, ATeamIsMannedPaidAndWalksOut) {

@@ -199,9 +199,11 @@ void UINewTeam::OnClear(Node*, int) {
 
 void UINewTeam::OnGoTaskClick(Node* sender, int) {
     constexpr int farTooWeak = 3113;
-    if (const Hero* busy = Helper::BusyMember(mTeam)) return Hurry(busy->id);
+    const int hurdle = Helper::WhyTeamStays(mTeam, Tag());
+    const Hero* away = hurdle == Helper::kAlreadyAway ? Helper::WhoIsAway(mTeam) : nullptr;
+    if (away && away->teamId == -1) return Hurry(away->id);
     const bool hopeless = Tag() > 0 && 2 * Helper::TeamPower(mTeam) < Helper::EnemyPower(Tag());
-    if (sender && hopeless && !UIGuide::Self() && !Helper::WhyTeamStays(mTeam, Tag()))
+    if (sender && hopeless && !UIGuide::Self() && !hurdle)
         return UIConfirmDlg::Ask(Helper::TextFromCode(farTooWeak), this, &UINewTeam::OnGoTaskClick);
     const int why = Helper::SendTeam(mTeam, Tag());
     UITextTip::Say(why ? Helper::Refusal(why, mTeam, Tag()) : Helper::TextFromCode(Helper::kOffTheyGo));

@@ -206,9 +206,9 @@ const Hero* Helper::WhoIsAway(int team) {
 }
 
 int Helper::WhyTeamStays(int team, int target) {
-    constexpr int tooFew = 2381, replaced = 3420;
+    constexpr int tooFew = 2381;
     const bool mission = target > 0 && !DataManager::IsFuBenMap(target);
-    if (mission && Town().GetMissonState(target) != DataManager::missonOpen) return replaced;
+    if (mission && Town().GetMissonState(target) != DataManager::missonOpen) return kNoLongerOffered;
     return Members(team).size() < kFewestInTeam ? tooFew : WhyNobodyGoes(team, target);
 }
 

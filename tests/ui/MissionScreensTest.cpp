@@ -57,8 +57,13 @@ TEST_F(MissionScreensTest, NobodySetsOutForAMissionThatOthersHaveReplaced) {
                          })->id;
     const std::vector<Hero*> heroes = EntityManager::Instance()->Heroes();
     for (int i = 0; i < 3; ++i) Helper::PlaceHero(0, i, heroes[i]->id);
-    EXPECT_EQ(Helper::SendTeam(0, mission), 3420);
+    EXPECT_EQ(Helper::SendTeam(0, mission), Helper::kNoLongerOffered);
     EXPECT_EQ(town.coin, 100000);
+    town.missonIds[0] = mission;
+    Root()->Add(UIMissonAward::createNode("UIMissonAward.ccbi"), 0, mission);
+    town.missonIds[0] = -1;
+    Press("Dispatch");
+    EXPECT_FALSE(UINewTeam::Self() || UIMissonAward::Self());
     town.missonIds[0] = mission;
     EXPECT_EQ(Helper::SendTeam(0, mission), 0);
 }

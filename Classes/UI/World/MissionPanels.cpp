@@ -68,7 +68,9 @@ void UIMissonAward::OnEntered() {
 }
 
 void UIMissonAward::OnClick(Node*, int) {
-    if (OpenScreen("UINewTeam.ccbi", Tag())) Remove();
+    const bool offered = DataManager::Instance()->GetMissonState(Tag()) == DataManager::missonOpen;
+    if (!offered) UITextTip::Say(Helper::kNoLongerOffered);  // others have come while he read
+    if (!offered || OpenScreen("UINewTeam.ccbi", Tag())) Remove();
 }
 
 void UIMainMissonInfo::Bind(Binder<UIMainMissonInfo>& layout) {

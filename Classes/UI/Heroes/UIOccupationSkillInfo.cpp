@@ -88,6 +88,7 @@ void UIOccupationSkillInfo::OnSetPirce(Node*, int) {
     if (UISetPrice::Self()) return;
     auto* dialog = Director::Instance().RunningScene()->Add(UISetPrice::createNode("UISetPrice.ccbi"));
     dialog->SetPrice(Level().studyFee, Helper::StudyFee(Level()), true);
+    dialog->Name(Helper::LevelAndName(Level().level, Level().name));
     dialog->SetCallBk(this, &UIOccupationSkillInfo::SetPrice);
 }
 

@@ -80,7 +80,7 @@ TEST_F(ScreenTest, WhoSendsAHeroAwayReadsBeforehandWhatTheTownPaysForHisKeys) {
     Root()->Add(UIFriendHero::createNode("UIFriendHero.ccbi"));
     Press("Dispatch");
     const int price = Helper::TicketPayment(13);
-    const std::string sentence = Format("The town buys 13 golden keys back for %'d coins.", price);
+    const std::string sentence = Format("The town buys all golden keys back (13) for %'d coins.", price);
     EXPECT_TRUE(std::ranges::any_of(
         All<Label>(Root()), [&](const Label* label) { return label->Text().find(sentence) != std::string::npos; }));
     Press("Confirm");

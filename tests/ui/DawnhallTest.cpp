@@ -14,6 +14,7 @@
 #include "TimeHelper.h"
 #include "TownScreens.h"
 #include "UIProfit4.h"
+#include "UITextTip.h"
 #include "UserData.h"
 
 struct DawnhallTest : ScreenTest {
@@ -156,6 +157,7 @@ TEST_F(DawnhallTest, TheReportSaysWhatOfTheTimeCounts) {
     Open();
     EXPECT_EQ(town.daily[1], 9) << "this was today's first visit";
     WaitForReport();
+    UITextTip::Say("No toast takes the report away.");
     EXPECT_TRUE(Shows("10 h 0 min away, of which 5 h 36 min counted."));
 }
 

@@ -59,6 +59,13 @@ TEST_F(PopUpTest, ThereIsOneToastAndItRemovesItself) {
     EXPECT_EQ(Root()->Child(999), nullptr);
 }
 
+TEST_F(PopUpTest, NewsTakesNothingAwayThatThePlayerReads) {
+    UICraftResult::Show(std::array{std::pair{1, 5}, std::pair{1, 2}}, false);
+    UITextTip::ShowTip2(nullptr, {640, 360}, "5 visitors have come!");
+    EXPECT_TRUE(Shows("5 visitors have come!"));
+    EXPECT_TRUE(Shows("7"));
+}
+
 TEST_F(PopUpTest, WhatOnlyTellsTakesNoTouches) {
     int taps = 0;
     Root()->Add(std::make_unique<Layer>())->Listen(TouchListener{.began = [&taps](const TouchPtr&) { return ++taps; }});

@@ -1,4 +1,5 @@
-// What comes up over a screen and goes again. Toasts and information share one place, which whatever comes later takes.
+// What comes up over a screen and goes again. Toasts and information share one place, which whatever comes later takes;
+// only news, which comes by itself, closes nothing that the player reads or chooses.
 #pragma once
 #include <memory>
 
@@ -7,10 +8,10 @@
 
 // Without a parent it shows on the running scene.
 template <class T>
-T* ShowPopUp(Node* parent, std::unique_ptr<T> popUp) {
+T* ShowPopUp(Node* parent, std::unique_ptr<T> popUp, bool isNews = false) {
     constexpr int place = 999;  // z-order and tag
     if (!parent) parent = Director::Instance().RunningScene();
     if (!parent || !popUp) return nullptr;
-    parent->RemoveChild(place);
-    return parent->Add(std::move(popUp), place, place);
+    if (!isNews) parent->RemoveChild(place);
+    return parent->Add(std::move(popUp), place, isNews ? Node::NoTag : place);
 }

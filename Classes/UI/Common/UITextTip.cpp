@@ -23,7 +23,7 @@ void UITextTip::ShowTip(Node* parent, Vec2, const char* text) {
 }
 
 void UITextTip::ShowTip2(Node* parent, Vec2, const char* text) {
-    if (!Dawnhall::bUpdateLock) Show(parent, "UITextTip2.ccbi", text);
+    if (!Dawnhall::bUpdateLock) Show(parent, "UITextTip2.ccbi", text, true);
 }
 
 void UITextTip::ShowTip3(Node* parent, Vec2, const char* text, Color color) {
@@ -39,14 +39,14 @@ void UITextTip::Say(const std::string& text) {
     Show(nullptr, "UITextTip.ccbi", text.c_str());
 }
 
-UITextTip* UITextTip::Show(Node* parent, std::string_view layout, const char* text) {
+UITextTip* UITextTip::Show(Node* parent, std::string_view layout, const char* text, bool isNews) {
     auto tip = createNode(layout);
     if (!tip) return nullptr;
     if (Label* label = tip->mText) {
         label->SetText(text);
         if (label->ContentSize().width > kWidest) label->SetDimensions({kWidest, 0});
     }
-    return ShowPopUp(parent, std::move(tip));
+    return ShowPopUp(parent, std::move(tip), isNews);
 }
 
 void UITextTip::OnClose(Node*) {

@@ -13,7 +13,7 @@ public:
 
     // Without a parent the toast shows on the running scene. Its place comes from its layout, not from the position.
     static void ShowTip(Node* parent, Vec2 position, const char* text);
-    // The same, but silent while the time spent away is replayed.
+    // News, which comes by itself: silent while the time spent away is replayed, and no other pop-up makes room for it.
     static void ShowTip2(Node* parent, Vec2 position, const char* text);
     static void ShowTip3(Node* parent, Vec2 position, const char* text, Color color);
     // On the running scene: a message of data/warning.tsv, or another text.
@@ -23,6 +23,6 @@ public:
     void OnClose(Node* node);
 
 private:
-    static UITextTip* Show(Node* parent, std::string_view layout, const char* text);
+    static UITextTip* Show(Node* parent, std::string_view layout, const char* text, bool isNews = false);
     Label* mText = nullptr;
 };

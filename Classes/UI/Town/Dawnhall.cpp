@@ -138,6 +138,6 @@ void Dawnhall::Replay(float dt, int tipCode) {
     BattleStage::Follow();
     if (UIProfit4::Self()) UIProfit4::Self()->Remove();
     UIProfit0* report = UIProfit0::Self();
-    if (!report) report = Parent()->Add(UIProfit0::createNode("UIProfit0.ccbi"), kPage, kPage);
+    if (!report) report = Parent()->Add(UIProfit0::createNode("UIProfit0.ccbi"), kPage, kBar);
     if (report) report->UpdateInfo(mAbsence);
 }

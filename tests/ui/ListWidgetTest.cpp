@@ -66,6 +66,18 @@ TEST_F(ListWidgetTest, APressNamesTheEntryAndTheChoiceStaysWithTheList) {
     EXPECT_EQ(grid->Chosen(), 1058);
 }
 
+TEST_F(ListWidgetTest, AListThatIsKeptUpToDateSwingsOn) {
+    CellGrid* grid = Grid(5, 4, false);
+    const std::vector<int> heroes(100);
+    grid->Show(heroes);
+    Drag({250, 100}, {250, 300});
+    const Node& cell = *grid->CellAt(20);
+    const float height = cell.NodeToWorld({}).y;
+    grid->Show(heroes);
+    Frame();
+    EXPECT_GT(cell.NodeToWorld({}).y, height);
+}
+
 TEST_F(ListWidgetTest, ATabNamesItsCategoryAndStaysLit) {
     std::vector<int> sent;
     Root()->Hear("ItemEvent", [&](const Event& event) { sent.push_back(event.Number()); });

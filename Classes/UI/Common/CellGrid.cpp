@@ -39,10 +39,11 @@ void CellGrid::Show(size_t count) {
 }
 
 void CellGrid::ShowKeys(std::vector<Key> keys) {
-    mKeys = std::move(keys);
+    const size_t before = std::exchange(mKeys, std::move(keys)).size();
     if (mTable) {
         Refresh();
-        return mTable->Resize();
+        if (mKeys.size() != before) mTable->Resize();  // that ends a swing
+        return;
     }
     const Size view = ContentSize();
     mLine = mHorizontal ? Size{view.width / mColumns, view.height} : Size{view.width, view.height / mRows};

@@ -49,14 +49,9 @@ void BankList::Load() {
                   [this](const Hero* hero) { return mHolders ? hero->Tickets() < 1 : hero->coin < kLeastCoins; });
     std::ranges::stable_sort(heroes, std::greater(),
                              [](const Hero* hero) { return std::pair(hero->Tickets(), hero->coin); });
-    std::vector<int> ids;
-    for (const Hero* hero : heroes) ids.push_back(hero->id);
-    if (ids == mHeroes) {
-        mContainer->Refresh();  // a finger may lie on a row
-    } else {
-        mHeroes = ids;
-        mContainer->Show(mHeroes);
-    }
+    mHeroes.clear();
+    for (const Hero* hero : heroes) mHeroes.push_back(hero->id);
+    mContainer->Show(mHeroes);
     mText->Parent()->SetVisible(mHeroes.empty());
     UpdateLable(mNum, Format("%d/%d", static_cast<int>(mHeroes.size()), static_cast<int>(all)));
     Header();

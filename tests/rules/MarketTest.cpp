@@ -93,6 +93,9 @@ TEST_F(MarketTest, OneCaravanIsOnItsWayAtATime) {
     town.build[Building::Harbour] = {3};
     constexpr int ordinary = 111101, epic = 111404;  // worth 1,000 and 13,500
     EXPECT_EQ(Helper::Trade_Algo(std::array{ordinary, epic}), 9743) << "half as much, and more for grade and harbour";
+    constexpr int epicRing = 310304;
+    EXPECT_EQ(Helper::Trade_Algo_Auto(std::array{epicRing, ordinary, ordinary}, 4), std::vector{1})
+        << "the ring would still fit, but nobody has chosen it";
 }
 
 TEST_F(MarketTest, TagsTellThePriceOfWhatTheTownKnows) {

@@ -82,8 +82,10 @@ TEST_F(ChoiceWidgetTest, GoodsPassWhatWasChosenAndTheButtonSaysWhen) {
     EXPECT_EQ(sent, "QualityEvent -1; ");
     filter->OnFilter(filter, Released);
     Frame();
-    Tap({50, 50});
-    EXPECT_FALSE(filter->IsOpen());
+    for (int tap = 0; tap < 2; ++tap) {
+        Tap({50, 50});
+        EXPECT_FALSE(filter->IsOpen());
+    }
     EXPECT_EQ(sent, "QualityEvent -1; ");
     filter->Reset();
     EXPECT_TRUE(UINewQualityFilter::Lets(5));

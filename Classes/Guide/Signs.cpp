@@ -105,8 +105,8 @@ Sign Lessons(int hall) {
     const int job = JobOf(hall);
     for (const int classId : {job, heroConfig::AdvancedOf(job, 1), heroConfig::AdvancedOf(job, 2)}) {
         int top = 1;
-        for (const Hero* hero : EntityManager::Instance()->Heroes())
-            if (hero->classId == classId && !hero->IsVisitor()) top = std::max(top, hero->level);
+        for (const Hero* hero : EntityManager::Instance()->Townsmen())
+            if (hero->classId == classId) top = std::max(top, hero->level);
         for (const int skill : Town().GetStudySkills(hall, classId, top))
             if (const skillConfig* next = NextResearch(skill);
                 next && !Lacking(next->researchRes) && Town().IsEnoughCoin(next->researchCoins))

@@ -100,8 +100,7 @@ TEST_F(MarketTest, OneCaravanIsOnItsWayAtATime) {
 
 TEST_F(MarketTest, TagsTellThePriceOfWhatTheTownKnows) {
     constexpr int potion = 8200011, sword = 111101, cloth = 101, slash = 201, ticket = 990;
-    for (const int unknown : {potion, sword, cloth, 3105, -1})
-        EXPECT_FALSE(Helper::PriceOnTag(unknown)) << unknown;
+    for (const int unknown : {potion, sword, cloth, 3105, -1}) EXPECT_FALSE(Helper::PriceOnTag(unknown)) << unknown;
     town.formula = {sword};
     town.task[cloth] = {};
     town.bag[potion] = 1;

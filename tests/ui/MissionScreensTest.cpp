@@ -172,9 +172,15 @@ TEST_F(MissionScreensTest, NobodyIsSentIntoAHopelessFightUnasked) {
     constexpr int furthest = 7;
     Root()->Add(UINewTeam::createNode("UINewTeam.ccbi"), 0, furthest);
     Press("Automatic");
+    Hero& member = *EntityManager::Instance()->Heroes().front();
+    const int place = std::exchange(member.location, Location::InnRoom);
+    member.waitTime = 600;
     Press("Dispatch");
+    EXPECT_FALSE(UINewTeamTimeFastDlg::Self()) << "nor is anybody woken for it";
     ASSERT_TRUE(UIConfirmDlg::Self());
     EXPECT_TRUE(Helper::IsEmptyTeam(0));
+    member.location = place;
+    member.waitTime = 0;
     UIConfirmDlg::Self()->OnYes(nullptr, Released);
     EXPECT_FALSE(Helper::IsEmptyTeam(0));
 }

@@ -201,10 +201,11 @@ void UINewTeam::OnGoTaskClick(Node* sender, int) {
     constexpr int farTooWeak = 3113;
     const int hurdle = Helper::WhyTeamStays(mTeam, Tag());
     const Hero* away = hurdle == Helper::kAlreadyAway ? Helper::WhoIsAway(mTeam) : nullptr;
-    if (away && away->teamId == -1) return Hurry(away->id);
+    const bool isBusy = away && away->teamId == -1;  // and can be free at once, for diamonds
     const bool hopeless = Tag() > 0 && 2 * Helper::TeamPower(mTeam) < Helper::EnemyPower(Tag());
-    if (sender && hopeless && !UIGuide::Self() && !hurdle)
+    if (sender && hopeless && !UIGuide::Self() && (!hurdle || isBusy))
         return UIConfirmDlg::Ask(Helper::TextFromCode(farTooWeak), this, &UINewTeam::OnGoTaskClick);
+    if (isBusy) return Hurry(away->id);
     const int why = Helper::SendTeam(mTeam, Tag());
     UITextTip::Say(why ? Helper::Refusal(why, mTeam, Tag()) : Helper::TextFromCode(Helper::kOffTheyGo));
     if (!why) Remove();

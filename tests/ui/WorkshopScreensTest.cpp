@@ -96,6 +96,21 @@ TEST_F(WorkshopScreensTest, AMedalIsMadeAtAPress) {
     EXPECT_FALSE(Shows("Bronze medal")) << "only what can be made";
 }
 
+TEST_F(WorkshopScreensTest, ADoubleTapMakesOneMedal) {
+    constexpr int stone = 971;
+    town.bag = {{stone, 4}};
+    Root()->Add(UIManufactureSp::createNode("UIManufactureSp.ccbi"));
+    for (const Button* button : All<Button>(Root())) {
+        if (button->Title() != "Make") continue;
+        const Vec2 at = button->NodeToWorld({20, 20});
+        Tap(at);
+        Drag(at, at);
+        EXPECT_EQ(town.bag[stone], 2);
+        Tap(at);
+        EXPECT_EQ(town.bag[stone], 0) << "who wants another one presses again";
+    }
+}
+
 TEST_F(WorkshopScreensTest, WhatNobodyBoughtMakesAnotherPieceBetter) {
     for (const int quality : {1, 5, 5, 5, 5, 5, 5, 5, 5}) Keep(quality);
     Root()->Add(UIEquBoost::createNode("UIEquBoost.ccbi"));

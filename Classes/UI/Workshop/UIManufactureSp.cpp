@@ -10,6 +10,7 @@
 #include "Messages.h"
 #include "Recipes.h"
 #include "Rewards.h"
+#include "Touches.h"
 #include "UITextTip.h"
 #include "formulaConfig.h"
 #include "materialConfig.h"
@@ -76,6 +77,7 @@ void UIManufactureSp::OnMake(Node*, int) {
     UITextTip::Say(Helper::MakeMedal(mContainer->Chosen()));
     mContainer->Refresh();
     UpdateItemInfo();
+    Touches::Instance().ForgetWhatLiesThere();  // no medal can be given back
 }
 
 void UIManufactureItemSp::Bind(Binder<UIManufactureItemSp>& layout) {

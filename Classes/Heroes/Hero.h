@@ -184,8 +184,8 @@ public:
     void ResetEventTime();
     bool UpdateEventTime(float dt);
     void DoPalzaEnvet(int squareLevel);
-    Hero* findLeader();   // himself, if he leads; null when nobody does any more
-    bool IsSent() const;  // his team has orders of the player's
+    Hero* findLeader() const;  // himself, if he leads; null when nobody does any more
+    bool IsSent() const;       // his team has orders of the player's
     void LeaveTeam();
     void EndTrip();  // with it end his team, his fight and his blessing
     int TeamHeroMaxLevel() const;

@@ -36,8 +36,8 @@ int AreaByLevel(int level) {
 
 }  // namespace
 
-Hero* Hero::findLeader() {
-    Hero* leader = teamId == id ? this : Find(teamId);
+Hero* Hero::findLeader() const {
+    Hero* leader = Find(teamId);
     return leader && leader->teamId == leader->id ? leader : nullptr;
 }
 
@@ -112,8 +112,8 @@ void Hero::SetTeamTmpWaitingTime(float step) {
 }
 
 bool Hero::CanRecall() const {
-    const Hero* leader = Find(teamId);
-    return leader && leader->teamId == leader->id && (leader->tripState || IsOutside(leader->location));
+    const Hero* leader = findLeader();
+    return leader && (leader->tripState || IsOutside(leader->location));
 }
 
 // The town pays when the team really comes home.

@@ -28,7 +28,7 @@ const expeditionConfig& Land(int target) {
 }
 
 const Hero* LeaderOf(int id) {
-    Hero* hero = EntityManager::Instance()->GetEntityFromID(id);
+    const Hero* hero = EntityManager::Instance()->GetEntityFromID(id);
     return hero ? hero->findLeader() : nullptr;
 }
 

@@ -20,8 +20,8 @@
 #include "dailyConfig.h"
 
 namespace {
-constexpr int kTouchEffect = 9999992;  // z-order and tag, above everything
-constexpr int kPage = 999, kBar = 998, kWelcome = 997;
+constexpr int kTouchEffect = 9999992;                      // z-order and tag, above everything
+constexpr int kPage = 999, kReport = 998, kWelcome = 997;  // a z-order and two tags; toasts have the tag 999
 constexpr int kStart = -1, kSettling = 2361;
 
 constexpr const char* kChapters[] = {
@@ -93,7 +93,7 @@ void Dawnhall::Welcome() {
     });
     if (told || OpenChapter()) return;
     Parent()->Add(UIProfit5::createNode("UIProfit5.ccbi"), kWelcome, kWelcome);
-    if (auto* bar = Parent()->Add(UIProfit4::createNode("UIProfit4.ccbi"), kPage, kBar)) bar->ShowLoading();
+    if (auto* bar = Parent()->Add(UIProfit4::createNode("UIProfit4.ccbi"), kPage, kReport)) bar->ShowLoading();
 }
 
 void Dawnhall::Return(int seconds) {
@@ -118,7 +118,7 @@ void Dawnhall::DoOfflineAlgo(int seconds, int tipCode) {
     if (!mAbsence.Add(seconds, tipCode == kStart, UIProfit0::Self()) || runs) return;
     bUpdateLock = true;
     BattleStage::Close();  // nobody can follow a fight that passes in no time
-    if (auto* bar = Parent()->Add(UIProfit4::createNode("UIProfit4.ccbi"), kPage, kBar)) {
+    if (auto* bar = Parent()->Add(UIProfit4::createNode("UIProfit4.ccbi"), kPage, kReport)) {
         bar->ShowRandomTip(999, tipCode);
         bar->UpdateBar(1);
     }
@@ -138,6 +138,6 @@ void Dawnhall::Replay(float dt, int tipCode) {
     BattleStage::Follow();
     if (UIProfit4::Self()) UIProfit4::Self()->Remove();
     UIProfit0* report = UIProfit0::Self();
-    if (!report) report = Parent()->Add(UIProfit0::createNode("UIProfit0.ccbi"), kPage, kBar);
+    if (!report) report = Parent()->Add(UIProfit0::createNode("UIProfit0.ccbi"), kPage, kReport);
     if (report) report->UpdateInfo(mAbsence);
 }

@@ -149,7 +149,7 @@ Signs CheckState(int building) {
         case Building::ThievesHall:
             return {ReadyIf(!FilterChangeClassByTarget(JobOf(building)).empty()), none, Lessons(building)};
         case Building::Pub:
-            return {ReadyIf(WaitingFinds() > 0), FarmFood(building), none};
+            return {ReadyIf(WaitingFinds() > 0 && !DataHelper::FullTown()), FarmFood(building), none};
         case Building::AlchemyShop:
             return {Products(building), Food(building), Workers(building)};
         case Building::Farm:

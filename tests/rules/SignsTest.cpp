@@ -67,6 +67,8 @@ TEST_F(SignsTest, OnlyWhatTheMayorCanDoNowCallsHim) {
     Helper::RecruitOrder();
     town.rsp.push_back(NewPerson());
     EXPECT_EQ(Helper::CheckState(Building::Pub)[0], Ready) << "the search has found him";
+    while (!DataHelper::FullTown()) Helper::Settle(NewPerson(), 1);
+    EXPECT_EQ(Helper::CheckState(Building::Pub)[0], None) << "nobody else can move in";
 }
 
 TEST_F(SignsTest, TheWorkshopCallsWhenItsFurnaceCanBeFilledForBetterGear) {

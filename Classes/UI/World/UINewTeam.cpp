@@ -185,11 +185,11 @@ void UINewTeam::Place(int place) {
 }
 
 void UINewTeam::OnAuto(Node*, int) {
-    constexpr int whoIsChosen = 3252;
+    constexpr int whoIsChosen = 3252, tooFewAreFree = 3730;
     if (!Helper::IsEmptyTeam(mTeam)) return;
     DataManager::Instance()->AutoTeamMember(mTeam);
     Load();
-    UITextTip::Say(whoIsChosen);
+    UITextTip::Say(Helper::WhoIsAway(mTeam) ? tooFewAreFree : whoIsChosen);
 }
 
 void UINewTeam::OnClear(Node*, int) {

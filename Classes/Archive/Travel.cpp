@@ -66,6 +66,8 @@ bool DataManager::LoadArchive(std::string_view text) {
             UserData::SetStringValue(key.c_str(), archive[key].Text(), true);
         else
             UserData::deleteValueForKey(key.c_str());  // it is older than that, and the slot held another town
+    // The festivals of this month, the guests whom they will bring, and the newest recipe were that town's, too.
+    for (const char* key : {"tv3", "tv6", "lastFid"}) UserData::deleteValueForKey(key);
     if (!batch.End()) return false;
     Clear(false);
     return Load();

@@ -144,9 +144,11 @@ TEST_F(ArchiveTest, AReceivedArchiveTakesNothingFromTheTownBeforeIt) {
     archive.replace(archive.find("\"guest\""), 7, "\"later\"");
     town.emigrants.push_back({"5-17", 7, "Friend", 0, "789C"});
     AddHero(7);
+    UserData::SetIntValue("tv3", 3);
     town.Save(true);
     EXPECT_TRUE(town.LoadArchive(archive));
     EXPECT_TRUE(town.emigrants.empty());
+    EXPECT_EQ(UserData::GetIntValue("tv3", 0), 0) << "this town has held no festival yet";
     Keep("ids", R"({"v2":[]})");
     ASSERT_TRUE(Reopen());
     town.Save(true);

@@ -59,9 +59,9 @@ void UIPlazaList::Bind(Binder<UIPlazaList>& layout) {
 }
 
 void UIPlazaList::OnEntered() {
-    mContainer->SetCells<UIPlazaListItem>(
-        "UIPlazaListItem.ccbi",
-        [this](UIPlazaListItem& row, int index) { row.UpdateInfo(mLeaders[index], mContainer->Chosen()); });
+    mContainer->SetCells<UIPlazaListItem>("UIPlazaListItem.ccbi", [this](UIPlazaListItem& row, int index) {
+        row.UpdateInfo(mLeaders[index], mContainer->Chosen());
+    });
     LoadItems();
     Schedule("teams", 1, [this](float) { Tick(); });
 }

@@ -145,6 +145,10 @@ TEST_F(PlacesTest, TheRevivedLeaveSomething) {
         EXPECT_EQ(town.bag[120], left);
         EXPECT_EQ(hero.reviveFee, 0);
     }
+    hero.bag = {{120, 1}};
+    Random::Script({59, 0.5});
+    hero.stateMachine.ChangeState(OutChurch);
+    EXPECT_EQ(Log(Building::Church).size(), std::size(cases)) << "whoever leaves nothing is not written about";
 }
 
 TEST_F(PlacesTest, WhoStartsOrIsRecalledSteppedOutOfAHouseAndNotOfHisGrave) {

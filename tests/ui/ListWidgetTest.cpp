@@ -4,6 +4,7 @@
 #include "Events.h"
 #include "ScreenTest.h"
 #include "UICoinAndDiamond.h"
+#include "UIConfirmDlg.h"
 #include "UIEquipLabel.h"
 #include "UINumEffect.h"
 #include "buildingConfig.h"
@@ -76,6 +77,19 @@ TEST_F(ListWidgetTest, AListThatIsKeptUpToDateSwingsOn) {
     grid->Show(heroes);
     Frame();
     EXPECT_GT(cell.NodeToWorld({}).y, height);
+}
+
+TEST_F(ListWidgetTest, AQuestionAboutAnEntryGoesWithIt) {
+    struct Seller : Node {
+        void OnSell(Node*, int) {}
+    };
+    CellGrid* grid = Grid(1, 4, false);
+    grid->Show(std::vector{10, 20, 30});
+    UIConfirmDlg::Ask("Sell it?", grid->CellAt(1)->Add(std::make_unique<Seller>()), &Seller::OnSell);
+    grid->Show(std::vector{10, 20});
+    EXPECT_TRUE(Shows("Sell it?"));
+    grid->Show(std::vector{10, 30});
+    EXPECT_FALSE(Shows("Sell it?"));
 }
 
 TEST_F(ListWidgetTest, ATabNamesItsCategoryAndStaysLit) {

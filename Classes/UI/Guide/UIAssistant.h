@@ -1,7 +1,6 @@
 // The letters of the mayor's advisor. Opening one shows what he has to say; after that it leads to where something can
 // be done about it, or goes into the fire.
 #pragma once
-#include "Button.h"
 #include "CellGrid.h"
 #include "Label.h"
 #include "Screen.h"

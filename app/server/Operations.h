@@ -78,14 +78,15 @@ private:
     bool IsSecretOf(int user, const Form& form);
     bool Rests(const std::string& code);
 
+    // The limits: what is kept in all, and what one address has added today.
     std::int64_t Size();
     struct Added {
         int players = 0;
         std::int64_t size = 0;
     };
-    Added& AddedBy(const std::string& caller);  // today
+    Added& AddedBy(const std::string& caller);
     bool HasRoomForPlayer(const std::string& caller);
-    void TakeRoom(const std::string& caller, std::int64_t size);
+    void TakeRoom(const std::string& caller, std::int64_t size);  // raises a DatabaseError where there is none
 
     std::timed_mutex mDigesting;
     std::mutex mMutex;  // for what follows

@@ -9,7 +9,8 @@
 class PictureCache {
 public:
     static PictureCache& Instance();
-    // Without a folder nothing is kept. What nobody has wanted for a month is deleted, and the oldest above 200 MB.
+    // Without a folder nothing is kept. What nobody has wanted for a month is deleted, and the oldest above 200 MB; all
+    // of it when the disk is almost full.
     void SetFolder(const std::string& folder);
     Image Draw(std::string_view svg, int width, int height) const;
 

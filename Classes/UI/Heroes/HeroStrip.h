@@ -20,7 +20,7 @@ public:
     std::function<void()> onChoice;
     bool givesAway = false;  // whoever is chosen leaves: it begins with him whom the town would miss least
 
-    void Load();  // anew, with the first hero chosen
+    void Load();  // anew, and with it the choice
     void Choose(int hero);
     bool Show(int hero);   // chooses him and brings him into view, whatever his job; false when he is not here
     void Refresh();        // they have changed

@@ -1,4 +1,5 @@
-// What the heroes have paid this month, and who paid most. It goes by itself.
+// What the heroes have paid this month, what the town has paid for their golden keys, and who paid most. It goes by
+// itself once it has been in view.
 #pragma once
 #include <array>
 

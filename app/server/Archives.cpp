@@ -47,7 +47,9 @@ JsonObject Operations::ArchiveCode(const Form& form) {
         mDatabase.Run("INSERT OR IGNORE INTO transfers (user, code) VALUES (?, ?)", user, Format("%.10d", random()));
         mDatabase.Run("UPDATE transfers SET password = ?, towns = ? WHERE user = ?", password,
                       form.Text("ArchiveData", Form::Longest), user);
-        mDatabase.Run("DELETE FROM wrong_passwords WHERE code = (SELECT code FROM transfers WHERE user = ?)", user);
+        for (const char* table : {"wrong_passwords", "fetched"})
+            mDatabase.Run(Format("DELETE FROM %s WHERE code = (SELECT code FROM transfers WHERE user = ?)", table),
+                          user);
     }
     const auto codes = mDatabase.Run("SELECT code FROM transfers WHERE user = ?", user);
     return JsonObject().Add("userCode", codes.empty() ? "" : codes[0][0].Text());
@@ -58,20 +60,26 @@ std::string Operations::NewPassword(const Form& form) {
     return {};
 }
 
-// Once the towns live on the new device it says so: then heroes whom their friends turn away come there, too.
+// Once the towns live on the new device it says so: then heroes whom their friends turn away come there, too. It has
+// shown the password when it fetched them, and may say so as long as that one holds.
 JsonObject Operations::TransferArchive(const Form& form) {
     const int user = User(form);
     const std::string& code = form.Text("userCode");
-    const auto sent =
-        mDatabase.Run("SELECT towns, user FROM transfers WHERE code = ? AND password = ?", code, form.Text("password"));
-    if (sent.empty()) throw Refusal::WrongPassword;
-    mDatabase.Run("DELETE FROM wrong_passwords WHERE code = ?", code);
     if (form.Has("taken")) {
+        const auto old = mDatabase.Run("SELECT user FROM transfers WHERE code = ?", code);
+        if (old.empty() || mDatabase.Run("SELECT 1 FROM fetched WHERE user = ? AND code = ?", user, code).empty())
+            throw Refusal::AlreadyDone;
+        mDatabase.Run("DELETE FROM fetched WHERE user = ? AND code = ?", user, code);
         for (const char* move :
              {"UPDATE visits SET home = ? WHERE home = ?", "UPDATE visits SET host = ? WHERE host = ?"})
-            mDatabase.Run(move, user, sent[0][1]);
+            mDatabase.Run(move, user, old[0][0]);
         return {};
     }
+    const auto sent =
+        mDatabase.Run("SELECT towns FROM transfers WHERE code = ? AND password = ?", code, form.Text("password"));
+    if (sent.empty()) throw Refusal::WrongPassword;
+    mDatabase.Run("DELETE FROM wrong_passwords WHERE code = ?", code);
+    mDatabase.Run("INSERT OR IGNORE INTO fetched VALUES (?, ?)", user, code);
     return JsonObject().Add("ArchiveData", sent[0][0].Text());
 }
 

@@ -18,6 +18,7 @@ const Table kTables[] = {
     {"users", "id, device", "id INTEGER PRIMARY KEY, device TEXT UNIQUE"},
     {"secrets", "user, digest, used", "user INTEGER PRIMARY KEY, digest, used"},
     {"transfers", "user, code, password, towns", "user INTEGER PRIMARY KEY, code TEXT UNIQUE, password, towns"},
+    {"fetched", "user, code", "user, code, PRIMARY KEY (user, code)"},
     {"wrong_passwords", "code, count, last", "code TEXT PRIMARY KEY, count, last"},
     {"states", "user, state, value", "user, state, value, PRIMARY KEY (user, state)"},
     {"orders", "id, user, product, archive, time, paid, claimed",

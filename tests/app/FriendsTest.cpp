@@ -218,12 +218,20 @@ TEST_F(FriendsTest, WhoIsTurnedAwayComesToTheTownThatHasMoved) {
     Await("visitSend");
     client.archiveCode(client.userID, "135790", "all towns");
     const std::string code = Json::Parse(Await("archiveCode"))["data"]["userCode"].Text();
+    Register("a thief");
+    client.archiveTaken(code);
+    EXPECT_NE(Answer("archiveTaken"), 200) << "without the password";
     Register("another device");
+    client.archiveTransfer(client.userID, code, "135790");
+    EXPECT_EQ(Answer("archiveTransfer"), 200);
     server.Disturb("/api/archiveTransfer", {.wrong = true});
-    client.archiveTaken(client.userID, code, "135790");
+    client.archiveTaken(code);
     Await("archiveTaken");
+    server.Disturb("/api/archiveTransfer", {.wrong = true});
     Timers::Instance().Tick(60);
     Await("archiveTaken");
+    Register("another device");  // the game starts anew
+    EXPECT_EQ(Answer("archiveTaken"), 200);
 
     Play(1);
     Visits::SendBack(Guests()[0]["visitID"].Text());

@@ -9,7 +9,6 @@
 #include "Messages.h"
 #include "SaveSlots.h"
 #include "ServerReply.h"
-#include "Store.h"
 #include "TypeName.h"
 #include "UIArchiveItem.h"
 #include "UITextTip.h"
@@ -123,10 +122,6 @@ void UITransferArchive::OnYes(Node*, int) {
     constexpr int done = 2161, updateFirst = 3084;
     const bool taken = UnpackTowns(mTowns);
     UITextTip::Say(taken ? done : AreFromNewerGame(mTowns) ? updateFirst : kUnusable);
-    if (taken)
-        Store::OnceSafe([code = mTyped[Code], password = mTyped[CodePassword]] {
-            HttpHelper& server = *HttpHelper::Instance();
-            server.archiveTaken(server.userID, code, password);
-        });
+    if (taken) HttpHelper::Instance()->archiveTaken(mTyped[Code]);
     Remove();
 }

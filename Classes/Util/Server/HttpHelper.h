@@ -54,8 +54,8 @@ public:
     // password the code is only asked for.
     void archiveCode(int userId, const std::string& password, const std::string& towns = {});
     void archiveTransfer(int userId, const std::string& userCode, const std::string& password);
-    // The towns live here now. The server is told until it answers.
-    void archiveTaken(int userId, const std::string& userCode, const std::string& password);
+    // The towns that were fetched live here now. The server is told until it answers, also after the next start.
+    void archiveTaken(const std::string& userCode);
     void archiveDownload(int userId, const std::string& userCode);
     void archiveUpload(int userId, int archiveIndex, std::int64_t createTime, const std::string& archiveText);
     static std::map<int, std::string> s_archiveMapCache;  // what was last sent for each copy
@@ -89,15 +89,16 @@ private:
     void OnFriends(const Event& event);
     void OnVisitSent(const Event& event);
     void Deliver(const std::string& key);
+    void TellTaken();
     // `answered` runs just before the event. Several requests of a kind may be on their way: there they say which one
     // it was.
     void Ask(const std::string& path, const std::string& body, const std::string& tag, std::function<void()> answered,
              bool showWaiting = false);
     std::string SecretKey() const;
+    static std::string TakenKey() { return "taken " + gameServer; }  // the code whose towns have moved here
 
     std::string mCode;        // that was redeemed
     std::string mVisit;       // that was sent
-    std::string mTaken;       // what tells that towns have moved here
     std::string mRegistered;  // the secret's key in the store
     std::vector<Events::Handle> mListeners;
 };

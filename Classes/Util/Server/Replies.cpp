@@ -64,6 +64,7 @@ void HttpHelper::OnRegistered(const Event& event) {
             serverID = server;
             Store::SetInt("muid", userID);
             ServerView::Current().UpdateUserID();
+            TellTaken();
             if (ServerTown::Current().IsOpen()) queryUserPay();
             UpdateFishCoin(0, true, "NoMsg");  // shows the balance anew
         };
@@ -171,10 +172,9 @@ void HttpHelper::OnRedeemed(const Event& event) {
 }
 
 void HttpHelper::OnTaken(const Event& event) {
-    if (event.Text().empty())
-        Timers::Instance().Schedule(
-            this, "taken", kPatience,
-            [this](float) { doPost("/api/archiveTransfer", mTaken, "archiveTaken", true, false); }, 0);
+    if (!event.Text().empty()) return void(Store::Remove(TakenKey()));
+    Timers::Instance().Schedule(
+        this, "taken", kPatience, [this](float) { TellTaken(); }, 0);
 }
 
 void HttpHelper::OnFriends(const Event& event) {

@@ -3,6 +3,7 @@
 #include "Format.h"
 #include "Http.h"
 #include "HttpHelper.h"
+#include "Store.h"
 #include "UserData.h"
 #include "ZLibHelper.h"
 
@@ -46,9 +47,16 @@ void HttpHelper::archiveTransfer(int userId, const std::string& userCode, const 
            "archiveTransfer", true, true);
 }
 
-void HttpHelper::archiveTaken(int userId, const std::string& userCode, const std::string& password) {
-    mTaken = Form({{"userID", userId}, {"userCode", userCode}, {"password", password}, {"taken", 1}});
-    doPost("/api/archiveTransfer", mTaken, "archiveTaken", true, false);
+void HttpHelper::archiveTaken(const std::string& userCode) {
+    Store::SetText(TakenKey(), userCode);
+    Store::OnceSafe([this] { TellTaken(); });
+}
+
+void HttpHelper::TellTaken() {
+    const std::string code = Store::GetText(TakenKey());
+    if (userID == -1 || code.empty()) return;
+    doPost("/api/archiveTransfer", Form({{"userID", userID}, {"userCode", code}, {"password", ""}, {"taken", 1}}),
+           "archiveTaken", true, false);
 }
 
 void HttpHelper::archiveDownload(int userId, const std::string& userCode) {

@@ -281,6 +281,10 @@ bool IsSettled(const DataManager::AssistantMsgInfo& letter) {
     return std::ranges::count(reasons, letter.about) == 0;
 }
 
+bool LiesThere(const assistantConfig& subject) {
+    return std::ranges::count(Town().assistantMsgs, subject.id, &DataManager::AssistantMsgInfo::id) > 0;
+}
+
 }  // namespace
 
 void DropSettled() {
@@ -292,6 +296,7 @@ void CheckCondition() {
     DropSettled();
     if (!HasTime()) return;
     for (const assistantConfig& subject : assistantConfigMgr::Instance()) {
+        if (LiesThere(subject)) cd[subject.id] = subject.cdMax;
         if ((cd[subject.id] -= minute) > 0) continue;
         const int roll = Random::Int(0, 100);
         if (roll < subject.randMin || roll > subject.randMax) continue;

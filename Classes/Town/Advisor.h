@@ -1,4 +1,5 @@
-// The mayor's advisor, who writes him letters about the town. After a letter its subject rests for a while.
+// The mayor's advisor, who writes him letters about the town. After a letter its subject rests for a while, which
+// begins when the letter has gone.
 #pragma once
 #include <map>
 #include <string>

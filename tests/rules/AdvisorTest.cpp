@@ -177,3 +177,33 @@ TEST_F(AdvisorTest, WhoeverLagsBehindKeepsHisLetterWhenAnotherIsWeakerStill) {
         EXPECT_EQ(town.assistantMsgs.size() == 1, lags);
     }
 }
+
+TEST_F(AdvisorTest, LeavesASubjectAloneForAWhileOnceItsLetterHasGone) {
+    constexpr int fullBag = 40, cloth = 101, day = 15;
+    Hero& hero = AddHero(1);
+    for (const assistantConfig& subject : assistantConfigMgr::Instance())
+        Advisor::cd[subject.id] = subject.id == fullBag ? 0 : 1000000;
+    const auto fill = [&](int count) { hero.bag = {{cloth, count}}; };
+    const auto minutesToALetter = [&] {
+        int minutes = 0;
+        for (; town.assistantMsgs.empty() && minutes < 100; ++minutes) Advisor::CheckCondition();
+        return minutes;
+    };
+    fill(60);
+    EXPECT_LT(minutesToALetter(), day);
+    for (const bool byHand : {false, true}) {
+        for (int minute = 0; minute < 60; ++minute) Advisor::CheckCondition();
+        ASSERT_EQ(town.assistantMsgs.size(), 1u);
+        if (byHand) {
+            town.assistantMsgs.clear();
+        } else {
+            fill(40);
+            Advisor::CheckCondition();
+            ASSERT_TRUE(town.assistantMsgs.empty());
+            fill(60);
+        }
+        const int minutes = minutesToALetter();
+        EXPECT_GT(minutes, day) << byHand;
+        EXPECT_LT(minutes, 100) << byHand;
+    }
+}

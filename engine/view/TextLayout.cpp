@@ -11,10 +11,15 @@ bool StandsAlone(char32_t c) {
     return (c >= 0x2e80 && c < 0xa4d0) || (c >= 0xf900 && c < 0xfb00) || (c >= 0xff00 && c < 0xffe0) || c >= 0x20000;
 }
 
+// Katakana write names and foreign words.
+bool IsKatakana(char32_t c) {
+    return c >= 0x30a1 && c < 0x3100 && c != U'・';
+}
+
 // Punctuation and small kana, which must not stand at the beginning of a line.
 bool ClosesOthers(char32_t c) {
     return std::u32string_view(
-               U"、。，．！？：；）》」』】〕”’…～ー,.!?:;)]%ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ")
+               U"、。，．！？：；・）》」』】〕”’…～ー,.!?:;)]%ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ")
                .find(c) != std::u32string_view::npos;
 }
 
@@ -23,32 +28,37 @@ bool OpensOthers(char32_t c) {
     return std::u32string_view(U"（《「『【〔“‘([").find(c) != std::u32string_view::npos;
 }
 
+enum class Whole { Letters, Words, KatakanaToo };
+
 // A word, blanks, or a single character, with the punctuation around it: what no line break may part.
-size_t EndOfPiece(std::string_view text, size_t at, bool letters) {
+size_t EndOfPiece(std::string_view text, size_t at, Whole whole) {
     size_t next;
     const char32_t first = CharacterAt(text, at, next);
-    if (OpensOthers(first) && next < text.size() && text[next] != ' ') return EndOfPiece(text, next, letters);
-    bool complete = first != ' ' && (letters || StandsAlone(first));  // only punctuation may follow
+    if (OpensOthers(first) && next < text.size() && text[next] != ' ') return EndOfPiece(text, next, whole);
+    bool complete = first != ' ' && (whole == Whole::Letters || StandsAlone(first));  // only punctuation may follow
+    bool katakana = whole == Whole::KatakanaToo && IsKatakana(first);                 // or more of them
     for (size_t end = next; end < text.size(); end = next) {
         const char32_t c = CharacterAt(text, end, next);
+        katakana = katakana && IsKatakana(c);
         if (!complete && first != ' ' && StandsAlone(c)) complete = true;  // a word in a Chinese sentence
-        const bool joins = complete ? ClosesOthers(c) : (c == ' ') == (first == ' ') && !StandsAlone(c);
+        const bool joins = complete ? katakana || ClosesOthers(c) : (c == ' ') == (first == ' ') && !StandsAlone(c);
         if (!joins) return end;
     }
     return text.size();
 }
 
 // Blanks at the end of a line reach out of the box.
-std::vector<std::string_view> Wrapped(std::string_view paragraph, const Font& font, float size, float room) {
+std::vector<std::string_view> Wrapped(std::string_view paragraph, const Font& font, float size, float room,
+                                      Whole whole) {
     std::vector<std::string_view> lines;
     float width = 0;
     size_t from = 0, end = 0, tooLong = 0;  // `end` is behind the line's last letter
     for (size_t at = 0; at < paragraph.size();) {
-        size_t next = EndOfPiece(paragraph, at, at < tooLong);
+        size_t next = EndOfPiece(paragraph, at, at < tooLong ? Whole::Letters : whole);
         float wide = font.Width(paragraph.substr(at, next - at), size);
         if (wide > room && paragraph[at] != ' ') {  // no line has room for the word: it breaks between letters
             tooLong = next;
-            next = EndOfPiece(paragraph, at, true);
+            next = EndOfPiece(paragraph, at, Whole::Letters);
             wide = font.Width(paragraph.substr(at, next - at), size);
         }
         const bool blank = paragraph[at] == ' ';
@@ -65,6 +75,15 @@ std::vector<std::string_view> Wrapped(std::string_view paragraph, const Font& fo
     return lines;
 }
 
+float Widest(std::string_view paragraph, const Font& font, float size, Whole whole) {
+    float widest = 0;
+    for (size_t at = 0, next; at < paragraph.size(); at = next) {
+        next = EndOfPiece(paragraph, at, whole);
+        widest = std::max(widest, font.Width(paragraph.substr(at, next - at), size));
+    }
+    return widest;
+}
+
 std::ptrdiff_t Pauses(const std::vector<std::string_view>& lines) {
     return std::count_if(lines.begin(), lines.end() - 1, [](std::string_view line) {
         for (const std::string_view mark : {"，", "。", "、", "；", "：", "！", "？", ",", ".", ";", ":", "!", "?"})
@@ -75,17 +94,12 @@ std::ptrdiff_t Pauses(const std::vector<std::string_view>& lines) {
 
 // Lines that end where the sentence pauses, else of about the same length, and no more of them: a single character
 // below a full line looks lost.
-std::vector<std::string_view> Balanced(std::string_view paragraph, const Font& font, float size, float room) {
-    std::vector<std::string_view> best = Wrapped(paragraph, font, size, room);
-    if (best.size() < 2) return best;
-    float widest = 0;  // no word breaks for it
-    for (size_t at = 0, next; at < paragraph.size(); at = next) {
-        next = EndOfPiece(paragraph, at, false);
-        widest = std::max(widest, font.Width(paragraph.substr(at, next - at), size));
-    }
+std::vector<std::string_view> Balanced(std::vector<std::string_view> best, std::string_view paragraph, const Font& font,
+                                       float size, float room, Whole whole) {
+    const float widest = Widest(paragraph, font, size, whole);  // no word breaks for it
     auto pauses = Pauses(best);
     while ((room -= size / 2) >= widest) {
-        std::vector<std::string_view> lines = Wrapped(paragraph, font, size, room);
+        std::vector<std::string_view> lines = Wrapped(paragraph, font, size, room, whole);
         if (lines.size() > best.size()) break;
         const auto more = Pauses(lines);
         if (more < pauses) continue;
@@ -93,6 +107,22 @@ std::vector<std::string_view> Balanced(std::string_view paragraph, const Font& f
         best = std::move(lines);
     }
     return best;
+}
+
+// Katakana words stay whole where that takes no more lines.
+std::vector<std::string_view> Lines(std::string_view paragraph, const Font& font, float size, float room,
+                                    AlignX align) {
+    std::vector<std::string_view> lines = Wrapped(paragraph, font, size, room, Whole::Words);
+    if (lines.size() < 2) return lines;
+    Whole whole = Whole::Words;
+    if (Widest(paragraph, font, size, Whole::KatakanaToo) <= room) {
+        std::vector<std::string_view> better = Wrapped(paragraph, font, size, room, Whole::KatakanaToo);
+        if (better.size() == lines.size()) {
+            whole = Whole::KatakanaToo;
+            lines = std::move(better);
+        }
+    }
+    return align == AlignX::Center ? Balanced(std::move(lines), paragraph, font, size, room, whole) : lines;
 }
 }  // namespace
 
@@ -103,9 +133,9 @@ TextLayout LayOut(std::string_view text, const TextStyle& style) {
     for (size_t from = 0; from <= text.size() && !text.empty();) {
         const size_t end = std::min(text.find('\n', from), text.size());
         const std::string_view paragraph = text.substr(from, end - from);
-        const auto breakUp = style.alignX == AlignX::Center ? Balanced : Wrapped;
         // Measured as a whole: in the sum of its words a long line comes out too short, and its end would be cut.
-        for (const std::string_view line : room > 0 ? breakUp(paragraph, font, size, room) : std::vector{paragraph}) {
+        for (const std::string_view line :
+             room > 0 ? Lines(paragraph, font, size, room, style.alignX) : std::vector{paragraph}) {
             layout.lines.push_back({line, font.Width(line, size), {}});
             layout.size.width = std::max(layout.size.width, layout.lines.back().width);
         }

@@ -22,8 +22,10 @@ TEST(TextTest, WrapsByTheCustomsOfEachScript) {
         std::vector<std::string> lines;
     } cases[] = {
         {"镇长您好欢迎光临", 60, {"镇长您", "好欢迎", "光临"}},
-        {"镇长您好，欢迎", 80, {"镇长您", "好，欢迎"}},  // no comma at the beginning of a line
-        {"並べましょう", 80, {"並べま", "しょう"}},      // nor a small kana
+        {"镇长您好，欢迎", 80, {"镇长您", "好，欢迎"}},               // no comma at the beginning of a line
+        {"並べましょう", 80, {"並べま", "しょう"}},                   // nor a small kana
+        {"ブランドン・ウェッブ", 180, {"ブランドン・", "ウェッブ"}},  // katakana words stay whole
+        {"青いネックレスです", 100, {"青いネック", "レスです"}},      // unless it takes another line
         {"镇长20，欢迎[您]", 64, {"镇长", "20，欢", "迎[您]"}},
         {"has something to do", 120, {"has", "something", "to do"}},
         {"a\nb  c\n\nd", 200, {"a", "b  c", "", "d"}},

@@ -109,7 +109,7 @@ std::vector<std::string_view> Balanced(std::vector<std::string_view> best, std::
     return best;
 }
 
-// Katakana words stay whole where that takes no more lines.
+// Katakana words stay whole, and the last character gets company, where that takes no more lines.
 std::vector<std::string_view> Lines(std::string_view paragraph, const Font& font, float size, float room,
                                     AlignX align) {
     std::vector<std::string_view> lines = Wrapped(paragraph, font, size, room, Whole::Words);
@@ -122,7 +122,14 @@ std::vector<std::string_view> Lines(std::string_view paragraph, const Font& font
             lines = std::move(better);
         }
     }
-    return align == AlignX::Center ? Balanced(std::move(lines), paragraph, font, size, room, whole) : lines;
+    if (align == AlignX::Center) return Balanced(std::move(lines), paragraph, font, size, room, whole);
+    const float widest = Widest(paragraph, font, size, whole);
+    while (font.Width(lines.back(), size) < 2.1f * size && (room -= size / 2) >= widest) {
+        std::vector<std::string_view> narrower = Wrapped(paragraph, font, size, room, whole);
+        if (narrower.size() > lines.size()) break;
+        lines = std::move(narrower);
+    }
+    return lines;
 }
 }  // namespace
 

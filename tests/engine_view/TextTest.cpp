@@ -26,12 +26,13 @@ TEST(TextTest, WrapsByTheCustomsOfEachScript) {
         {"並べましょう", 80, {"並べま", "しょう"}},                   // nor a small kana
         {"ブランドン・ウェッブ", 180, {"ブランドン・", "ウェッブ"}},  // katakana words stay whole
         {"青いネックレスです", 100, {"青いネック", "レスです"}},      // unless it takes another line
+        {"最基本的布匹原料。", 160, {"最基本的布匹", "原料。"}},      // no character is left alone
         {"镇长20，欢迎[您]", 64, {"镇长", "20，欢", "迎[您]"}},
         {"has something to do", 120, {"has", "something", "to do"}},
         {"a\nb  c\n\nd", 200, {"a", "b  c", "", "d"}},
         {"one two three", 0, {"one two three"}},
         {"        eight blanks", 200, {"        eight blanks"}},
-        {"小镇 town 人", 95, {"小镇 town", "人"}},
+        {"小镇 town 的人", 95, {"小镇 town", "的人"}},
     };
     for (const auto& test : cases)
         EXPECT_EQ(Lines(test.text, {.dimensions = {test.width, 0}}), test.lines) << test.text;

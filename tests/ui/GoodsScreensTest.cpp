@@ -138,12 +138,14 @@ TEST_F(GoodsScreensTest, PotionsAreNeitherScrappedNorPutOnAShelf) {
 }
 
 TEST_F(GoodsScreensTest, ANewListBeginsAtItsTopAndTheQuestionSaysWhatGoes) {
-    for (int i = 0; i < 60; ++i) Put(SaleFlag::Unsold);
+    for (int i = 0; i < 61; ++i) Put(SaleFlag::Unsold);
     Put(SaleFlag::Unsold)->itemKey = Blade;
     Open<UIHouseBag>("UIHouseBag.ccbi", 5);
     auto* list = All<CellGrid>(UIHouseBag::Self()).front();
     list->ScrollTo(59);
-    EXPECT_FALSE(list->CellAt(0));
+    TapGood(59);
+    UIHouseBag::Self()->OnDestory(nullptr, Released);
+    EXPECT_FALSE(list->CellAt(0)) << "whoever has parted with a piece goes on where he was";
     Events::Instance().Send("ItemEvent", 1);
     EXPECT_TRUE(list->CellAt(0)) << "the best piece";
     UIHouseBag::Self()->OnSelectAll(nullptr, Released);

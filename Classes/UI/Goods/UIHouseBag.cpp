@@ -67,6 +67,12 @@ int UIHouseBag::WhyEmpty() const {
 }
 
 void UIHouseBag::LoadItems() {
+    mChosen.clear();
+    ShowGoods();
+    mContainer->ScrollTo(0);
+}
+
+void UIHouseBag::ShowGoods() {
     constexpr int nothingFits = 3331;
     const DataManager& town = *DataManager::Instance();
     bool anything = false;  // whatever the filters hide
@@ -86,6 +92,7 @@ void UIHouseBag::LoadItems() {
         }
         mGoods = Helper::SortEqu(stored, mPart == Materials ? 0 : mOrder);
     }
+    const int next = mChosen.empty() ? 0 : *mChosen.begin();  // where the first of those stood that have gone
     mChosen.clear();
     LightUp(mLabels, [this](int tag) { return tag == mLabel; });
     mLabels->SetVisible(IsOffShelf() && mPart != Materials);
@@ -94,10 +101,10 @@ void UIHouseBag::LoadItems() {
     if (UIAttrSort::Self()) UIAttrSort::Self()->SetVisible(mPart != Materials);
     UpdateEmpty(mText, anything ? nothingFits : WhyEmpty(), mGoods.empty());
     UIExpansion::Show(mGoods.size());
-    mContainer->ShowAnew(mGoods.size());
+    mContainer->Show(mGoods.size());
     mContainer->SetVisible(!mGoods.empty());
     if (mGoods.empty()) return;
-    Inform(0);
+    Inform(std::min(next, static_cast<int>(mGoods.size()) - 1));
     ShowChoice();
 }
 
@@ -186,7 +193,7 @@ void UIHouseBag::Sell(int price) {
 // What was filtered for has gone.
 void UIHouseBag::LoadAll() {
     if (UINewHouseBagFilter::Self()) UINewHouseBagFilter::Self()->Reset();
-    LoadItems();
+    ShowGoods();
 }
 
 void UIHouseBag::OnDestory(Node* sender, int) {

@@ -21,7 +21,8 @@ public:
 private:
     void OnEntered() override;
     void OnLeaving() override;
-    void LoadItems() override;
+    void LoadItems() override;  // another list, from its beginning
+    void ShowGoods();
     void OnLabel(Node* sender, int event);
     bool IsOffShelf() const;
     int WhyEmpty() const;  // where no filter hides anything

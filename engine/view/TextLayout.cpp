@@ -28,7 +28,12 @@ bool OpensOthers(char32_t c) {
     return std::u32string_view(U"（《「『【〔“‘([").find(c) != std::u32string_view::npos;
 }
 
-enum class Whole { Letters, Words, KatakanaToo };
+// A katakana word goes on, or a number is followed by what it counts.
+bool Continues(char32_t last, char32_t c) {
+    return IsKatakana(last) ? IsKatakana(c) : last >= '0' && last <= '9' && StandsAlone(c);
+}
+
+enum class Whole { Letters, Words, Phrases };
 
 // A word, blanks, or a single character, with the punctuation around it: what no line break may part.
 size_t EndOfPiece(std::string_view text, size_t at, Whole whole) {
@@ -36,13 +41,14 @@ size_t EndOfPiece(std::string_view text, size_t at, Whole whole) {
     const char32_t first = CharacterAt(text, at, next);
     if (OpensOthers(first) && next < text.size() && text[next] != ' ') return EndOfPiece(text, next, whole);
     bool complete = first != ' ' && (whole == Whole::Letters || StandsAlone(first));  // only punctuation may follow
-    bool katakana = whole == Whole::KatakanaToo && IsKatakana(first);                 // or more of them
+    char32_t last = first;
     for (size_t end = next; end < text.size(); end = next) {
         const char32_t c = CharacterAt(text, end, next);
-        katakana = katakana && IsKatakana(c);
         if (!complete && first != ' ' && StandsAlone(c)) complete = true;  // a word in a Chinese sentence
-        const bool joins = complete ? katakana || ClosesOthers(c) : (c == ' ') == (first == ' ') && !StandsAlone(c);
+        const bool joins = complete ? ClosesOthers(c) || (whole == Whole::Phrases && Continues(last, c))
+                                    : (c == ' ') == (first == ' ') && !StandsAlone(c);
         if (!joins) return end;
+        last = c;
     }
     return text.size();
 }
@@ -109,16 +115,16 @@ std::vector<std::string_view> Balanced(std::vector<std::string_view> best, std::
     return best;
 }
 
-// Katakana words stay whole, and the last character gets company, where that takes no more lines.
+// Phrases stay whole, and the last character gets company, where that takes no more lines.
 std::vector<std::string_view> Lines(std::string_view paragraph, const Font& font, float size, float room,
                                     AlignX align) {
     std::vector<std::string_view> lines = Wrapped(paragraph, font, size, room, Whole::Words);
     if (lines.size() < 2) return lines;
     Whole whole = Whole::Words;
-    if (Widest(paragraph, font, size, Whole::KatakanaToo) <= room) {
-        std::vector<std::string_view> better = Wrapped(paragraph, font, size, room, Whole::KatakanaToo);
+    if (Widest(paragraph, font, size, Whole::Phrases) <= room) {
+        std::vector<std::string_view> better = Wrapped(paragraph, font, size, room, Whole::Phrases);
         if (better.size() == lines.size()) {
-            whole = Whole::KatakanaToo;
+            whole = Whole::Phrases;
             lines = std::move(better);
         }
     }

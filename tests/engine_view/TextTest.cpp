@@ -22,11 +22,12 @@ TEST(TextTest, WrapsByTheCustomsOfEachScript) {
         std::vector<std::string> lines;
     } cases[] = {
         {"镇长您好欢迎光临", 60, {"镇长您", "好欢迎", "光临"}},
-        {"镇长您好，欢迎", 80, {"镇长您", "好，欢迎"}},               // no comma at the beginning of a line
-        {"並べましょう", 80, {"並べま", "しょう"}},                   // nor a small kana
-        {"ブランドン・ウェッブ", 180, {"ブランドン・", "ウェッブ"}},  // katakana words stay whole
-        {"青いネックレスです", 100, {"青いネック", "レスです"}},      // unless it takes another line
-        {"最基本的布匹原料。", 160, {"最基本的布匹", "原料。"}},      // no character is left alone
+        {"镇长您好，欢迎", 80, {"镇长您", "好，欢迎"}},                   // no comma at the beginning of a line
+        {"並べましょう", 80, {"並べま", "しょう"}},                       // nor a small kana
+        {"ブランドン・ウェッブ", 180, {"ブランドン・", "ウェッブ"}},      // katakana words stay whole
+        {"留守のうち、8時間0分が", 140, {"留守のうち、", "8時間0分が"}},  // as do numbers with what they count
+        {"青いネックレスです", 100, {"青いネック", "レスです"}},          // unless it takes another line
+        {"最基本的布匹原料。", 160, {"最基本的布匹", "原料。"}},          // no character is left alone
         {"镇长20，欢迎[您]", 64, {"镇长", "20，欢", "迎[您]"}},
         {"has something to do", 120, {"has", "something", "to do"}},
         {"a\nb  c\n\nd", 200, {"a", "b  c", "", "d"}},

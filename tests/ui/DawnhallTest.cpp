@@ -158,7 +158,7 @@ TEST_F(DawnhallTest, TheReportSaysWhatOfTheTimeCounts) {
     EXPECT_EQ(town.daily[1], 9) << "this was today's first visit";
     WaitForReport();
     UITextTip::Say("No toast takes the report away.");
-    EXPECT_TRUE(Shows("10 h 0 min away, of which 5 h 36 min counted."));
+    EXPECT_TRUE(Shows("10 h 0 min away,\nof which 5 h 36 min counted."));
 }
 
 TEST_F(DawnhallTest, EveryPaidProductArrivesOnce) {

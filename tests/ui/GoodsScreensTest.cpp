@@ -52,6 +52,7 @@ TEST_F(GoodsScreensTest, UnsoldPiecesGoBackOnTheShelfAtANewPrice) {
     Open<UIHouseBag>("UIHouseBag.ccbi", 1);
     Press("Sell");
     EXPECT_FALSE(UISetPrice::Self()) << "the best lies first, but nobody has chosen it";
+    EXPECT_TRUE(Shows("Tap something in the list first."));
     TapGood(1);
     Press("Sell");
     Press("300%");

@@ -29,7 +29,6 @@ void UIHouseBag::Bind(Binder<UIHouseBag>& layout) {
     layout.Member("mInfo", &UIHouseBag::mInfo);
     layout.Member("mLabels", &UIHouseBag::mLabels);
     layout.Member("mBtnSale", &UIHouseBag::mBtnSale);
-    layout.Member("mBtnDestory", &UIHouseBag::mBtnDestory);
     layout.Member("mBtnSelectSame", &UIHouseBag::mBtnSelectSame);
     layout.Member("mText", &UIHouseBag::mText);
     layout.Member("mTitle", &UIHouseBag::mTitle);
@@ -122,7 +121,6 @@ void UIHouseBag::Press(int index) {
 
 void UIHouseBag::ShowChoice() {
     mBtnSale->SetVisible(Helper::IsGear(mLast));
-    for (Button* button : {mBtnSale, mBtnDestory}) button->SetEnabled(!mChosen.empty());
     mContainer->Refresh();
 }
 
@@ -166,7 +164,8 @@ void UIHouseBag::OnSale(Node*, int) {
     constexpr int firstShop = 2050;  // "Please build a level 1 weapon shop!", and so on
     constexpr int several = 3480;
     const std::vector<SortItem> goods = Chosen();
-    if (goods.empty() || UISetPrice::Self()) return;
+    if (UISetPrice::Self()) return;
+    if (goods.empty()) return UITextTip::Say(Helper::kTapFirst);
     for (const SortItem& good : goods) {
         const int shop = Helper::ShopOf(DataHelper::FilterItems2(good.key));
         if (DataManager::Instance()->BuildingLevel(shop) < 1)
@@ -199,7 +198,7 @@ void UIHouseBag::LoadAll() {
 void UIHouseBag::OnDestory(Node* sender, int) {
     constexpr int all = 3040, sold = 3350;
     const std::vector<SortItem> goods = Chosen();
-    if (goods.empty()) return;
+    if (goods.empty()) return UITextTip::Say(Helper::kTapFirst);
     const int coins = Helper::ScrapValue(goods);
     if (!DataManager::Instance()->CanTakeCoins(coins)) return;
     if (sender) {

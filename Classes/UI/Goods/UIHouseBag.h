@@ -37,7 +37,7 @@ private:
     UINewEquInfo* mEqu = nullptr;
     UINewMaterialnfo* mMaterial = nullptr;
     Node *mInfo = nullptr, *mLabels = nullptr, *mBtnSelectSame = nullptr;
-    Button *mBtnSale = nullptr, *mBtnDestory = nullptr;
+    Button* mBtnSale = nullptr;
     Label *mText = nullptr, *mTitle = nullptr;
     std::vector<SortItem> mGoods;
     std::set<int> mChosen;  // places in the list

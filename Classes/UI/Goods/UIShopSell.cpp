@@ -18,7 +18,6 @@ void UIShopSell::Bind(Binder<UIShopSell>& layout) {
     layout.Member("mContainer", &UIShopSell::mContainer);
     layout.Member("mEqu", &UIShopSell::mEqu);
     layout.Member("mInfo", &UIShopSell::mInfo);
-    layout.Member("mBtnBuy", &UIShopSell::mBtnBuy);
     layout.Member("mTip", &UIShopSell::mTip);
     layout.Member("mText", &UIShopSell::mText);
     layout.Member("mNeedCoin", &UIShopSell::mNeedCoin);
@@ -85,13 +84,12 @@ void UIShopSell::Inform(int index, bool chosen) {
     mShown = mGoods[index];
     mChosen = chosen;
     mEqu->UpdateInfo(mShown->itemKey);
-    mBtnBuy->SetEnabled(chosen);
     UpdateNeedCoin(mNeedCoin, Helper::TownPrice(*mShown, Clock::Now()));
     mContainer->Choose(mShown);
 }
 
 void UIShopSell::OnBuy(Node*, int) {
-    if (!mChosen) return;
+    if (!mChosen) return UITextTip::Say(Helper::kTapFirst);
     const int result = DataHelper::BuySalingItem(mShown);
     if (result == 0) return;
     LoadItems();  // another may have been faster

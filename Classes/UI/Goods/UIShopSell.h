@@ -1,6 +1,5 @@
 // What heroes no longer need and offer to the town, cheaper by the hour. The tag says which tab opens first.
 #pragma once
-#include "Button.h"
 #include "CellGrid.h"
 #include "GoodsScreen.h"
 
@@ -22,7 +21,6 @@ private:
     CellGrid* mContainer = nullptr;
     UINewEquInfo* mEqu = nullptr;
     Node* mInfo = nullptr;
-    Button* mBtnBuy = nullptr;
     Label *mTip = nullptr, *mText = nullptr, *mNeedCoin = nullptr;
     ShopItems mGoods;
     ShopItem mShown;       // beside the list

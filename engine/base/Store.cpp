@@ -6,6 +6,7 @@
 #include <utility>
 #include <vector>
 
+#include "Log.h"
 #include "Maths.h"
 #include "StoreFile.h"
 
@@ -48,6 +49,15 @@ bool WriteChanges() {
     for (const std::string& key : std::exchange(unwritten, {}))
         if (const auto place = values.find(key); place->second.IsNothing()) values.erase(place);
     return true;
+}
+
+// What one of them can't do keeps nothing from the others.
+void TellOthers() {
+    for (const auto& then : std::exchange(waiting, {})) try {
+            then();
+        } catch (const std::exception& error) {
+            LogError(std::string("Somebody could not be told of a change: ") + error.what());
+        }
 }
 
 }  // namespace
@@ -137,8 +147,7 @@ bool Batch::End() {
     const bool kept = !isNew || WriteChanges();
     if (!kept && mRefused == Forget) Undo();
     changes.clear();
-    if (isNew && kept)
-        for (const auto& then : std::exchange(waiting, {})) then();
+    if (isNew && kept) TellOthers();
     return whole && kept;
 }
 

@@ -106,7 +106,11 @@ TEST_F(StoreTest, OthersAreToldOfAChangeOnceTheDiskHasIt) {
     disk.Fill(false);
     Store::SetInt("later", 1);
     EXPECT_EQ(told, ".a..c");
-    Store::OnceSafe([&] { told += '!'; });
+    {
+        const Store::Batch batch;
+        Store::OnceSafe([] { throw std::runtime_error("nobody is there"); });
+        Store::OnceSafe([&] { told += '!'; });
+    }
     EXPECT_EQ(told, ".a..c!");
     disk.Restart();
     EXPECT_EQ(Store::GetInt("b", 0), 0);

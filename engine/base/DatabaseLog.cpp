@@ -10,6 +10,7 @@
 namespace {
 
 constexpr std::size_t kHeader = 32, kFrameHeader = 24;
+constexpr std::uint32_t kMark = 0x377f0682;  // each log begins with it, or with the next number
 
 std::uint32_t NumberAt(std::string_view bytes, std::size_t at, bool bigEndian = true) {
     std::uint32_t number = 0;
@@ -40,8 +41,9 @@ bool IsLogDamaged(const std::string& path) {
     const std::string file = ReadFile(path).value_or("");
     const std::string_view log = file;
     if (log.size() <= kHeader) return false;
-    const bool bigEndian = NumberAt(log, 0) % 2 == 1;
+    const bool bigEndian = NumberAt(log, 0) == kMark + 1;
     const Sum ofHeader = Sum::At(log, 24);
+    if (!bigEndian && NumberAt(log, 0) != kMark) return true;
     if (Sum().With(log.substr(0, 24), bigEndian) != ofHeader) return true;
 
     const std::string_view salt = log.substr(16, 8);

@@ -274,14 +274,16 @@ TEST_F(StoreTest, DamageInTheLogOfAKilledGameIsTold) {
     for (int save = 1; save <= 4; ++save) Store::SetInt("save", save);
     const std::string file = *ReadFile(path), log = *ReadFile(path + "-wal");
     Store::Open("");
-    for (const std::size_t at : {std::size_t{18}, log.size() / 2}) {
-        std::string damaged = log;
-        damaged[at] ^= 16;
+    const std::string noHeader = std::string(32, '\0') + log.substr(32);
+    std::string header = log, middle = log;
+    header[18] ^= 16;
+    middle[log.size() / 2] ^= 16;
+    for (const std::string& damaged : {noHeader, header, middle}) {
         std::ofstream(path, std::ios::binary) << file;
         std::ofstream(path + "-wal", std::ios::binary) << damaged;
         Store::Open(path);
-        EXPECT_LT(Store::GetInt("save", 0), 4) << at;
-        EXPECT_EQ(ReadFile(Store::Damage().keptAs + "-wal"), damaged) << at;
+        EXPECT_LT(Store::GetInt("save", 0), 4);
+        EXPECT_EQ(ReadFile(Store::Damage().keptAs + "-wal"), damaged);
         Store::Open("");
     }
 }

@@ -7,6 +7,7 @@
 #include <utility>
 
 #include "Log.h"
+#include "PatientDisk.h"
 
 static void Digest(sqlite3_context* answer, int count, sqlite3_value** values) {
     XXH64_hash_t digest = 0;
@@ -19,7 +20,8 @@ static void Digest(sqlite3_context* answer, int count, sqlite3_value** values) {
 
 Database::Database(const std::string& path) : mFile(nullptr, sqlite3_close) {
     sqlite3* file = nullptr;
-    const int result = sqlite3_open(path.empty() ? ":memory:" : path.c_str(), &file);
+    const int result = sqlite3_open_v2(path.empty() ? ":memory:" : path.c_str(), &file,
+                                       SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE, PatientDisk());
     mFile.reset(file);
     if (result != SQLITE_OK) Fail();
     sqlite3_busy_timeout(file, 1000);  // as long as a game that is ending may need

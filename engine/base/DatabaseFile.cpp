@@ -13,6 +13,7 @@
 #include "DatabaseLog.h"
 #include "Format.h"
 #include "Log.h"
+#include "PatientDisk.h"
 
 namespace fs = std::filesystem;
 
@@ -55,23 +56,41 @@ void Write(const std::string& path, const DatabaseFile::Content& content) {
     if (!Sync(path)) Fail(path);
 }
 
+using File = std::unique_ptr<std::FILE, int (*)(std::FILE*)>;
+
+File OpenToRead(const std::string& path) {
+    return {std::fopen(path.c_str(), "rb"), std::fclose};
+}
+
+// What the disk refuses now and then comes at one of several tries.
+bool ReadAt(std::FILE* file, std::string& bytes, std::uintmax_t at) {
+    std::size_t read = 0;
+    for (int tries = kReadTries; tries > 0 && read < bytes.size();) {
+        const ssize_t more = pread(fileno(file), &bytes[read], bytes.size() - read, static_cast<off_t>(at + read));
+        if (more > 0)
+            read += static_cast<std::size_t>(more);
+        else
+            --tries;
+    }
+    return read == bytes.size();
+}
+
 // A page that the disk can't read stays empty, so that it costs no more than it held. When it can read none, it is out
 // of reach.
 void Copy(const std::string& path, const std::string& to) {
     int read = 0, unreadable = 0;
     for (const char* part : kParts) {
         if (!fs::exists(path + part)) continue;
-        const std::unique_ptr<std::FILE, int (*)(std::FILE*)> from(std::fopen((path + part).c_str(), "rb"),
-                                                                   std::fclose);
+        const File from = OpenToRead(path + part);
         if (!from) Fail(path + part);
         std::ofstream copy(to + part, std::ios::binary);
+        if (!copy) Fail(to + part);
         const std::uintmax_t size = fs::file_size(path + part);
         for (std::uintmax_t at = 0; at < size; at += kPageSize) {
             std::string page(std::min(size - at, kPageSize), '\0');
-            ++(pread(fileno(from.get()), page.data(), page.size(), static_cast<off_t>(at)) > 0 ? read : unreadable);
-            copy.write(page.data(), static_cast<std::streamsize>(page.size()));
+            ++(ReadAt(from.get(), page, at) ? read : unreadable);
+            if (!copy.write(page.data(), static_cast<std::streamsize>(page.size())).flush()) Fail(to + part);
         }
-        if (!copy.flush()) Fail(to + part);
     }
     if (unreadable == 0) return;
     errno = EIO;
@@ -82,9 +101,10 @@ void Copy(const std::string& path, const std::string& to) {
 // Damage that SQLite makes no fuss about: an empty file is a new one, and one of a format to come is only for reading.
 void CheckHeader(const std::string& path) {
     constexpr int formatAt = 18, newestFormat = 2;
-    std::ifstream file(path, std::ios::binary);
-    const int format = file.seekg(formatAt).get();
-    if (!file || format > newestFormat) throw DatabaseDamaged("its header has changed");
+    const File file = OpenToRead(path);
+    std::string format(1, '\0');
+    if (!file || !ReadAt(file.get(), format, formatAt) || static_cast<unsigned char>(format[0]) > newestFormat)
+        throw DatabaseDamaged("its header has changed");
 }
 
 // It only says where everything else begins, which is the same in each file of one kind.

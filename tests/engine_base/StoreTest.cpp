@@ -23,12 +23,21 @@
 struct {
     ino_t file = 0;
     off_t from = 0, to = 0;
+    bool everyOther = false;  // the next try succeeds
+    bool refused = false;
 } unreadable;
+
+static void LoseBytes(const std::string& path, off_t from, off_t to, bool everyOther = false) {
+    struct stat about;
+    stat(path.c_str(), &about);
+    unreadable = {about.st_ino, from, to, everyOther};
+}
 
 extern "C" ssize_t pread64(int file, void* bytes, size_t size, off_t at) {
     struct stat about;
     if (unreadable.file && at < unreadable.to && at + static_cast<off_t>(size) > unreadable.from &&
-        fstat(file, &about) == 0 && about.st_ino == unreadable.file) {
+        fstat(file, &about) == 0 && about.st_ino == unreadable.file &&
+        (unreadable.refused = !unreadable.everyOther || !unreadable.refused)) {
         errno = EIO;
         return -1;
     }
@@ -242,9 +251,7 @@ TEST_F(StoreTest, APageThatTheDiskCannotReadCostsNoMoreThanItHeld) {
         std::filesystem::remove_all(folder);
         std::filesystem::create_directories(folder);
         std::ofstream(path, std::ios::binary) << sound;
-        struct stat about;
-        stat(path.c_str(), &about);
-        unreadable = {about.st_ino, page, page + 1};
+        LoseBytes(path, page, page + 1);
         Store::Open(path);
         EXPECT_NE(Store::Damage().keptAs, "") << page;
         EXPECT_GE(sections(), kSections - 4) << page;
@@ -259,9 +266,7 @@ TEST_F(StoreTest, AFileOfWhichTheDiskReadsNothingStaysInItsPlace) {
     Store::Open(path);
     Store::SetInt("coins", 7);
     Store::Open("");
-    struct stat about;
-    stat(path.c_str(), &about);
-    unreadable = {about.st_ino, 0, about.st_size};
+    LoseBytes(path, 0, std::numeric_limits<off_t>::max());
     EXPECT_THROW(Store::Open(path), DiskError);
     unreadable = {};
     Store::Open(path);
@@ -346,7 +351,8 @@ struct DamagedStoreTest : StoreTest {
         for (int i = 0; i < kSections; ++i) Store::SetText("section" + std::to_string(i), std::string(10000, 'x'));
         Store::Open("");
         bytes = *ReadFile(path);
-        bytes[bytes.rfind("xxxx")] = 'y';
+        damagedAt = static_cast<off_t>(bytes.rfind("xxxx"));
+        bytes[damagedAt] = 'y';
     }
     void Damage() const { std::ofstream(path, std::ios::binary) << bytes; }
     int Lost() const {
@@ -372,7 +378,20 @@ struct DamagedStoreTest : StoreTest {
     }
     static constexpr int kSections = 20;
     std::string bytes;
+    off_t damagedAt;
 };
+
+TEST_F(DamagedStoreTest, ADiskThatFailsNowAndThenCostsNothing) {
+    for (const int lost : {1, 0}) {
+        Store::Open("");
+        Damage();
+        LoseBytes(path, 0, std::numeric_limits<off_t>::max(), true);
+        EXPECT_EQ(Lost(), lost);
+        unreadable = {};
+        EXPECT_EQ(Store::Damage().keptAs.empty(), lost == 0);
+        bytes[damagedAt] = 'x';
+    }
+}
 
 TEST_F(DamagedStoreTest, WithoutRoomForARescueTheOldFileStays) {
     constexpr int noDisk = 99;
@@ -387,10 +406,12 @@ TEST_F(DamagedStoreTest, WithoutRoomForARescueTheOldFileStays) {
             if (mount("small", folder.c_str(), "tmpfs", 0, ("size=" + std::to_string(size) + "k").c_str()) != 0)
                 return noDisk;
             Damage();
+            LoseBytes(path, damagedAt, damagedAt + 1);  // no reason to call the disk bad
             try {
                 Store::Open(path);
             } catch (const DiskFull&) {
             }
+            unreadable = {};
             Store::Open("");
             mount("small", folder.c_str(), "tmpfs", MS_REMOUNT, "size=2000k");
             most = std::max(most, Lost());

@@ -1,0 +1,7 @@
+// A disk may refuse a read now and then, and give the same page at the next try. SQLite takes the first refusal for
+// damage; through this it asks again.
+#pragma once
+
+constexpr int kReadTries = 4;  // a sector that is gone for good may take seconds each time
+
+const char* PatientDisk();  // its name for sqlite3_open_v2

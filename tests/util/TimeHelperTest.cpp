@@ -45,6 +45,20 @@ TEST_F(TimeHelperTest, StaysRightAfterALongAbsence) {
     EXPECT_EQ(time->Now(), 101'101);
 }
 
+TEST_F(TimeHelperTest, AnAnswerThatHasWaitedForTheAppIsAskedForAgain) {
+    Events::Instance().Send("OfflineMsg", 100'000);
+    ServerSays(1000);
+    EXPECT_EQ(time->Now(), 101'000);
+    ServerSays(101'002);
+    EXPECT_EQ(time->Now(), 101'002);
+}
+
+TEST_F(TimeHelperTest, GoesOnForYears) {
+    Events::Instance().Send("OfflineMsg", 400'000'000);
+    Run(10);
+    EXPECT_EQ(time->Now(), 400'001'010);
+}
+
 TEST_F(TimeHelperTest, DropsWhatIsNoTime) {
     for (const char* text :
          {"{", "{}", "[]", R"({"reCode":200})", R"({"reCode":200,"data":null})",

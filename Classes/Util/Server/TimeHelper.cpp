@@ -1,5 +1,7 @@
 #include "TimeHelper.h"
 
+#include <utility>
+
 #include "Clock.h"
 #include "HttpHelper.h"
 #include "ServerReply.h"
@@ -13,13 +15,16 @@ TimeHelper* TimeHelper::Instance() {
 }
 
 TimeHelper::TimeHelper() : launchTime(Clock::Seconds()) {
-    GetServerTime("serverTime");
+    Ask();
     Timers::Instance().Schedule(this, "localTime", 1, [this](float seconds) { runTime += seconds; });
-    Timers::Instance().Schedule(this, "serverTime", 60, [this](float) { GetServerTime("serverTime"); });
+    Timers::Instance().Schedule(this, "serverTime", 60, [this](float) { Ask(); });
     Events& events = Events::Instance();
     mServerTime = events.Listen("serverTime", [this](const Event& event) { OnServerTime(event); });
     // No timer runs in the background.
-    mReturned = events.Listen("OfflineMsg", [this](const Event& event) { runTime += event.Number(); });
+    mReturned = events.Listen("OfflineMsg", [this](const Event& event) {
+        runTime += event.Number();
+        mHasRested = mIsAsked;
+    });
 }
 
 TimeHelper::~TimeHelper() {
@@ -29,21 +34,29 @@ TimeHelper::~TimeHelper() {
 }
 
 std::int64_t TimeHelper::Now() const {
-    return launchTime + static_cast<int>(runTime) + serverOffset;
+    return launchTime + static_cast<std::int64_t>(runTime) + serverOffset;
 }
 
 void TimeHelper::GetServerTime(const char* tag) {
     HttpHelper::Instance()->doPostEx("/api/gettime", "", tag, true);
 }
 
+void TimeHelper::Ask() {
+    mIsAsked = true;
+    GetServerTime("serverTime");
+}
+
+// While the app rested, an answer may have waited for it: nobody knows how old that is.
 void TimeHelper::OnServerTime(const Event& event) {
+    mIsAsked = false;
+    if (std::exchange(mHasRested, false)) return Ask();
     ReadSuccess(event, [this](const Json& data) {
         if (!data.Has("timestamp")) return;
         constexpr std::int64_t endOfTheYear9999 = 253402300799;
         const std::int64_t serverTime = data["timestamp"].Long();
         if (serverTime < 1 || serverTime > endOfTheYear9999) return;
         bServerTimeKnown = true;
-        serverOffset = serverTime - launchTime - static_cast<int>(runTime);
+        serverOffset = serverTime - launchTime - static_cast<std::int64_t>(runTime);
     });
 }
 

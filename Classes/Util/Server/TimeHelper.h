@@ -21,12 +21,14 @@ public:
 
     std::int64_t serverOffset = 0;
     std::int64_t launchTime;
-    float runTime = 0;
+    double runTime = 0;
     bool bServerTimeKnown = false;
 
 private:
+    void Ask();
     void OnServerTime(const Event& event);
     Events::Handle mServerTime, mReturned;
+    bool mIsAsked = false, mHasRested = false;  // the app, since it asked
 };
 
 // "2024/03/05 07:08:09" where the player lives.

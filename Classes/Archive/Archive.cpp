@@ -28,14 +28,20 @@ void WriteTimes(const DataManager& town) {
     UserData::SetIntValue(kAway, town.offlineTime);
 }
 
-// Older games wrote the first of them at a start only, and counted the seconds that they ran from then on.
+// Older games wrote the first of them at a start only, and then counted the seconds that they ran, whichever town was
+// open. This one has lived no longer than until its last save. That goes by the device's clock: no measure for others.
 void ReadTimes(DataManager& town) {
-    const std::int64_t counted = UserData::GetLongValue(kLivedUntil, 0);
-    if (counted > 0)
-        town.livedUntil = static_cast<double>(counted + UserData::GetIntValue(kPlayedSince, 0));
+    const std::int64_t start = UserData::GetLongValue(kLivedUntil, 0), played = UserData::GetIntValue(kPlayedSince, 0);
+    std::int64_t away = UserData::GetIntValue(kAway, 0), until = start + played;
+    if (played > 0 && town.lastSaveTime < until) {
+        until = town.lastSaveTime;
+        away -= std::max<std::int64_t>(start - until, 0);  // they belong to what has passed since
+    }
+    if (start > 0)
+        town.livedUntil = static_cast<double>(until);
     else if (town.createTime > 0)
         town.livedUntil = static_cast<double>(town.lastSaveTime);
-    town.offlineTime = std::max(UserData::GetIntValue(kAway, 0), 0);
+    town.offlineTime = static_cast<int>(std::max<std::int64_t>(away, 0));
 }
 
 struct Archivist : TownKeeper {

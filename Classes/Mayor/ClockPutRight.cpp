@@ -46,16 +46,20 @@ void DataManager::FitToClock() {
         for (const ShopItem& good : goods) holdTens(good->saleTime, now);
     fit(recruitTime, DataHelper::RecruitTime());
     if (!rsp.empty()) fit(rsp.front().classId, 0);
-    hold(plazaRewardTime, 0);
-    hold(townRewardTime, 0);
     hold(lastSaveTime, 0);
     for (AssistantMsgInfo& letter : assistantMsgs) letter.postTime = std::clamp(letter.postTime, -now, now);
     for (TownMessage& said : logTown) hold(said.time, 0);
     achievements.FitToClock(now);
 
-    const std::int64_t today = std::max(now, Helper::TimeHelper::Instance()->Now());
-    daily[0] = std::min(daily[0], Helper::GetDays(today));
-    holdTens(signInState, today);
+    // These go by the game's clock. Until its server has answered, that may be a day ahead of this device.
+    constexpr int day = 86400;
+    const Helper::TimeHelper& game = *Helper::TimeHelper::Instance();
+    const std::int64_t today = game.Now(), latest = today + (game.bServerTimeKnown ? 0 : day);
+    for (std::int64_t* collected : {&plazaRewardTime, &townRewardTime})
+        if (*collected > latest) *collected = today;
+    // What was done on a later day leaves today free.
+    if (daily[0] > Helper::GetDays(latest)) daily[0] = Helper::GetDays(today - day);
+    if (Helper::GetDays(signInState) > Helper::GetDays(latest)) holdTens(signInState, today - day);
 
     constexpr const char* lastingCard = "VIP2";  // counts from the day of its purchase
     if (UserData::GetLongValue(lastingCard, -1) > now) UserData::SetIntValue(lastingCard, now);

@@ -15,6 +15,7 @@
 #include "Offers.h"
 #include "Random.h"
 #include "Recruits.h"
+#include "TimeHelper.h"
 #include "TownView.h"
 #include "UsedGoods.h"
 #include "UserData.h"
@@ -66,7 +67,8 @@ void BeginDay(DataManager& town) {
 }  // namespace
 
 void DataManager::Update(float dt) {
-    if (Clock::Seconds() < mClock) FitToClock();
+    const auto gameTime = static_cast<double>(Helper::TimeHelper::Instance()->Now());
+    if (Clock::Seconds() < mClock || gameTime < livedUntil) FitToClock();
     mClock = Clock::Seconds();
     HasLived(dt);
     if (ResetDaily()) UpdateDaily(dailyConfig::LogIn, 1);  // whoever plays at midnight is there on the new day, too

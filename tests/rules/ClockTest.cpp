@@ -1,4 +1,5 @@
 // A town whose clock is wrong for a while.
+#include "Absence.h"
 #include "Advisor.h"
 #include "BuildingSites.h"
 #include "ClaimTime.h"
@@ -21,9 +22,18 @@ struct ClockTest : TownTest {
     ClockTest() {
         InitGame();
         town.coin = 100000;
-        server.launchTime = Now;
+        Set(Now);
+        server.bServerTimeKnown = true;
     }
-    ~ClockTest() override { server.launchTime = launch; }
+    ~ClockTest() override {
+        server.launchTime = launch;
+        server.bServerTimeKnown = false;
+    }
+    // The device, and its own server with it.
+    void Set(std::int64_t now) {
+        Clock::Set(static_cast<double>(now));
+        server.launchTime = now;
+    }
 
     // Everything that waits for a moment, as the player sees it.
     void BeginToWait() {
@@ -38,6 +48,7 @@ struct ClockTest : TownTest {
         town.ResetTownRewardData();
         Helper::StartSearch();
         town.signInState = Clock::Seconds() / 10 * 10 + 3;
+        town.daily[task] = -9;  // claimed
     }
     std::vector<std::int64_t> Waits() {
         const std::int64_t now = Clock::Seconds();
@@ -46,13 +57,13 @@ struct ClockTest : TownTest {
                 town.ExpeditionSecondsLeft(7),
                 town.tradeInfoList.back().endTime - now,
                 town.CalRecruitTime(),
-                Helper::IncomeWait(Helper::Income::Fountain, now),
-                Helper::IncomeWait(Helper::Income::Rent, now),
+                Helper::IncomeWait(Helper::Income::Fountain, server.Now()),
+                Helper::IncomeWait(Helper::Income::Rent, server.Now()),
                 Helper::SearchLeft()};
     }
     Helper::TimeHelper& server = *Helper::TimeHelper::Instance();
     const std::int64_t launch = server.launchTime;
-    static constexpr int research = 8;
+    static constexpr int research = 8, task = 3;
     static constexpr int Year = 365 * 86400;
 };
 
@@ -62,33 +73,32 @@ TEST_F(ClockTest, OnceItIsPutRightNothingWaitsLongerThanItTakes) {
     EXPECT_GT(std::ranges::min(usual), 0);
     const int claimed = achievementConfigMgr::Instance().Group(Quest::TownHallLevel)[0].id - 1;
     for (const bool playing : {true, false}) {
-        Clock::Set(Now + 3.0 * Year);
+        Set(Now + 3LL * Year);
         BeginToWait();
         town.achievements.UpdateAchievement(Quest::TownHallLevel, -1, 5, false);
         town.achievements.RewardAchievement({claimed});
         town.Update(1);
         town.Save(true);
-        Clock::Set(Now + 5);
-        if (playing)
-            town.Update(1);
-        else
-            EXPECT_TRUE(Reopen());
+        Set(Now + 5);
+        ASSERT_TRUE(playing || Reopen());
+        town.Update(1);
         EXPECT_EQ(Waits(), usual) << playing;
         EXPECT_EQ(Helper::NextSignDay(), 3);
-        EXPECT_LT(town.signInState, Now + 20);
+        EXPECT_TRUE(Helper::CheckSign());
+        EXPECT_EQ(town.daily[task], 0) << "today has its tasks";
         EXPECT_EQ(ClaimTime(town.achievements.GetAchievementValue(claimed)), Now + 5);
     }
 }
 
 TEST_F(ClockTest, OnceItIsPutRightWhatWasOverStaysOver) {
     BeginToWait();
-    Clock::Advance(10);
+    Set(Now + 10);
     const auto begun = Waits();
-    Clock::Advance(Year);
+    Set(Now + 10 + Year);
     town.Update(1);
     town.Save(true);
     for (const bool playing : {true, false}) {
-        Clock::Set(Now + 10);
+        Set(Now + 10);
         if (playing)
             town.Update(1);
         else
@@ -99,8 +109,40 @@ TEST_F(ClockTest, OnceItIsPutRightWhatWasOverStaysOver) {
     }
 }
 
+// Its clock is right only once the server has answered, a while after each start.
+TEST_F(ClockTest, ADeviceHoursBehindItsServerHasTheSameDay) {
+    constexpr int behind = 23 * 3600;
+    server.launchTime = Now + behind;
+    town.Update(1);
+    BeginToWait();
+    for (std::int64_t* moment : {&town.plazaRewardTime, &town.townRewardTime, &town.signInState}) *moment += behind;
+    const auto waits = Waits();
+    town.Save(true);
+    for (const bool known : {false, true}) {
+        server.bServerTimeKnown = known;
+        server.launchTime = known ? Now + behind : Now;
+        ASSERT_TRUE(known || Reopen());
+        town.Update(1);
+    }
+    EXPECT_EQ(Waits(), waits);
+    EXPECT_FALSE(Helper::CheckSign());
+    EXPECT_EQ(town.daily[task], -9);
+}
+
+// It counted the time in which the game ran for every town: here ten minutes after an absence of an hour.
+TEST_F(ClockTest, ATownOfAnOlderGameHasNotLivedWhileAnotherOneWasOpen) {
+    town.Save(true);
+    UserData::SetIntValue("lastServerTime", Now + 3600);
+    UserData::SetIntValue("offlineTime", 3600);
+    UserData::SetIntValue("delOfflineTime", 600);
+    Set(Now + 5000);
+    EXPECT_TRUE(Reopen());
+    EXPECT_EQ(SecondsAway(), 5000);
+    EXPECT_EQ(town.offlineTime, 0);
+}
+
 TEST_F(ClockTest, GoesOnAfterThe32BitsOfItsSecondsAreUsedUp) {
-    Clock::Set(2147483648.0 + Year);
+    Set((1LL << 31) + Year);
     BeginToWait();
     const auto waits = Waits();
     EXPECT_GT(std::ranges::min(waits), 0);

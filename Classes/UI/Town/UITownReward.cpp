@@ -1,7 +1,6 @@
 #include "UITownReward.h"
 
 #include "Audio.h"
-#include "Clock.h"
 #include "Countdown.h"
 #include "Events.h"
 #include "Fill.h"
@@ -25,7 +24,7 @@ void TownReward::OnEntered() {
 
 void TownReward::OnBack(Node*) {
     const auto left = [this] {
-        const int seconds = Helper::IncomeWait(mIncome, Clock::Seconds());
+        const int seconds = Helper::IncomeWait(mIncome, Helper::TimeHelper::Instance()->Now());
         UpdateBar(mTimeBar, 1 - static_cast<float>(seconds) / static_cast<float>(Helper::IncomePause(mIncome)));
         return seconds;
     };

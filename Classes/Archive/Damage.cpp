@@ -23,7 +23,8 @@ constexpr Topic kTopics[] = {
     {MarketSections, 3075},    {ProductionSections, 3076}, {PeopleSections, 3077},
     {TownsfolkSections, 3078}, {MissionSections, 3079},    {ChronicleSections, 3080},
 };
-constexpr int kHeroes = 3081, kPurchases = 3082;
+constexpr int kHeroes = 3081, kSomeHeroes = 3841, kPurchases = 3082;
+constexpr int kUnknown = 0;  // nobody has this id: it stands for those whose names are lost together with their list
 
 // Everything that a slot may hold, without its heroes.
 const std::vector<std::string>& KeysOfASlot() {
@@ -76,6 +77,7 @@ std::vector<std::string> KeysOfATown(int slot) {
     try {
         for (const int id : ReadIds(ParseSection(Helper::GetStringData("ids", slot)))) keys.push_back(HeroKey(id));
     } catch (const std::runtime_error&) {  // damaged too
+        keys.push_back(HeroKey(kUnknown));
     }
     return keys;
 }
@@ -113,7 +115,8 @@ Damage DamageOf(int slot) {
         miss(topic.name, static_cast<int>(std::ranges::count_if(topic.sections(), [&](const Section& section) {
                  return damaged.erase(section.key) > 0;
              })));
-    miss(kHeroes, static_cast<int>(std::erase_if(damaged, IsHeroKey)));
+    const bool isUnknownHowMany = damaged.contains(HeroKey(kUnknown));
+    miss(isUnknownHowMany ? kSomeHeroes : kHeroes, static_cast<int>(std::erase_if(damaged, IsHeroKey)));
     for (const char* found : {"ids", "battle", "Init"}) damaged.erase(found);  // what follows from the rest
     miss(kPurchases, static_cast<int>(damaged.size()));
     return damage;

@@ -6,6 +6,7 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
+#include "Expeditions.h"
 #include "Json.h"
 #include "Names.h"
 #include "NewGame.h"
@@ -19,7 +20,8 @@
 bool IsSlotEmpty(int slot) {
     constexpr int forgotten = 1000;  // older games left heroes from there on when they deleted a town
     const std::vector<int> heroes = HeroesIn(slot);
-    if (!heroes.empty() && heroes.front() < forgotten) return false;
+    const bool mayLackNames = !Store::KnowsLostKeys();  // of the town's, too
+    if (!heroes.empty() && (heroes.front() < forgotten || mayLackNames)) return false;
     try {
         return Helper::GetIntData("Init", slot, -1) == -1 && Helper::GetStringData("base", slot).empty();
     } catch (const LostValue&) {
@@ -54,7 +56,8 @@ bool FoundTown(int slot, const std::string& name) {
 
 std::optional<std::vector<std::string>> RepairSlot(int slot) {
     const Damage damage = DamageOf(slot);
-    if (!damage.keys.empty() && !Store::SetAside()) return std::nullopt;
+    if (damage.keys.empty()) return damage.missing;
+    if (!Store::SetAside()) return std::nullopt;
     try {
         Store::Batch repair;
         SelectSlot(slot);
@@ -65,6 +68,7 @@ std::optional<std::vector<std::string>> RepairSlot(int slot) {
         InitGame();
         town.RaiseFirstBuildings();
         town.SaveWith([&] {
+            for (const int leader : town.LeadersWhoAreDue()) Helper::SettleExpedition(leader);
             town.ClearMisson(true);
             EntityManager::Instance()->RecallAll();
         });

@@ -2,6 +2,7 @@
 
 #include "Damage.h"
 #include "Disk.h"
+#include "Dispatch.h"
 #include "Format.h"
 #include "Json.h"
 #include "Messages.h"
@@ -137,6 +138,39 @@ TEST_F(SaveSlotsTest, WhatCanBeReadOfADamagedTownOpensAfterItsRepair) {
     EXPECT_EQ(heroes.GetCount(), 2) << "who has a record is found";
 }
 
+TEST_F(SaveSlotsTest, ARepairLeavesASoundTownAloneAndTakesInWhatADamagedOneHasFound) {
+    const Disk disk;
+    FoundTown(0, "Two Rivers");
+    constexpr int due = 1, underWay = 2;
+    for (const int id : {due, underWay}) {
+        AddHero(id, 1, 50);
+        ASSERT_TRUE(Helper::PlaceHero(id, 0, id));
+        ASSERT_EQ(Helper::Explore(id, -10 * id - 1), 0);
+    }
+    town.offlineMap[due].second = Now + 60;
+    town.Save(true);
+    Clock::Advance(60);
+    const std::vector<std::string> keys = Store::Keys("");
+    const auto texts = [&] {
+        std::vector<std::string> found;
+        for (const std::string& key : keys) found.push_back(Store::GetText(key));
+        return found;
+    };
+    const std::vector<std::string> before = texts();
+    EXPECT_EQ(RepairSlot(0), std::vector<std::string>());
+    EXPECT_EQ(Store::Keys(""), keys);
+    EXPECT_EQ(texts(), before);
+    ASSERT_TRUE(EnterSlot(0));
+    const int coins = town.coin;
+
+    disk.LoseAndRestart("letters");
+    EXPECT_EQ(RepairSlot(0), std::vector{Helper::TextFromCode(3080)});
+    ASSERT_TRUE(EnterSlot(0));
+    EXPECT_GT(town.coin, coins);
+    for (const Hero* hero : heroes.Heroes()) EXPECT_EQ(hero->teamId, -1);
+    EXPECT_TRUE(town.offlineMap.empty());
+}
+
 // Wherever the disk damages the file: a town is whole, or its slot says that it is damaged, is not taken for an empty
 // one, and opens after its repair.
 TEST_F(SaveSlotsTest, ADamagedPageNeverPassesForAnEmptySlot) {
@@ -178,13 +212,14 @@ TEST_F(SaveSlotsTest, ADamagedPageNeverPassesForAnEmptySlot) {
     EXPECT_LT(lostHeroes, damaged * heroCount / 2);
 }
 
-// Where a file begins stand the purse and the list of heroes: not even their names are left.
+// Where a file begins stand the purse and the list of heroes: not even their names are left. These have ids like those
+// that older games forgot when they deleted a town.
 TEST_F(SaveSlotsTest, HeroesComeBackWithoutTheBeginningOfTheFile) {
-    constexpr int heroCount = 60, lastId = 9999;
+    constexpr int heroCount = 60, firstId = 1000, lastId = firstId + heroCount;
     const Disk disk;
     FoundTown(0, "Two Rivers");
+    AddHero(firstId);
     InitHero(heroCount, 0, 0, false);
-    AddHero(lastId);
     town.Save(true);
     disk.DamageAndRestart(0, std::string(32 << 10, '\0'));
     EXPECT_FALSE(IsSlotEmpty(0));
@@ -192,7 +227,8 @@ TEST_F(SaveSlotsTest, HeroesComeBackWithoutTheBeginningOfTheFile) {
     EXPECT_FALSE(FoundTown(0, "Another"));
     EXPECT_FALSE(EnterSlot(0));
     const std::vector<std::string> missing = RepairSlot(0).value();
-    for (const int topic : {3072, 3073}) EXPECT_TRUE(std::ranges::count(missing, Helper::TextFromCode(topic))) << topic;
+    for (const int topic : {3072, 3073, 3841})
+        EXPECT_TRUE(std::ranges::count(missing, Helper::TextFromCode(topic))) << topic;
     EXPECT_TRUE(EnterSlot(0));
     EXPECT_GT(heroes.GetCount(), heroCount / 2);
     EXPECT_TRUE(heroes.GetEntityFromID(lastId));

@@ -111,14 +111,19 @@ TEST_F(SaveSlotsTest, ARepairAsksFirstAndCallsEverybodyHome) {
     InitHero(1, 0, 1, false);
     town.missonIds = {1011, 0};
     town.Save(true);
-    GoHome();
-    Node sender;
-    Row(0).OnRepair(&sender, Released);
-    EXPECT_TRUE(Shows("Do you want to repair the data?"));
-    EXPECT_EQ(town.missonIds.size(), 0) << "no town is open yet";
-    Press("Confirm");
-    EXPECT_EQ(town.GetMissonState(1011), -100);
-    EXPECT_TRUE(UIArchive::Self());
+    for (const bool damaged : {false, true}) {
+        if (damaged) UserData::SetStringValue("letters", "{", true);
+        GoHome();
+        Node sender;
+        Row(0).OnRepair(&sender, Released);
+        EXPECT_TRUE(Shows(Helper::TextFromCode(2011) + "\n" + Helper::TextFromCode(3840)));
+        EXPECT_EQ(town.missonIds.size(), 0) << "no town is open yet";
+        Press("Confirm");
+        EXPECT_EQ(Shows(Helper::TextFromCode(3185)), !damaged);
+        EXPECT_TRUE(UIArchive::Self());
+        EXPECT_TRUE(EnterSlot(0));
+        EXPECT_EQ(town.GetMissonState(1011), damaged ? -100 : DataManager::missonOpen);
+    }
 }
 
 TEST_F(SaveSlotsTest, AChangedBalanceBlocksBothSlots) {

@@ -124,7 +124,7 @@ void UIArchiveItem::Compare(bool download) {
 }
 
 void UIArchiveItem::OnRepair(Node* sender, int) {
-    constexpr int askForRepair = 3;
+    constexpr int askForRepair = 3, whatItDoes = 3840;
     Select();
     if (IsSlotEmpty(Slot())) return;
     if (!sender) {
@@ -137,5 +137,6 @@ void UIArchiveItem::OnRepair(Node* sender, int) {
     auto question = UIDomobDlg::Self() ? nullptr : UIDomobDlg::createNode("UIDomobDlg.ccbi");
     if (!question) return;
     question->SetCallBk(this, &UIArchiveItem::OnRepair);
-    Director::Instance().RunningScene()->Add(std::move(question), 0, askForRepair);
+    const auto* asked = Director::Instance().RunningScene()->Add(std::move(question), 0, askForRepair);
+    UpdateLable(asked->Question(), asked->Question()->Text() + "\n" + Helper::TextFromCode(whatItDoes));
 }

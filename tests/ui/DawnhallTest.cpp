@@ -110,6 +110,7 @@ TEST_F(DawnhallTest, LeavingInTheMiddleLetsTheNextTownLive) {
 TEST_F(DawnhallTest, HoweverTheGameEndsTheNextStartMakesUpForTheTimeSince) {
     Helper::TimeHelper& clock = *Helper::TimeHelper::Instance();
     const bool known = clock.bServerTimeKnown;
+    const std::int64_t launch = clock.launchTime;
     const auto pass = [&] { clock.launchTime += 36000; };
     const auto save = [&] { town.Save(true); };
     const auto play = [&] {
@@ -145,6 +146,7 @@ TEST_F(DawnhallTest, HoweverTheGameEndsTheNextStartMakesUpForTheTimeSince) {
         EXPECT_EQ(town.offlineTime, 0);
     }
     clock.bServerTimeKnown = known;
+    clock.launchTime = launch;
 }
 
 TEST_F(DawnhallTest, TheReportSaysWhatOfTheTimeCounts) {

@@ -3,8 +3,6 @@
 #include <functional>
 
 #include "BaseArchive.h"
-#include "DataHelper.h"
-#include "Names.h"
 #include "Sections.h"
 #include "SlotKeys.h"
 #include "UserData.h"
@@ -22,22 +20,20 @@ void ReadIfSound(Part read) {
     }
 }
 
-void ReadBase(SlotSummary& summary, const std::string& text) {
+void ReadTown(SlotSummary& summary, const std::string& text) {
     if (text.empty()) return;
-    const auto members = Json::Parse(text).Members();
-    if (members.empty()) return;
-    const Json& base = members.front().second;
-    SlotSummary read = summary;
-    read.level = DataHelper::WorldLevelByExp(static_cast<float>(base["0"].Int()));
-    read.coins = base["1"].Int();
-    read.diamonds = base["2"].Int();
-    if (base.Has("10")) read.townName = base["10"].Text();
-    read.lastSaveTime = base["11"].Long(0);
-    read.createTime = base["16"].Long(0);
-    if (std::string known = Helper::FindNameStr(base["17"].Int(-1)); !known.empty()) read.townName = std::move(known);
-    read.isForged = g_bXXH32Check && base.Has("23") && text.find("\"22\"") != text.npos &&
-                    static_cast<std::uint32_t>(base["23"].Long()) != BaseDigest(text);
-    summary = read;
+    const Json root = Json::Parse(text);
+    TownState town;
+    ReadBase(town, root);
+    summary.level = town.worldLevel;
+    summary.coins = town.coin;
+    summary.diamonds = town.diamond;
+    if (!town.townName.empty()) summary.townName = town.townName;
+    summary.lastSaveTime = town.lastSaveTime;
+    summary.createTime = town.createTime;
+    const Json digest = root["0"]["23"];
+    summary.isForged = g_bXXH32Check && !digest.IsNull() && text.find("\"22\"") != text.npos &&
+                       static_cast<std::uint32_t>(digest.Long()) != BaseDigest(text);
 }
 
 void ReadHeroes(SlotSummary& summary, const Texts& texts) {
@@ -57,7 +53,7 @@ void ReadHeroes(SlotSummary& summary, const Texts& texts) {
 SlotSummary SummaryOf(int slot) {
     const Texts stored = [slot](const std::string& key) { return Helper::GetStringData(key.c_str(), slot); };
     SlotSummary summary;
-    ReadIfSound([&] { ReadBase(summary, stored("base")); });
+    ReadIfSound([&] { ReadTown(summary, stored("base")); });
     ReadIfSound([&] { ReadHeroes(summary, stored); });
     ReadIfSound([&] { summary.hasLastingCard = Helper::GetLongData("VIP2", slot, -1) != -1; });
     return summary;
@@ -68,7 +64,7 @@ std::optional<SlotSummary> SummaryOf(std::string_view copy) {
     try {
         const Json archive = Json::Parse(copy), game = Json::Parse(archive["1"].Text());
         const Json heroes = Json::Parse(archive["3"].Text());
-        ReadBase(summary, game["base"].Text());
+        ReadTown(summary, game["base"].Text());
         ReadHeroes(summary, [&](const std::string& key) { return heroes.Has(key) ? heroes[key].Text() : ""; });
         summary.hasLastingCard = game["VIP2"].Long(-1) != -1;
     } catch (const JsonError&) {

@@ -9,8 +9,8 @@
 #include "Names.h"
 #include "Recruits.h"
 #include "Sections.h"
-#include "SlotKeys.h"
 #include "TownKeeper.h"
+#include "TownLog.h"
 #include "UserData.h"
 #include "buildingConfig.h"
 #include "npclvConfig.h"
@@ -51,7 +51,29 @@ struct Archivist : TownKeeper {
         EntityManager::Instance()->Save();
         BattleManager::Instance()->Save();
     }
+    void DeleteSections() override {
+        for (const Section& section : Sections()) UserData::deleteValueForKey(section.key);
+    }
 } archivist;
+
+// Some sections need others to be read before them, and an archive on the road keeps the order that it always had. What
+// is in neither list comes last.
+constexpr std::string_view kSavingOrder =
+    "base build bag shop task craft craftPaid taskHot formula rRecord rsp hotelIds eventIds skill duplicate log "
+    "teamIds missonIds missonRecord ad monsterIds offline npcExp archievementIds npcStory skillPrice classTreeInfo "
+    "corpInfo foodInfo prayInfo marketInfo mainQuestInfo changeClassInfo workerInfo bankItemInfo revenueInfo "
+    "buildTradeInfo dropEqu tradeInfo exchangeInfo townup sSInfo daily equLike dateInfo letters guest";
+constexpr std::string_view kOrderOnTheRoad =
+    "base build bag shop task taskHot formula rRecord hotelIds eventIds skill duplicate log teamIds missonIds "
+    "missonRecord monsterIds offline npcExp archievementIds skillPrice classTreeInfo corpInfo foodInfo prayInfo "
+    "marketInfo craft mainQuestInfo changeClassInfo workerInfo bankItemInfo revenueInfo dateInfo buildTradeInfo "
+    "dropEqu tradeInfo exchangeInfo rsp townup sSInfo daily equLike craftPaid letters guest";
+
+template <class Items, class Key>
+void PutInOrder(Items& items, std::string_view order, Key key) {
+    const std::vector<std::string> keys = Helper::splitStr(order, " ");
+    std::ranges::stable_sort(items, {}, [&](const auto& item) { return std::ranges::find(keys, key(item)); });
+}
 
 }  // namespace
 
@@ -62,12 +84,21 @@ const std::vector<Section>& Sections() {
              {BaseSections(), BuildingSections(), GoodsSections(), MarketSections(), ProductionSections(),
               PeopleSections(), TownsfolkSections(), MissionSections(), ChronicleSections()})
             found.insert(found.end(), topic.begin(), topic.end());
-        std::ranges::sort(found, {}, [](const Section& s) {
-            return std::ranges::find(SavedSections(), s.key) - SavedSections().begin();
-        });
+        PutInOrder(found, kSavingOrder, std::mem_fn(&Section::key));
         return found;
     }();
     return sections;
+}
+
+const std::vector<std::string>& SectionsOnTheRoad() {
+    static const std::vector<std::string> keys = [] {
+        std::vector<std::string> found;
+        for (const Section& section : Sections())
+            if (!section.staysBehind) found.push_back(section.key);
+        PutInOrder(found, kOrderOnTheRoad, std::identity());
+        return found;
+    }();
+    return keys;
 }
 
 bool DataManager::Load() {

@@ -30,7 +30,8 @@ constexpr int kUnknown = 0;  // nobody has this id: it stands for those whose na
 const std::vector<std::string>& KeysOfASlot() {
     static const std::vector<std::string> all = [] {
         std::vector<std::string> keys{"ids", "battle"};
-        for (const Keys* some : {&SavedSections(), &OtherKeys()}) keys.insert(keys.end(), some->begin(), some->end());
+        for (const Section& section : Sections()) keys.push_back(section.key);
+        keys.insert(keys.end(), OtherKeys().begin(), OtherKeys().end());
         for (const SlotNumber& number : SlotNumbers()) keys.push_back(number.key);
         return keys;
     }();

@@ -51,7 +51,8 @@ const Section kSections[] = {
     {"ad", [](const Town& town) { return Flat("ad", town.ad); },
      [](Town& town, const Json& root) {
          for (int i = 0; i < 4; ++i) town.ad[i] = root["ad"][i].Int();
-     }},
+     },
+     /*staysBehind=*/true},
     {"monsterIds", [](const Town& town) { return Flat("monsterIds", town.monsterIds); }, ReadMonsters},
     {"offline", WriteExpeditions, ReadExpeditions},
     StoreRecords("mainQuestInfo", "v2", &Town::mainQuestInfoMap, &Quest::questId, &Quest::star, &Quest::statePoints,

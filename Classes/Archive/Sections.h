@@ -1,5 +1,7 @@
-// The pieces of an archive. Each is the text of one key in the open slot; a topic's file says how its own are written
-// and read. Reading touches nothing but the town it is given and raises a JsonError when the text is not as it should
+// The pieces of an archive. Each is the text of one key in the open slot; a topic's file describes its own. Whatever is
+// described there is saved, read, sent along with its town and deleted with it.
+//
+// Reading touches nothing but the town it is given and raises a JsonError when the text is not as it should
 // be: so an archive can be tried out on a spare town first.
 #pragma once
 #include <functional>
@@ -15,9 +17,11 @@ struct Section {
     const char* key;
     std::function<std::string(const DataManager& town)> write;
     std::function<void(DataManager& town, const Json& root)> read;
+    bool staysBehind = false;  // when the town travels: it finds what the slot there has kept
 };
 
-const std::vector<Section>& Sections();  // all of them, in the order of saving
+const std::vector<Section>& Sections();               // all of them, in the order of saving
+const std::vector<std::string>& SectionsOnTheRoad();  // their keys, in the order in which an archive holds them there
 
 // Records that carry all that is stored, under `name`. The first field is a map's key; those below `lowest` are not
 // written.

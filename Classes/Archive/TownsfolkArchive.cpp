@@ -58,7 +58,7 @@ void ReadWorkers(Town& town, const Json& root) {
 const Section kSections[] = {
     {"npcExp", [](const Town& town) { return Flat("npcExp", Groups::FromMap(town.npcExp)); },
      [](Town& town, const Json& root) { Groups::IntoMap(town.npcExp, Groups::ReadLongs(root["npcExp"])); }},
-    {"npcStory", WriteStories, ReadStories},
+    {"npcStory", WriteStories, ReadStories, /*staysBehind=*/true},
     StoreRecords("classTreeInfo", "data", &Town::classTreeInfoMap, &ClassTree::classId, &ClassTree::closed,
                  &ClassTree::reserved),
     {"prayInfo",

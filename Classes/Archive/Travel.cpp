@@ -25,7 +25,7 @@ std::string DataManager::MakeArchive() const {
     JsonObject archive;
     for (const SlotNumber& number : SlotNumbers())
         archive.Add(number.key, UserData::GetLongValue(number.key.c_str(), number.otherwise));
-    for (const std::string& key : TravellingSections())
+    for (const std::string& key : SectionsOnTheRoad())
         archive.Add(key, UserData::GetStringValue(key.c_str(), "", true));
     return archive.Text();
 }
@@ -35,7 +35,7 @@ bool DataManager::CanLoadArchive(std::string_view text) {
         const Json archive = Json::Parse(text);
         for (const SlotNumber& number : SlotNumbers())
             if (number.required || archive.Has(number.key)) archive[number.key].Long();
-        return std::ranges::all_of(TravellingSections(), [&](const std::string& key) {
+        return std::ranges::all_of(SectionsOnTheRoad(), [&](const std::string& key) {
             const std::string section = archive.Has(key) ? archive[key].Text() : "";
             return section.empty() || CanLoad(key, section);
         });
@@ -61,7 +61,7 @@ bool DataManager::LoadArchive(std::string_view text) {
     for (const SlotNumber& number : SlotNumbers())
         if (archive.Has(number.key)) UserData::SetIntValue(number.key.c_str(), archive[number.key].Long());
     SettleCardMarkers();
-    for (const std::string& key : TravellingSections())
+    for (const std::string& key : SectionsOnTheRoad())
         if (archive.Has(key))
             UserData::SetStringValue(key.c_str(), archive[key].Text(), true);
         else

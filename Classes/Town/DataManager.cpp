@@ -66,8 +66,8 @@ void DataManager::Clear(bool deleteKeys) {
     if (deleteKeys) {
         const Store::Batch batch;
         for (const SlotNumber& number : SlotNumbers()) UserData::deleteValueForKey(number.key.c_str());
-        for (const Keys* keys : {&TravellingSections(), &OtherKeys()})
-            for (const std::string& key : *keys) UserData::deleteValueForKey(key.c_str());
+        for (const std::string& key : OtherKeys()) UserData::deleteValueForKey(key.c_str());
+        TownKeeper::Current().DeleteSections();
     }
     static_cast<TownState&>(*this) = {};
     teamIds.assign(teamCount * teamSize, -1);

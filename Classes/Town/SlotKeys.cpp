@@ -7,29 +7,9 @@
 #include "UserData.h"
 #include "tokenshopConfig.h"
 
-const Keys& SavedSections() {
-    static const Keys keys = Helper::splitStr(
-        "base build bag shop task craft craftPaid taskHot formula rRecord rsp hotelIds eventIds skill duplicate log "
-        "teamIds missonIds missonRecord ad monsterIds offline npcExp archievementIds npcStory skillPrice "
-        "classTreeInfo corpInfo foodInfo prayInfo marketInfo mainQuestInfo changeClassInfo workerInfo bankItemInfo "
-        "revenueInfo buildTradeInfo dropEqu tradeInfo exchangeInfo townup sSInfo daily equLike dateInfo letters guest",
-        " ");
-    return keys;
-}
-
-const Keys& TravellingSections() {
-    static const Keys keys = Helper::splitStr(
-        "base build bag shop task taskHot formula rRecord hotelIds eventIds skill duplicate log teamIds missonIds "
-        "missonRecord monsterIds offline npcExp archievementIds skillPrice classTreeInfo corpInfo foodInfo "
-        "prayInfo marketInfo craft mainQuestInfo changeClassInfo workerInfo bankItemInfo revenueInfo dateInfo "
-        "buildTradeInfo dropEqu tradeInfo exchangeInfo rsp townup sSInfo daily equLike craftPaid letters guest",
-        " ");
-    return keys;
-}
-
 const Keys& OtherKeys() {
-    static const Keys keys = Helper::splitStr(
-        "extra extra1 extra2 lastOfflineId tv3 tv6 cj sv lastFid ad ad1 ad2 ad3 ad4 npcStory sign showFlag", " ");
+    static const Keys keys =
+        Helper::splitStr("extra extra1 extra2 lastOfflineId tv3 tv6 cj sv lastFid ad1 ad2 ad3 ad4 sign showFlag", " ");
     return keys;
 }
 

@@ -1,4 +1,5 @@
-// Everything that an archive keeps in its slot, by name. Its heroes also have a list, "ids", and the battles are one.
+// What a slot holds beside the sections of its town (Archive/Sections.h), by name. Its heroes also have a list, "ids",
+// and the battles are one.
 #pragma once
 #include <string>
 #include <string_view>
@@ -6,9 +7,7 @@
 
 using Keys = std::vector<std::string>;
 
-const Keys& SavedSections();       // in the order of writing and reading
-const Keys& TravellingSections();  // in the order in which an archive on the road holds them
-const Keys& OtherKeys();           // what else a new town must not inherit
+const Keys& OtherKeys();  // they stay when the town travels, and a new one must not inherit them
 
 // The slot's own numbers, with the value that stands for a missing one. They travel too.
 struct SlotNumber {

@@ -7,4 +7,5 @@ class DataManager;
 class TownKeeper : public Provided<TownKeeper> {
 public:
     virtual void Write(const DataManager& /*town*/) {}  // into the open slot, all of it
+    virtual void DeleteSections() {}                    // of the town in the open slot
 };

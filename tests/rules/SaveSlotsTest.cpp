@@ -14,7 +14,7 @@
 #include "townnameConfig.h"
 
 struct SaveSlotsTest : TownTest {
-    void Store(const char* section, const std::string& text) { UserData::SetStringValue(section, text, true); }
+    void Keep(const char* section, const std::string& text) { UserData::SetStringValue(section, text, true); }
     std::string Stored(const char* section) { return UserData::GetStringValue(section, "", true); }
 };
 
@@ -48,13 +48,15 @@ TEST_F(SaveSlotsTest, ATownThatIsLetGoIsNotSavedIntoTheNextSlot) {
 }
 
 TEST_F(SaveSlotsTest, NothingOfATownReachesTheNextOne) {
-    FoundTown(0, "First");
+    FoundTown(1, "First");
+    AddHero(1);
     town.Update(59);
-    Store("hero999", "{}");
-    DelArchive(0);
-    EXPECT_EQ(Stored("hero999"), "");
+    town.Save(true);
+    Keep("hero999", "{}");
+    DelArchive(1);
+    EXPECT_EQ(Store::Keys(Helper::MakeSlotKey("", 1)), std::vector<std::string>());
 
-    FoundTown(0, "Second");
+    FoundTown(1, "Second");
     Hero& hero = AddHero(1);
     hero.fatigue = 50;
     town.Update(1);
@@ -67,11 +69,11 @@ TEST_F(SaveSlotsTest, ASummaryTellsTheSameOfASlotAndOfItsCopy) {
     town.coin = 1234;
     Clock::Advance(60);
     town.Save(true);
-    Store("ids", R"({"v2":[7,8]})");
+    Keep("ids", R"({"v2":[7,8]})");
     std::string info = R"(0,0,"Bob")";
     for (int i = 3; i < 19; ++i) info += ",0";
-    Store("hero7", R"({"7":{"info":[)" + info + R"(,101]}})");
-    Store("hero8", R"({"8":{"info":[)" + info + "]}}");  // from before there were special heroes
+    Keep("hero7", R"({"7":{"info":[)" + info + R"(,101]}})");
+    Keep("hero8", R"({"8":{"info":[)" + info + "]}}");  // from before there were special heroes
     UserData::SetIntValue("VIP2", Now);
 
     const ArchiveTexts texts = TownOnServer().MakeArchive().value();
@@ -96,7 +98,7 @@ TEST_F(SaveSlotsTest, ChangedBalancesAreNoticedAndOldOnesWithoutADigestAreNot) {
     const auto change = [&](const std::string& what, const std::string& into) {
         std::string changed = base;
         changed.replace(changed.find(what), what.size(), into);
-        Store("base", changed);
+        Keep("base", changed);
         return SummaryOf(0);
     };
     EXPECT_FALSE(SummaryOf(0).isForged);
@@ -109,7 +111,7 @@ TEST_F(SaveSlotsTest, ChangedBalancesAreNoticedAndOldOnesWithoutADigestAreNot) {
 
 TEST_F(SaveSlotsTest, AnUnreadableSlotShowsDefaultsAndCanBeDeleted) {
     FoundTown(0, "Sound");
-    Store("base", "nonsense");
+    Keep("base", "nonsense");
     EXPECT_EQ(SummaryOf(0).townName, "TownName");
     EXPECT_FALSE(EnterSlot(0));
     DelArchive(0);
@@ -122,8 +124,8 @@ TEST_F(SaveSlotsTest, WhatCanBeReadOfADamagedTownOpensAfterItsRepair) {
     InitHero(3, 0, 0, false);
     town.coin = 77;
     town.Save(true);
-    Store("hero2", "{}");
-    Store("build", "{\"v2\":");
+    Keep("hero2", "{}");
+    Keep("build", "{\"v2\":");
     EXPECT_FALSE(EnterSlot(0));
     EXPECT_EQ(RepairSlot(0),
               (std::vector<std::string>{Helper::TextFromCode(3073), Format(Helper::TextFromCode(3081), 1)}));
@@ -133,7 +135,7 @@ TEST_F(SaveSlotsTest, WhatCanBeReadOfADamagedTownOpensAfterItsRepair) {
     EXPECT_EQ(heroes.GetCount(), 2);
     EXPECT_EQ(RepairSlot(0), std::vector<std::string>());
 
-    Store("ids", "{");
+    Keep("ids", "{");
     EXPECT_EQ(RepairSlot(0), std::vector<std::string>());
     EXPECT_EQ(heroes.GetCount(), 2) << "who has a record is found";
 }
@@ -238,7 +240,7 @@ TEST_F(SaveSlotsTest, HeroesComeBackWithoutTheBeginningOfTheFile) {
 
     DelArchive(0);
     EXPECT_TRUE(HeroesIn(0).empty());
-    Store("hero1000", "{}");  // older games forgot him here
+    Keep("hero1000", "{}");  // older games forgot him here
     EXPECT_TRUE(IsSlotEmpty(0));
 }
 
@@ -301,7 +303,7 @@ TEST_F(SaveSlotsTest, AnotherMachineTakesAllTownsOrNone) {
     found(1, "Second", 22);
     town.SaveFishCoin(33);
     const std::string both = PackTowns();
-    Store("ids", "damaged");
+    Keep("ids", "damaged");
     EXPECT_EQ(PackTowns(), "") << "nothing is sent when one of them is damaged";
 
     Disk disk;  // of the other machine

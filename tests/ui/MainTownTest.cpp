@@ -10,6 +10,7 @@
 #include "Texture.h"
 #include "TownCover.h"
 #include "UITown.h"
+#include "UIWarningTip.h"
 #include "buildingConfig.h"
 
 namespace {
@@ -134,4 +135,14 @@ TEST_F(MainTownTest, LampsBurnFromDuskTillDawnWhileSomebodyLooks) {
     };
     EXPECT_TRUE(lit(night));
     EXPECT_FALSE(lit(work));
+}
+
+TEST_F(MainTownTest, ABadgeOpensWhatItCallsFor) {
+    town.build[Building::WeaponShop] = {1};  // its shelf is empty
+    Open();
+    const auto badges = All<UIWarningTip>(map->GetBuildBtn(Building::WeaponShop)->Parent());
+    ASSERT_EQ(badges.size(), 1u);
+    All<Button>(badges[0]).at(0)->Press();
+    ASSERT_TRUE(BuildingScene::Current() && BuildingScene::Current()->OpenPanel());
+    EXPECT_EQ(BuildingScene::Current()->OpenPanel()->handler, "OnShopSj");
 }

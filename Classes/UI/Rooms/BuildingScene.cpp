@@ -84,6 +84,13 @@ void BuildingScene::ShowSigns() {
         UIWarningTip::Show(*mButtons->Child(i), {14, 68}, signs[i], "UIWarningTip2.ccbi");
 }
 
+void BuildingScene::OpenWhatWaits() {
+    const Helper::Signs signs = Helper::CheckState(room.building);
+    const auto strongest = std::ranges::max_element(signs) - signs.begin();
+    if (strongest < room.badges && signs[strongest] != Helper::Sign::None && !OpenPanel())
+        OnPanel(room.panels[strongest]);
+}
+
 void BuildingScene::Press(std::string_view handler) {
     const auto panel = std::ranges::find(room.panels, handler, &RoomPanel::handler);
     if (panel != room.panels.end()) OnPanel(*panel);

@@ -22,6 +22,7 @@ public:
     void Press(std::string_view handler);
     void OnPanel(const RoomPanel& panel);
     void ClosePanel();
+    void OpenWhatWaits();  // the panel that the badge on the house calls for
     const RoomPanel* OpenPanel() const { return mPanel && mPanel->OnScreen() ? mRow : nullptr; }
     void UpdateInfo();  // while the player only follows a hero, there is nothing to press
 

@@ -2,6 +2,7 @@
 #include "MainTown.h"
 
 #include "BuildingPlots.h"
+#include "BuildingScene.h"
 #include "Craft.h"
 #include "CrowdNames.h"
 #include "DataHelper.h"
@@ -134,9 +135,16 @@ void MainTown::UpdateBuilding() {
 }
 
 void MainTown::ShowSigns() {
-    for (size_t place = 0; place < mBtn.size(); ++place)
-        UIWarningTip::Show(*mBtn[place]->Parent(), mBtn[place]->Position() + Vec2{0, 38},
-                           Helper::Strongest(Helper::CheckState(kPlaces[place].building)), "UIWarningTip.ccbi");
+    for (size_t place = 0; place < mBtn.size(); ++place) {
+        const int building = kPlaces[place].building;
+        UIWarningTip* badge = UIWarningTip::Show(*mBtn[place]->Parent(), mBtn[place]->Position() + Vec2{0, 38},
+                                                 Helper::Strongest(Helper::CheckState(building)), "UIWarningTip.ccbi");
+        if (!badge) continue;
+        badge->onTap = [this, building] {
+            Open(building);
+            if (BuildingScene* room = BuildingScene::Current()) room->OpenWhatWaits();
+        };
+    }
 }
 
 void MainTown::UpdatePlace(size_t place) {

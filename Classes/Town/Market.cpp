@@ -166,7 +166,8 @@ std::optional<int> Helper::PriceOnTag(int number) {
     const DataManager& town = *DataManager::Instance();
     if (std::ranges::count(skills, number)) {
         const int id = skillConfig::IdOf(number);
-        return StudyFee(skillConfigMgr::Instance().At(id, ResearchedLevel(id)));
+        const skillConfig& level = skillConfigMgr::Instance().At(id, ResearchedLevel(id));
+        return level.innate ? std::nullopt : std::optional(StudyFee(level));
     }
     if (number == kTicket) return kTicketPrice;
     if (DataHelper::IsMaterial(number)) {

@@ -121,3 +121,17 @@ TEST_F(RoomsTest, LampsBurnAtNightAndWhenTheyAreTouched) {
     Tap({420, 572});
     EXPECT_EQ(lit(), 2);
 }
+
+TEST_F(RoomsTest, AShopHangsUpWhatItSells) {
+    constexpr int sword = 111101, hat = 232101, price = 1234;
+    const auto sell = [this](int piece) {
+        town.shop[kPlayer] = {
+            std::make_shared<shopItemInfo>(shopItemInfo{.itemKey = piece, .saleTime = 1, .price = price})};
+    };
+    sell(hat);
+    Enter(Building::WeaponShop);
+    EXPECT_FALSE(Shows("1,234"));
+    sell(sword);
+    for (int i = 0; i < 40; ++i) Frame();
+    EXPECT_TRUE(Shows("1,234"));
+}

@@ -71,4 +71,5 @@ void AddRoomsScreens() {
     LayoutClasses::Add<UITrainListItem>();
     LayoutClasses::Add<UIWorkerList>();
     LayoutClasses::Add<UIWorkerListItem>();
+    LayoutClasses::Add<WallPiece>();
 }

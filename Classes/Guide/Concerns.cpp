@@ -8,9 +8,12 @@
 #include <span>
 
 #include "Advisor.h"
+#include "BuildingSites.h"
 #include "ClassChange.h"
 #include "ClassSkills.h"
 #include "Clock.h"
+#include "Craft.h"
+#include "CraftList.h"
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "Develop.h"
@@ -126,6 +129,23 @@ bool BankCanHelp() {
                                [&](const Hero* hero) { return hero->coin >= ticket.price; });
 }
 
+// Something that the town could build or make at once if it had the coins.
+bool CoinsAreMissing() {
+    const auto isTooDear = [](int building) {
+        constexpr int worked = -1;
+        return Helper::CheckBuildState(building) < worked && Helper::VisitorsMissing(building) == 0 &&
+               !Helper::Lacking(Helper::NextLevel(building).res);
+    };
+    if (Town().BuildingSite() == -1 && std::ranges::any_of(Helper::ListedBuildings(), isTooDear)) return true;
+    constexpr int makers[] = {Building::WeaponShop, Building::ArmourShop, Building::JewelleryShop,
+                              Building::AlchemyShop, Building::Farm};
+    return std::ranges::any_of(makers, [](int maker) {
+        return Stands(maker) && std::ranges::any_of(Helper::CraftList(maker, 0, true), [maker](int recipe) {
+                   return Helper::IsCraftOpen(maker, recipe) && !Helper::IsEnoughCoin(recipe);
+               });
+    });
+}
+
 Reasons Coins(int subType) {
     const auto reach = [](float share) {
         return Town().IsEnoughCoin(static_cast<int>(static_cast<float>(Town().MaxCoin()) * share));
@@ -136,7 +156,7 @@ Reasons Coins(int subType) {
         case 2:
             return If(reach(1));
         default:
-            return If(!reach(0.3f) && BankCanHelp());
+            return If(!reach(0.3f) && BankCanHelp() && CoinsAreMissing());
     }
 }
 
@@ -144,10 +164,12 @@ Reasons Research() {
     constexpr int many = 300;
     const auto& points = Town().studyPoints;
     if (!Stands(Building::Workshop) || std::accumulate(points.begin(), points.end(), 0) < many) return {};
-    const int highest = workshopConfigMgr::Instance()[Helper::MaxDevelopLevel()].recipeLevel;
-    return If(std::ranges::any_of(RecipesOf(formulaConfig::Gear), [highest](int recipe) {
-        return formulaConfigMgr::Instance()[recipe].lv <= highest && std::ranges::count(Town().formula, recipe) == 0;
-    }));
+    const workshopConfig& level = workshopConfigMgr::Instance()[Helper::MaxDevelopLevel()];
+    return If(Town().IsEnoughCoin(Helper::DevelopCoins(level)) &&
+              std::ranges::any_of(RecipesOf(formulaConfig::Gear), [&level](int recipe) {
+                  return formulaConfigMgr::Instance()[recipe].lv <= level.recipeLevel &&
+                         std::ranges::count(Town().formula, recipe) == 0;
+              }));
 }
 
 Reasons BlackMarket() {

@@ -120,7 +120,9 @@ TEST_F(AdvisorTest, WritesWhileThereIsAReason) {
              town.studyPoints = {100, 100, 100};
          },
          [&] { town.formula = RecipesOf(formulaConfig::Gear); }},
-        {33, [&] { haveCoins(0.1f), rich.coin = 5000; }, [&] { rich.coin = 500; }},
+        {33, [&] { fillPantry(), haveCoins(0), rich.coin = 5000; }, [&] { rich.coin = 500; }},
+        {33, [&] { rich.coin = 5000; },
+         [&] { emptyPantry(), town.build[Building::Church].state = 1; }},  // there is nothing to spend coins on
         {34,
          [&] {
              town.marketInfoMap[cloth] = {cloth, 0, 5};

@@ -162,5 +162,6 @@ void DataManager::Settle() {
 
     if (const int hall = BuildingLevel(Building::TownHall); hall > 0)
         achievements.UpdateAchievement(Quest::TownHallLevel, -1, hall, false);
+    achievements.UpdateAchievement(Quest::WorldLevel, -1, worldLevel, false);
     achievements.UpdateAchievement(Quest::Areas, -1, MapOpendCount(), false);
 }

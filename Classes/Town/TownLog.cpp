@@ -73,7 +73,7 @@ std::string LogText(const std::vector<std::string>& log) {
     std::string text;
     for (const auto& [line, repeats] : shown) {
         text += LoadLogStr(line);
-        if (repeats) text += Format(" +%d", repeats);
+        if (repeats) text += Format(" ×%d", repeats + 1);
         text += '\n';
     }
     return text;

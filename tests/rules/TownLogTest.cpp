@@ -56,7 +56,7 @@ TEST_F(TownLogTest, NeedsThatManyHaveAreReadOnce) {
     SetTextLanguage(2);
     EXPECT_EQ(Helper::LogText({"33|c2&h10|10", "33|c2&h11|20", "33|c2&h50|10", "02|4", "33|c2&h70|10", "02|4"}),
               "The world has reached level 4.\n"
-              "Warrior Benjamin·Jones needs a level 10 weapon. +2\n"
+              "Warrior Benjamin·Jones found no level 10 weapon to buy. ×3\n"
               "The world has reached level 4.\n"
-              "Warrior Olivia·Smith needs a level 20 weapon.\n");
+              "Warrior Olivia·Smith found no level 20 weapon to buy.\n");
 }

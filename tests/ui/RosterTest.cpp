@@ -324,7 +324,7 @@ TEST_F(RosterTest, AGiftLeavesTheListAndTheHeroWearsIt) {
     EXPECT_TRUE(Shows("Iron sword"));
     Press("Present");
     EXPECT_EQ(hero.GetEqu(0), sword);
-    EXPECT_TRUE(Shows(Helper::TextFromCode(2308))) << "what is on sale stays there";
+    EXPECT_TRUE(Shows(Helper::TextFromCode(Helper::kTakeSomeDown))) << "what is on sale stays there";
     Press("Lock");
     EXPECT_EQ(hero.equState[0], 1);
     Press("Unlock");

@@ -114,6 +114,6 @@ void UIOccupationSkillPageItem::UpdateInfo(int code, bool chosen) {
     mClock->SetVisible(Helper::ResearchedCode(level.hallBuildingId) == code);
     UpdateLable(mName, Format("Lv.%d", number));
     UpdateLable(mStudyLv, Format("%d", level.minHeroLevel));
-    UpdateLableWithColor(mPircePercent, researched && !level.innate ? Format("%d%%", percent) : std::string(),
-                         percent < 100 ? Color::Red : Color::Green);
+    mPircePercent->Parent()->SetVisible(researched && !level.innate);
+    UpdateLableWithColor(mPircePercent, Format("%d%%", percent), percent < 100 ? Color::Red : Color::Green);
 }

@@ -10,6 +10,7 @@
 #include "Format.h"
 #include "Gifts.h"
 #include "GoodsCells.h"
+#include "GoodsScreen.h"
 #include "Hero.h"
 #include "Messages.h"
 #include "Storekeeping.h"
@@ -51,7 +52,6 @@ void UIZengSong::OnEntered() {
 }
 
 void UIZengSong::UpdateInfo() {
-    constexpr int nothing = 2308;
     const Hero* hero = Chosen();
     if (!hero) return;
     ShopItems pieces = Helper::OffTheShelves();
@@ -64,7 +64,8 @@ void UIZengSong::UpdateInfo() {
     mWorn->SetVisible(hero->GetEqu(mSlot) != -1);
     mBare->SetVisible(!mWorn->Visible());
     if (mWorn->Visible()) mWorn->UpdateInfo(hero->GetEqu(mSlot));
-    UpdateEmpty(mText, nothing, mGoods.empty());
+    UpdateEmpty(mText, NothingKept([this](int key) { return DataHelper::FilterItems2(key) == mSlot + 1; }),
+                mGoods.empty());
     mGive->SetEnabled(!mGoods.empty());
     mGift->SetVisible(!mGoods.empty());
     mContainer->Show(mGoods, &SortItem::item);

@@ -57,17 +57,18 @@ void UITownClass::UpdateInfo(int level) {
 }
 
 void UITownClass::OnStepUp(Node* sender, int) {
-    constexpr int question = 3155, moreVisitors = 3156;
+    constexpr int question = 3155;
     DataManager& town = *DataManager::Instance();
     const int row = town.GetNexTownClassLevel() + 1;
     const townclassConfig& next = townclassConfigMgr::Instance()[row];
     if (!TownClassHelper::CheckTownUpdate(row)) return;
     if (!town.CanPayCoins(next.upgradeCoins)) return;
     if (sender)
-        return UIConfirmDlg::Ask(Format(Helper::TextFromCode(question), next.name, Grouped(next.upgradeCoins)), this,
-                                 &UITownClass::OnStepUp);
+        return UIConfirmDlg::Ask(
+            Format(Helper::TextFromCode(question), next.name, next.desc, Grouped(next.upgradeCoins)), this,
+            &UITownClass::OnStepUp);
     if (!TownClassHelper::StepUp()) return;
-    UITriumph::Show(nullptr, town.GetCurTownClassLevel(), next.name, Helper::TextFromCode(moreVisitors));
+    UITriumph::Show(nullptr, town.GetCurTownClassLevel(), next.name, next.desc);
     UpdateInfo(-1);
 }
 

@@ -109,17 +109,17 @@ struct SortKind {
 };
 using namespace Attribute;
 constexpr SortKind kSortKinds[] = {{"Lv.%d"},
-                                   {"At:%d", Attack},
-                                   {"AtM:%d", MagicAttack},
-                                   {"Df:%d", Defence},
-                                   {"DfM:%d", MagicDefence},
-                                   {"Hp:%d", HP},
-                                   {"Re:%d", Recovery},
+                                   {"At:%'d", Attack},
+                                   {"AtM:%'d", MagicAttack},
+                                   {"Df:%'d", Defence},
+                                   {"DfM:%'d", MagicDefence},
+                                   {"Hp:%'d", HP},
+                                   {"Re:%'d", Recovery},
                                    {"Qu:%d"},
-                                   {"Mp:%d", MP},
-                                   {"Agi:%d", Agility},
-                                   {"Luk:%d", Luck},
-                                   {"Pw:%d"},
+                                   {"Mp:%'d", MP},
+                                   {"Agi:%'d", Agility},
+                                   {"Luk:%'d", Luck},
+                                   {"Pw:%'d"},
                                    {"Id:%d"}};
 constexpr int kLevel = 0, kQuality = 7, kScore = 11, kArrival = 12;
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "BuildingScene.h"
 #include "Countdown.h"
 #include "DataHelper.h"
 #include "DataManager.h"
@@ -88,6 +89,7 @@ void UIHeroRecruit::Bind(Binder<UIHeroRecruit>& layout) {
     layout.Member("mRecruitTime", &UIHeroRecruit::mRecruitTime);
     layout.Member("mCardNum", &UIHeroRecruit::mCardNum);
     layout.Member("mSearch", &UIHeroRecruit::mSearch);
+    layout.Member("mMiddle", &UIHeroRecruit::mMiddle);
     layout.Member("mNobody", &UIHeroRecruit::mNobody);
     layout.Press("OnCoinRefresh", &UIHeroRecruit::OnCoinRefresh);
     layout.Press("OnMoneyRefresh", &UIHeroRecruit::OnMoneyRefresh);
@@ -97,6 +99,8 @@ void UIHeroRecruit::Bind(Binder<UIHeroRecruit>& layout) {
 
 void UIHeroRecruit::OnEntered() {
     Events::Instance().Send("UIMsg", 1);
+    constexpr float besideTheButtons = 64;  // of the tavern, which stay free
+    if (!BuildingScene::Current()) mMiddle->SetPosition(-besideTheButtons, 0);
     Hear("SpRecruitMsg", [this](const Event&) { ShowRecruitHero(); });
     ShowRecruitHero();
 }

@@ -55,6 +55,7 @@ private:
     std::array<UIHeroRecruitSpDlgItem*, 3> mFinds{};
     Label *mHeroCount = nullptr, *mNeedMoney = nullptr, *mRecruitTime = nullptr, *mCardNum = nullptr;
     Node* mNobody = nullptr;
+    Node* mMiddle = nullptr;
     Label* mSearch = nullptr;  // how the special one ended, without finds
 };
 

@@ -28,6 +28,7 @@ void UIHeroRecruitSelect::Bind(Binder<UIHeroRecruitSelect>& layout) {
     layout.Member("mSex", &UIHeroRecruitSelect::mSex);
     layout.Member("mContainer0", &UIHeroRecruitSelect::mContainer0);
     layout.Members("mStar", &UIHeroRecruitSelect::mStars);
+    layout.Members("mArrow", &UIHeroRecruitSelect::mArrows);
     BindAttributes(layout, &UIHeroRecruitSelect::mAttributes, 0);
     layout.Press("OnSelect", &UIHeroRecruitSelect::OnSelect);
     layout.Press("OnLeft", &UIHeroRecruitSelect::OnLeft);
@@ -52,6 +53,12 @@ void UIHeroRecruitSelect::OnLeaving() {
     DataManager::Instance()->Save(true);
 }
 
+// The special recruitment's list begins with the order.
+std::span<peopleInfo> UIHeroRecruitSelect::People() const {
+    const std::span<peopleInfo> all = DataManager::Instance()->*mList;
+    return mList == &DataManager::rsp && !all.empty() ? all.subspan(1) : all;
+}
+
 peopleInfo* UIHeroRecruitSelect::Shown() const {
     std::vector<peopleInfo>& people = DataManager::Instance()->*mList;
     const bool there = mPlace >= 0 && mPlace < static_cast<int>(people.size()) && people[mPlace].classId > 0;
@@ -73,13 +80,14 @@ void UIHeroRecruitSelect::UpdateInfo() {
     UpdateFrame(mSex, person->gender ? "icon_female.png" : "icon_male.png");
     UpdateLable(mStarSign, starConfigMgr::Instance()[MonthOf(*person)].name);
     ShowTalents(mContainer0, person->talents);
+    const auto count = std::ranges::count_if(People(), [](const peopleInfo& each) { return each.classId > 0; });
+    for (Button* arrow : mArrows) arrow->SetVisible(count > 1);
     ShowFigure(mHeroShow, *person, 0.47f);
 }
 
-// The special recruitment's list begins with the order.
 void UIHeroRecruitSelect::Step(int by) {
-    const int first = mList == &DataManager::rsp ? 1 : 0, from = mPlace;
-    const int count = static_cast<int>((DataManager::Instance()->*mList).size()) - first;
+    const int count = static_cast<int>(People().size()), from = mPlace;
+    const int first = static_cast<int>((DataManager::Instance()->*mList).size()) - count;
     for (int tried = 1; tried < count; ++tried) {
         mPlace = first + (from - first + by * tried + count * count) % count;
         if (Shown()) return UpdateInfo();

@@ -2,8 +2,10 @@
 // empty the list.
 #pragma once
 #include <array>
+#include <span>
 #include <vector>
 
+#include "Button.h"
 #include "Screen.h"
 #include "ShownAttributes.h"
 #include "Sprite.h"
@@ -26,6 +28,7 @@ public:
 private:
     void OnLoaded() override;
     void OnLeaving() override;
+    std::span<peopleInfo> People() const;
     peopleInfo* Shown() const;  // null once he has joined
     void UpdateInfo();
     void Step(int by);
@@ -34,6 +37,7 @@ private:
     Label *mHeroName = nullptr, *mHeroType = nullptr, *mAge = nullptr, *mStarSign = nullptr;
     AttributeLabels mAttributes{};
     std::array<Sprite*, 5> mStars{};
+    std::array<Button*, 2> mArrows{};
     Sprite* mSex = nullptr;
     ScrollView* mContainer0 = nullptr;
     Candidates mList = nullptr;

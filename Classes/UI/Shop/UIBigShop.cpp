@@ -101,6 +101,7 @@ void UIBigShopItem::Bind(Binder<UIBigShopItem>& layout) {
     layout.Member("mNum", &UIBigShopItem::mNum);
     layout.Member("mTitle", &UIBigShopItem::mTitle);
     layout.Member("mName", &UIBigShopItem::mName);
+    layout.Member("mBuy", &UIBigShopItem::mBuy);
     layout.Member("mExtraReward", &UIBigShopItem::mExtraReward);
     layout.Press("OnBuy", [](UIBigShopItem& cell, Node*, int) { CellGrid::Press(cell); });
 }
@@ -109,6 +110,7 @@ void UIBigShopItem::ShowItemInfo(const tokenshopConfig& product) {
     const bool plain = product.contents.size() == 1 && product.lastingKind == 0;
     UpdateFrame(mIcon, Picture(product.id));
     mIcon->SetTint(Helper::IsSoldOut(product) ? Color::Grey : Color::White);
+    mBuy->SetEnabled(!Helper::IsSoldOut(product));
     UpdateLable(mTitle, product.name);
     UpdateLable(mNum, plain ? "x" + Grouped(product.contents[0].count) : "");
     ShowPrice(product, mMoney, mName);

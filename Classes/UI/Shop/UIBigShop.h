@@ -2,6 +2,7 @@
 #pragma once
 #include <vector>
 
+#include "Button.h"
 #include "CellGrid.h"
 #include "Label.h"
 #include "Screen.h"
@@ -34,6 +35,7 @@ private:
     Sprite *mIcon = nullptr, *mMoney = nullptr;
     Label *mNum = nullptr, *mTitle = nullptr, *mName = nullptr;
     Node* mExtraReward = nullptr;
+    Button* mBuy = nullptr;
 };
 
 // Asks before the product that is its tag is bought.

@@ -1,8 +1,11 @@
 #include "GameServer.h"
 
+#include <thread>
+
 #include "Format.h"
-#include "Lines.h"
 #include "Log.h"
+
+static const std::string kPlace = "/app";
 
 std::unique_ptr<GameServer> GameServer::Start(const std::string& path) {
     try {
@@ -14,48 +17,24 @@ std::unique_ptr<GameServer> GameServer::Start(const std::string& path) {
 }
 
 GameServer::GameServer(const std::string& path, const std::string& address, int port)
-    : mOperations(path), mServer(std::make_unique<Lines>()) {
-    // The body is read here: the library takes no form above 8 KB, and a saved game is larger.
-    mServer->Post("/app(/.*)", [this](const httplib::Request& request, httplib::Response& response,
-                                      const httplib::ContentReader& read) {
-        std::string form;
-        const bool whole = read([&form](const char* data, std::size_t size) {
-            form.append(data, size);
-            return form.size() <= Form::Longest;
-        });
-        if (!whole) return void(response.status = 400);
-        Trouble trouble;
-        const std::string answer = Answer(request, form, trouble);
-        std::this_thread::sleep_for(trouble.delay);
-        if (answer.empty() && !trouble.wrong) response.status = 404;
-        if (!trouble.cut) return response.set_content(answer, "application/json");
-        response.set_content_provider(answer.size() + 1, "application/json",
-                                      [answer](std::size_t offset, std::size_t, httplib::DataSink& sink) {
-                                          return offset == 0 && sink.write(answer.data(), answer.size() / 2);
-                                      });
-    });
-    mPort = mServer->Open(address, port);
-    if (mPort < 0) throw std::runtime_error(Format("The game server can't listen at %s, port %d", address, port));
-    mThread = std::jthread([this] { mServer->listen_after_bind(); });
-}
-
-GameServer::~GameServer() {
-    while (!mServer->is_running()) std::this_thread::yield();  // before that, stopping does nothing
-    mServer->stop();
-}
+    : mOperations(path), mLines(address, port, [this](const Lines::Request& request) { return Answer(request); }) {}
 
 std::string GameServer::Address() const {
-    return "http://127.0.0.1:" + std::to_string(mPort) + "/app";
+    return "http://127.0.0.1:" + std::to_string(mLines.Port()) + kPlace;
 }
 
-std::string GameServer::Answer(const httplib::Request& request, const std::string& form, Trouble& trouble) {
-    const std::string operation = request.matches[1];
+Lines::Answer GameServer::Answer(const Lines::Request& request) {
+    if (!request.path.starts_with(kPlace)) return {.status = 404};
+    const std::string operation = request.path.substr(kPlace.size());
+    Trouble trouble;
     {
         const std::scoped_lock lock(mMutex);
         if (const auto planned = mTroubles.extract(operation)) trouble = planned.mapped();
-        if (onRequest) onRequest(operation, form);
+        if (onRequest) onRequest(operation, request.form);
     }
-    return trouble.wrong ? trouble.text : mOperations.Answer(operation, form, Lines::CallerOf(request));
+    std::string text = trouble.wrong ? trouble.text : mOperations.Answer(operation, request.form, request.caller);
+    std::this_thread::sleep_for(trouble.delay);
+    return {.status = text.empty() && !trouble.wrong ? 404 : 200, .text = std::move(text), .cut = trouble.cut};
 }
 
 void GameServer::Disturb(const std::string& operation, Trouble trouble) {

@@ -7,20 +7,14 @@
 #include <memory>
 #include <mutex>
 #include <string>
-#include <thread>
 
+#include "Lines.h"
 #include "Operations.h"
-
-namespace httplib {
-struct Request;
-}
-class Lines;
 
 class GameServer {
 public:
     // `path` is where it keeps what it knows; empty: in memory. Port 0 is any free one.
     explicit GameServer(const std::string& path = {}, const std::string& address = "127.0.0.1", int port = 0);
-    ~GameServer();
     static std::unique_ptr<GameServer> Start(const std::string& path);  // null when it can't run: the log says why
     const DatabaseFile::Accident& Damage() const { return mOperations.Damage(); }
 
@@ -38,12 +32,10 @@ public:
     std::function<void(const std::string& operation, const std::string& form)> onRequest;
 
 private:
-    std::string Answer(const httplib::Request& request, const std::string& form, Trouble& trouble);
+    Lines::Answer Answer(const Lines::Request& request);
 
     Operations mOperations;
     std::mutex mMutex;
     std::map<std::string, Trouble> mTroubles;
-    std::unique_ptr<Lines> mServer;
-    int mPort;
-    std::jthread mThread;
+    Lines mLines;  // last: it ends before what it uses
 };

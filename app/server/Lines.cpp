@@ -1,157 +1,172 @@
 #include "Lines.h"
 
-#include <arpa/inet.h>
-#include <netdb.h>
-#include <poll.h>
-#include <sys/socket.h>
-#include <unistd.h>
-
 #include <algorithm>
-#include <chrono>
-#include <future>
+#include <list>
+#include <map>
+#include <string_view>
+#include <thread>
 #include <utility>
+
+#include <boost/asio/awaitable.hpp>
+#include <boost/asio/co_spawn.hpp>
+#include <boost/asio/detached.hpp>
+#include <boost/asio/io_context.hpp>
+#include <boost/asio/ip/network_v6.hpp>
+#include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/post.hpp>
+#include <boost/asio/redirect_error.hpp>
+#include <boost/asio/steady_timer.hpp>
+#include <boost/asio/thread_pool.hpp>
+#include <boost/asio/use_awaitable.hpp>
+#include <boost/beast/core.hpp>
+#include <boost/beast/http.hpp>
+
+#include "Form.h"
+#include "Format.h"
+
+namespace asio = boost::asio;
+namespace http = boost::beast::http;
+using asio::use_awaitable;
+using asio::ip::tcp;
 
 namespace {
 
-using std::chrono::steady_clock;
-
-constexpr std::size_t kMost = 400;
-constexpr std::size_t kMostHeld = 64 << 20;    // for all of them together
-constexpr std::size_t kLongest = 2 << 20;      // of a request; its form is held to less
+constexpr std::size_t kMost = 64 << 20;        // that all lines hold in memory
+constexpr std::size_t kLeast = kMost / 400;    // that each counts for: more than 400 are never open
 constexpr std::chrono::seconds kPatience{30};  // the game itself waits no longer for an answer
+
+// Of the longer addresses one household has a great many, which begin alike.
+std::string Household(const std::string& text) {
+    boost::system::error_code problem;
+    const asio::ip::address address = asio::ip::make_address(text, problem);
+    if (problem || !address.is_v6()) return text;
+    const asio::ip::address_v6 whole = address.to_v6();
+    if (whole.is_v4_mapped()) return make_address_v4(asio::ip::v4_mapped, whole).to_string();
+    return asio::ip::network_v6(whole, 56).network().to_string();
+}
+
+// A web server before this one adds its caller at the end; whatever stands before that he may have written himself.
+std::string CallerOf(const std::string& neighbour, const http::fields& headers) {
+    if (!neighbour.starts_with("127.") && neighbour != "::") return neighbour;
+    std::string passedOn;
+    const auto [first, end] = headers.equal_range("X-Forwarded-For");
+    for (auto header = first; header != end; ++header) passedOn.assign(header->value().data(), header->value().size());
+    return passedOn.empty() ? neighbour : Household(passedOn.substr(passedOn.find_last_of(", ") + 1));
+}
 
 }  // namespace
 
-class Lines::Line : public httplib::Stream {
+class Lines::Switchboard {
 public:
-    Line(Lines& lines, socket_t caller) : mLines(lines), mCaller(caller) {}
-    bool is_readable() const override { return Waits(POLLIN); }
-    bool is_writable() const override { return Waits(POLLOUT); }
-    ssize_t read(char* data, std::size_t size) override {
-        const ssize_t got = mHeard < kLongest && is_readable() ? recv(mCaller, data, size, MSG_DONTWAIT) : -1;
-        mHeard += std::max<ssize_t>(got, 0);
-        mLines.Hold(mCaller, mHeard);
-        return got;
+    Switchboard(const std::string& address, int port, std::function<Answer(const Request&)> work)
+        : mWork(std::move(work)),
+          mDoor(mContext, *tcp::resolver(mContext).resolve(address, std::to_string(port)).begin()) {
+        co_spawn(mContext, Welcome(), asio::detached);
+        mThread = std::jthread([this] { mContext.run(); });
     }
-    ssize_t write(const char* data, std::size_t size) override {
-        mLines.Hold(mCaller, mSaid + size);
-        const ssize_t gone = is_writable() ? send(mCaller, data, size, MSG_DONTWAIT | MSG_NOSIGNAL) : -1;
-        mSaid += std::max<ssize_t>(gone, 0);
-        return gone;
-    }
-    void get_remote_ip_and_port(std::string& address, int&) const override {
-        sockaddr_storage caller{};
-        socklen_t size = sizeof caller;
-        char text[NI_MAXHOST] = {};
-        getpeername(mCaller, reinterpret_cast<sockaddr*>(&caller), &size);
-        getnameinfo(reinterpret_cast<sockaddr*>(&caller), size, text, sizeof text, nullptr, 0, NI_NUMERICHOST);
-        address = text;
-    }
-    void get_local_ip_and_port(std::string&, int&) const override {}
-    socket_t socket() const override { return mCaller; }
-
-private:
-    bool Waits(short event) const {
-        const auto left = std::chrono::duration_cast<std::chrono::milliseconds>(mEnd - steady_clock::now());
-        pollfd caller{.fd = mCaller, .events = event, .revents = 0};
-        return left.count() > 0 && poll(&caller, 1, static_cast<int>(left.count())) > 0;
-    }
-
-    Lines& mLines;
-    socket_t mCaller;
-    std::size_t mHeard = 0, mSaid = 0;
-    steady_clock::time_point mEnd = steady_clock::now() + kPatience;
-};
-
-class Lines::Threads : public httplib::TaskQueue {
-public:
-    explicit Threads(Lines& lines) : mLines(lines) {}
-    void enqueue(std::function<void()> serve) override {
-        std::erase_if(mBusy, [](const auto& line) {
-            return line.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+    ~Switchboard() {
+        asio::post(mContext, [this] {
+            mDoor.close();
+            for (Line& line : mLines) line.stream.close();
         });
-        try {
-            mBusy.push_back(std::async(std::launch::async, serve));
-        } catch (const std::system_error&) {
-            serve();  // the system has no more threads to give
-        }
     }
-    void shutdown() override {
-        mLines.HangUp();
-        mBusy.clear();
-    }
+    int Port() const { return mDoor.local_endpoint().port(); }
 
 private:
-    Lines& mLines;
-    std::vector<std::future<void>> mBusy;
-};
+    struct Line {
+        Line(tcp::socket socket, const tcp::endpoint& from)
+            : stream(std::move(socket)), caller(Household(from.address().to_string())) {}
+        bool IsOpen() const { return stream.socket().is_open(); }
 
-Lines::Lines() {
-    new_task_queue = [this] { return new Threads(*this); };
-    // The library would share a port with whoever has it, and each would get some of the callers.
-    set_socket_options([](socket_t socket) {
-        const int yes = 1;
-        setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
-    });
-}
+        boost::beast::tcp_stream stream;
+        std::string caller;
+        std::size_t held = kLeast;
+    };
 
-int Lines::Open(const std::string& address, int port) {
-    const int opened = port == 0 ? bind_to_any_port(address) : bind_to_port(address, port) ? port : -1;
-    if (opened > 0) ::listen(svr_sock_, SOMAXCONN);  // the library lets five wait, and makes all others come again
-    return opened;
-}
-
-bool Lines::process_and_close_socket(socket_t caller) {
-    {
-        const std::scoped_lock lock(mMutex);
-        mOpen.push_back({caller});
-        if (mEnding) shutdown(caller, SHUT_RDWR);
-        if (mOpen.size() > kMost) {
-            shutdown(mOpen.front().line, SHUT_RDWR);
-            mOpen.pop_front();
+    asio::awaitable<void> Welcome() {
+        for (;;) {
+            boost::system::error_code problem;
+            tcp::endpoint address;
+            tcp::socket socket = co_await mDoor.async_accept(address, asio::redirect_error(use_awaitable, problem));
+            if (!mDoor.is_open()) co_return;
+            if (problem) {  // such as no more files to open
+                asio::steady_timer pause(mContext, std::chrono::milliseconds(100));
+                co_await pause.async_wait(use_awaitable);
+                continue;
+            }
+            const auto line = mLines.emplace(mLines.end(), std::move(socket), address);
+            MakeRoom();
+            co_spawn(mContext, Serve(*line), [this, line](const std::exception_ptr&) { mLines.erase(line); });
         }
     }
-    Line line(*this, caller);
-    bool closed = false;
-    const bool served = process_request(line, true, closed, nullptr);
-    const std::scoped_lock lock(mMutex);
-    mOpen.remove_if([caller](const Caller& each) { return each.line == caller; });
-    close(caller);
-    return served;
-}
 
-void Lines::Hold(socket_t caller, std::size_t size) {
-    const std::scoped_lock lock(mMutex);
-    std::size_t all = 0;
-    for (Caller& each : mOpen) {
-        if (each.line == caller) each.held = size;
-        all += each.held;
+    // An error, such as a caller who hangs up, ends it.
+    asio::awaitable<void> Serve(Line& line) {
+        line.stream.expires_after(kPatience);
+        boost::beast::flat_buffer buffer;
+        http::request_parser<http::string_body> parser;
+        parser.body_limit(Form::Longest);
+        co_await http::async_read_header(line.stream, buffer, parser, use_awaitable);
+        line.caller = CallerOf(line.caller, parser.get());
+        Hold(line, parser.content_length().value_or(Form::Longest));
+        buffer.reserve(32 << 10);  // it reads as much at once
+        co_await http::async_read(line.stream, buffer, parser, use_awaitable);
+
+        http::request<http::string_body> request = parser.release();
+        const std::string target(request.target().data(), request.target().size());
+        const Request asked{target.substr(0, target.find('?')), std::move(request.body()), line.caller};
+        const bool isPost = request.method() == http::verb::post;
+        const auto work = [&]() -> asio::awaitable<Answer> { co_return isPost ? mWork(asked) : Answer{.status = 404}; };
+        asio::thread_pool thread(1);
+        Answer answer = co_await co_spawn(thread, work, use_awaitable);
+
+        http::response<http::string_body> response(http::int_to_status(answer.status), 11);
+        response.set(http::field::content_type, "application/json");
+        response.keep_alive(false);
+        response.content_length(answer.text.size() + answer.cut);
+        if (answer.cut) answer.text.resize(answer.text.size() / 2);
+        response.body() = std::move(answer.text);
+        Hold(line, response.body().size());
+        co_await http::async_write(line.stream, response, use_awaitable);
     }
-    for (Caller& each : mOpen) {
-        if (all <= kMostHeld) break;
-        all -= each.held;
-        if (std::exchange(each.held, 0) > 0) shutdown(each.line, SHUT_RDWR);
+
+    void Hold(Line& line, std::size_t size) {
+        line.held = kLeast + size;
+        MakeRoom();
     }
+
+    // Whoever holds most loses his oldest line, as often as it takes.
+    void MakeRoom() {
+        for (;;) {
+            std::size_t all = 0;
+            std::map<std::string_view, std::size_t> held;
+            for (const Line& line : mLines)
+                if (line.IsOpen()) all += line.held, held[line.caller] += line.held;
+            if (all <= kMost) return;
+            const auto most = std::ranges::max_element(held, {}, [](const auto& each) { return each.second; });
+            std::ranges::find_if(mLines, [&](const Line& line) {
+                return line.IsOpen() && line.caller == most->first;
+            })->stream.close();
+        }
+    }
+
+    const std::function<Answer(const Request&)> mWork;
+    // Only the thread touches what follows.
+    asio::io_context mContext;
+    tcp::acceptor mDoor;
+    std::list<Line> mLines;  // the oldest first
+    std::jthread mThread;    // last: it goes on until every line has ended
+};
+
+Lines::Lines(const std::string& address, int port, std::function<Answer(const Request&)> work) try
+    : mSwitchboard(std::make_unique<Switchboard>(address, port, std::move(work))) {
+} catch (const boost::system::system_error& problem) {
+    throw std::runtime_error(
+        Format("The game server can't listen at %s, port %d: %s", address, port, problem.code().message()));
 }
 
-void Lines::HangUp() {
-    const std::scoped_lock lock(mMutex);
-    mEnding = true;
-    for (const Caller& caller : mOpen) shutdown(caller.line, SHUT_RDWR);
-}
+Lines::~Lines() = default;
 
-// Of the longer addresses everybody has a great many, whose first half is the same.
-static std::string Shared(const std::string& address) {
-    in6_addr whole;
-    if (inet_pton(AF_INET6, address.c_str(), &whole) != 1) return address;
-    char text[INET6_ADDRSTRLEN] = {};
-    if (IN6_IS_ADDR_V4MAPPED(&whole)) return inet_ntop(AF_INET, &whole.s6_addr[12], text, sizeof text);
-    std::fill(std::begin(whole.s6_addr) + 8, std::end(whole.s6_addr), 0);
-    return inet_ntop(AF_INET6, &whole, text, sizeof text);
-}
-
-std::string Lines::CallerOf(const httplib::Request& request) {
-    const std::string caller = Shared(request.remote_addr), passedOn = request.get_header_value("X-Forwarded-For");
-    const bool isHere = caller.starts_with("127.") || caller == "::";
-    return isHere && !passedOn.empty() ? Shared(passedOn.substr(passedOn.find_last_of(", ") + 1)) : caller;
+int Lines::Port() const {
+    return mSwitchboard->Port();
 }

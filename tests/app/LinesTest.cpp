@@ -1,85 +1,130 @@
 // Callers who take their time, and those who wait behind them.
-#include <netinet/in.h>
+#include <arpa/inet.h>
+#include <gtest/gtest.h>
+#include <httplib.h>
 #include <poll.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
 #include <atomic>
 #include <list>
+#include <memory>
+#include <thread>
 
-#include "ServerFixture.h"
+#include "Lines.h"
 
 using namespace std::chrono_literals;
 
-struct LinesTest : ServerFixture {};
+struct LinesTest : testing::Test {
+    static constexpr std::size_t longest = 16 << 20;
 
-int PortOf(const GameServer& server) {
-    return std::stoi(server.Address().substr(server.Address().rfind(':') + 1));
-}
+    // The answer to somebody who behaves as he should.
+    std::string Ask(const std::string& path, const std::string& form = {}) const {
+        httplib::Client caller("127.0.0.1", lines->Port());
+        caller.set_read_timeout(3);
+        const auto answer = caller.Post(path, form, "text/plain");
+        return answer && answer->status == 200 ? answer->body : "";
+    }
 
-// Somebody who begins a request and doesn't come to its end.
+    static Lines::Answer Work(const Lines::Request& request) {
+        if (request.path == "/long") return {.text = std::string(longest, ' ')};
+        return {.text = request.path == "/form" ? request.form : request.caller};
+    }
+    std::unique_ptr<Lines> lines = std::make_unique<Lines>("127.0.0.1", 0, Work);
+};
+
+// Somebody who says one thing after the other, and reads when he likes.
 struct SlowCaller {
-    explicit SlowCaller(const GameServer& server) {
+    explicit SlowCaller(const Lines& lines, const char* from = "127.0.0.1") {
         sockaddr_in address{.sin_family = AF_INET};
-        address.sin_port = htons(static_cast<uint16_t>(PortOf(server)));
+        inet_pton(AF_INET, from, &address.sin_addr);
+        EXPECT_EQ(bind(line, reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
+        address.sin_port = htons(static_cast<std::uint16_t>(lines.Port()));
         address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
         EXPECT_EQ(connect(line, reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
-        EXPECT_TRUE(Say("POST /app/api/getVersion HTTP/1.1\r\nContent-Length: 99\r\n\r\nx"));
     }
     SlowCaller(const SlowCaller&) = delete;
     ~SlowCaller() { close(line); }
     bool Say(std::string_view text) const { return send(line, text.data(), text.size(), MSG_NOSIGNAL) > 0; }
+    bool Hears(int milliseconds = 3000) const {
+        pollfd answer{.fd = line, .events = POLLIN, .revents = 0};
+        return poll(&answer, 1, milliseconds) == 1;
+    }
+    std::string Read() const {
+        std::string all, part(1 << 20, ' ');
+        while (Hears()) {
+            const ssize_t got = recv(line, part.data(), part.size(), 0);
+            if (got <= 0) break;
+            all.append(part, 0, got);
+        }
+        return all.substr(std::min(all.size(), all.find("\r\n\r\n") + 4));
+    }
     const int line = socket(AF_INET, SOCK_STREAM, 0);
 };
 
-TEST_F(LinesTest, SlowCallersHoldUpNobody) {
-    std::list<SlowCaller> callers;
-    for (int i = 0; i < 420; ++i) callers.emplace_back(server);
-    Http::SetTimeout(3);
-    client.doPost("/api/getVersion", "", "answer", true, false);
-    EXPECT_NE(Await("answer"), "");
-    Http::SetTimeout(30);
-    std::vector<pollfd> lines;
-    for (const SlowCaller& caller : callers) lines.push_back({.fd = caller.line, .events = POLLIN, .revents = 0});
-    EXPECT_GT(poll(lines.data(), lines.size(), 3000), 0) << "the first are hung up on";
+constexpr char begun[] = "POST / HTTP/1.1\r\nContent-Length: 2\r\n\r\nx";
+
+TEST_F(LinesTest, SlowCallersHoldUpNobodyElse) {
+    const SlowCaller first(*lines);
+    first.Say(begun);
+    std::list<SlowCaller> crowd;
+    for (int i = 0; i < 420; ++i) crowd.emplace_back(*lines, "127.0.0.2").Say(begun);
+    EXPECT_EQ(Ask("/"), "127.0.0.1");
+    first.Say("x");
+    EXPECT_EQ(first.Read(), "127.0.0.1") << "he holds only one";
+    EXPECT_TRUE(crowd.front().Hears()) << "that he is hung up on";
+    EXPECT_FALSE(crowd.back().Hears(0));
 }
 
-TEST_F(LinesTest, WhoDoesNotReadHisAnswerMakesRoomForOthers) {
-    constexpr std::size_t size = 16 << 20;
-    std::list<SlowCaller> callers;
-    for (int i = 0; i < 6; ++i) {
-        server.Disturb("/api/getVersion", {.wrong = true, .text = std::string(size, ' ')});
-        EXPECT_TRUE(callers.emplace_back(server).Say(std::string(98, 'x')));
-        pollfd answer{.fd = callers.back().line, .events = POLLIN, .revents = 0};
-        EXPECT_EQ(poll(&answer, 1, 3000), 1);
+TEST_F(LinesTest, WhoDoesNotReadHisAnswersMakesRoomForOthers) {
+    constexpr char asksForMuch[] = "POST /long HTTP/1.1\r\nContent-Length: 0\r\n\r\n";
+    const SlowCaller first(*lines);
+    std::list<SlowCaller> crowd;
+    first.Say(asksForMuch);
+    EXPECT_TRUE(first.Hears());
+    for (int i = 0; i < 5; ++i) {
+        crowd.emplace_back(*lines, "127.0.0.2").Say(asksForMuch);
+        EXPECT_TRUE(crowd.back().Hears());
     }
-    const auto read = [](const SlowCaller& caller) {
-        std::size_t all = 0;
-        std::string part(1 << 20, ' ');
-        while (all < size) {
-            const ssize_t got = recv(caller.line, part.data(), part.size(), 0);
-            if (got <= 0) break;
-            all += got;
-        }
-        return all;
+    EXPECT_LT(crowd.front().Read().size(), longest);
+    EXPECT_EQ(crowd.back().Read().size(), longest);
+    EXPECT_EQ(first.Read().size(), longest);
+}
+
+TEST_F(LinesTest, KnowWhomAWebServerBeforeThemSpeaksFor) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"", "127.0.0.1"},
+        {"X-Forwarded-For: 192.0.2.1\r\n", "192.0.2.1"},
+        {"X-Forwarded-For: 192.0.2.1, 192.0.2.2\r\n", "192.0.2.2"},
+        {"X-Forwarded-For: 192.0.2.1\r\nHost: x\r\nx-forwarded-for: 192.0.2.2\r\n", "192.0.2.2"},
+        {"X-Forwarded-For: ::ffff:192.0.2.1\r\n", "192.0.2.1"},
+        {"X-Forwarded-For: 2001:db8:1:23ff:4:5:6:7\r\n", "2001:db8:1:2300::"},
     };
-    EXPECT_LT(read(callers.front()), size);
-    EXPECT_GE(read(callers.back()), size);
+    for (const auto& [headers, caller] : cases) {
+        const SlowCaller neighbour(*lines);
+        neighbour.Say(std::string("POST / HTTP/1.1\r\n") + headers + "Content-Length: 0\r\n\r\n");
+        EXPECT_EQ(neighbour.Read(), caller) << headers;
+    }
 }
 
-TEST(Lines, ShareTheirPortWithNobody) {
-    const GameServer server;
-    EXPECT_THROW(GameServer("", "127.0.0.1", PortOf(server)), std::runtime_error);
+TEST_F(LinesTest, TakeALongFormButNoEndlessOne) {
+    const std::string form(1 << 20, 'x');
+    EXPECT_TRUE(Ask("/form", form) == form);
+    EXPECT_EQ(Ask("/form", form + 'x'), "");
 }
 
-TEST(Lines, EndWhileSomebodyIsSending) {
-    auto server = std::make_unique<GameServer>();
-    const SlowCaller caller(*server);
+TEST_F(LinesTest, ShareTheirPortWithNobody) {
+    EXPECT_THROW(Lines("127.0.0.1", lines->Port(), {}), std::runtime_error);
+}
+
+TEST_F(LinesTest, EndWhileSomebodyIsSending) {
+    const SlowCaller caller(*lines);
+    caller.Say("POST / HTTP/1.1\r\nContent-Length: 99\r\n\r\n");
     std::atomic<int> said = 0;
     constexpr int all = 60;
     const std::jthread sending([&] {
         while (said < all && caller.Say("x")) std::this_thread::sleep_for(50ms), ++said;
     });
-    server.reset();
+    lines.reset();
     EXPECT_LT(said, all);
 }

@@ -5,7 +5,7 @@
 namespace {
 
 struct Table {
-    std::string name, columns, definition;
+    std::string name, columns, definition, sought = {};  // a column by which its rows are looked for, beside their key
 
     std::string Digest() const { return "digest('" + name + "', " + columns + ")"; }
     std::string Create() const {
@@ -22,20 +22,20 @@ const Table kTables[] = {
     {"wrong_passwords", "code, count, last", "code TEXT PRIMARY KEY, count, last"},
     {"states", "user, state, value", "user, state, value, PRIMARY KEY (user, state)"},
     {"orders", "id, user, product, archive, time, paid, claimed",
-     "id TEXT PRIMARY KEY, user, product, archive, time, paid, claimed"},
+     "id TEXT PRIMARY KEY, user, product, archive, time, paid, claimed", "user"},
     {"redeemed", "user, code, award", "user, code, award, PRIMARY KEY (user, code)"},
     {"towns", "user, name", "user INTEGER PRIMARY KEY, name"},
-    {"friends", "user, friend", "user, friend, PRIMARY KEY (user, friend)"},
-    {"visits", "id, host, home, hero", "id TEXT PRIMARY KEY, host, home, hero"},
+    {"friends", "user, friend", "user, friend, PRIMARY KEY (user, friend)", "friend"},
+    {"visits", "id, host, home, hero", "id TEXT PRIMARY KEY, host, home, hero", "host"},
     {"archives", "user, number, created, data, day", "user, number, created, data, day, PRIMARY KEY (user, number)"},
+    {"moved", "user, now", "user INTEGER PRIMARY KEY, now"},
 };
 
-// The oldest files have no digests.
-void AddDigests(Database& file, const Table& table) {
-    file.Run("ALTER TABLE " + table.name + " RENAME TO oldest");
+void Renew(Database& file, const Table& table) {
+    file.Run("ALTER TABLE " + table.name + " RENAME TO older");
     file.Run(table.Create());
-    file.Run("INSERT INTO " + table.name + " SELECT " + table.columns + " FROM oldest");
-    file.Run("DROP TABLE oldest");
+    file.Run("INSERT INTO " + table.name + " SELECT " + table.columns + " FROM older ORDER BY rowid");
+    file.Run("DROP TABLE older");
 }
 
 }  // namespace
@@ -48,27 +48,32 @@ DatabaseFile ServerRecords::In(const std::string& path) {
 void ServerRecords::Read(Database& file) {
     if (const std::string problem = file.Run("PRAGMA integrity_check(1)")[0][0].Text(); problem != "ok")
         throw DatabaseDamaged(problem);
+    const auto stored = file.Run("SELECT name, sql FROM sqlite_schema WHERE type = 'table' ORDER BY rowid");
     std::map<std::string, std::string> found;
-    for (const auto& row : file.Run("SELECT name, sql FROM sqlite_schema WHERE type = 'table'"))
-        found[row[0].Text()] = row[1].Text();
+    for (const auto& row : stored) found[row[0].Text()] = row[1].Text();
 
-    bool isOldest = false;
+    // The oldest files have no digests, and others lack some tables. From the first such table on, all are made anew,
+    // as each has to lie where a new file has it: there it is looked for after damage.
+    bool isOlder = false;
+    std::size_t place = 0;
     Database::Batch whole(file);
     for (const Table& table : kTables) {
-        const auto stored = found.extract(table.name);
-        if (!stored) {
-            file.Run(table.Create());
-        } else if (stored.mapped().find("row_digest") == std::string::npos) {
-            AddDigests(file, table);
-            isOldest = true;
-        } else if (stored.mapped() != table.Create() ||
-                   !file.Run("SELECT 1 FROM " + table.name + " WHERE row_digest IS NOT " + table.Digest() + " LIMIT 1")
-                        .empty()) {
+        const auto known = found.extract(table.name);
+        const bool hasDigests = known && known.mapped().find("row_digest") != std::string::npos;
+        if (hasDigests &&
+            (known.mapped() != table.Create() ||
+             !file.Run("SELECT 1 FROM " + table.name + " WHERE row_digest IS NOT " + table.Digest() + " LIMIT 1")
+                  .empty()))
             throw DatabaseDamaged(table.name + " has changed");
-        }
+        isOlder = isOlder || !hasDigests || stored[place++][0].Text() != table.name;
+        if (isOlder) known ? Renew(file, table) : void(file.Run(table.Create()));
     }
     if (!found.empty()) throw DatabaseDamaged(found.begin()->first + " is unknown");
-    if (whole.End() && isOldest) file.Run("VACUUM");  // now its pages lie as in a new one
+    for (const Table& table : kTables)
+        if (!table.sought.empty())
+            file.Run("CREATE INDEX IF NOT EXISTS " + table.name + "_by_" + table.sought + " ON " + table.name + " (" +
+                     table.sought + ")");
+    if (whole.End() && isOlder) file.Run("VACUUM");
 }
 
 // Each table is read from either end up to the damage, and where there is some, page by page.

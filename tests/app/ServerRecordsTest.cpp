@@ -3,6 +3,7 @@
 #include <fstream>
 
 #include "Files.h"
+#include "Format.h"
 #include "GameServer.h"
 #include "ScratchFolder.h"
 
@@ -65,4 +66,35 @@ TEST(ServerRecords, AreFoundWithoutThePageThatLeadsToThem) {
         << std::string(page, '\0');
     GameServer::Start(file);
     EXPECT_EQ(Database(file).Run("SELECT name FROM towns").size(), towns);
+}
+
+// An older server had neither all tables nor all indexes.
+TEST(ServerRecords, OfAnOlderFileAreFoundAsThoseOfANewOne) {
+    const ScratchFolder folder;
+    const std::string file = folder.path / "server.db";
+    GameServer::Start(file);
+    constexpr int rows = 500;
+    {
+        Database older(file);
+        for (const char* change : {"DROP TABLE fetched", "DROP TABLE moved", "DROP INDEX visits_by_host", "VACUUM"})
+            older.Run(change);
+    }
+    GameServer::Start(file);
+    {
+        Database records(file);
+        EXPECT_NE(records.Run("EXPLAIN QUERY PLAN SELECT * FROM visits WHERE host = 5")[0][3].Text().find("INDEX"),
+                  std::string::npos);
+        records.Run("INSERT INTO towns VALUES (1, 'Elmford')");
+        for (int i = 1; i <= rows; ++i) {
+            for (const char* table : {"fetched", "friends", "moved"})
+                records.Run(Format("INSERT INTO %s VALUES (?, ?)", table), i, i + 1);
+            records.Run("INSERT INTO visits VALUES (?, 1, 2, 'hero')", std::to_string(i));
+        }
+    }
+    std::string bytes = *ReadFile(file);
+    bytes.replace(bytes.find("Elmford"), 7, "Elmfork");
+    std::ofstream(file, std::ios::binary) << bytes;
+    GameServer::Start(file);
+    for (const char* table : {"fetched", "friends", "visits", "moved"})
+        EXPECT_EQ(Database(file).Run(Format("SELECT count(*) FROM %s", table))[0][0].Int(), rows) << table;
 }

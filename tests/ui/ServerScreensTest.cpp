@@ -54,6 +54,18 @@ TEST_F(ScreenTest, NobodyIsDecidedOnFromAnOldList) {
     EXPECT_TRUE(Shows("The server doesn't answer. Please try again later!"));
 }
 
+TEST_F(ScreenTest, TheBoardOfFriendsSaysWhyItIsEmpty) {
+    HttpHelper::isServerHere = false;
+    HttpHelper::Instance()->userID = -1;
+    Events::Instance().Send("MyMsg1");
+    Root()->Add(UIFriend::createNode("UIFriend.ccbi"));
+    EXPECT_TRUE(Shows("The server doesn't answer. Please try again later!"));
+    Events::Instance().Send("MyMsg1", Event(R"({"reCode":506})"));
+    Frame(1);
+    EXPECT_TRUE(Shows("The server takes no new players at the moment. Please try again later!"));
+    Events::Instance().Send("MyMsg1");
+}
+
 TEST_F(ScreenTest, AGuestIsSentAwayOnlyAfterAQuestion) {
     Hero& guest = AddHero(2);
     guest.name = "Iris";
@@ -81,8 +93,10 @@ TEST_F(ScreenTest, WhoSendsAHeroAwayReadsBeforehandWhatTheTownPaysForHisKeys) {
     Press("Dispatch");
     const int price = Helper::TicketPayment(13);
     const std::string sentence = Format("The town buys all golden keys back (13) for %'d coins.", price);
-    EXPECT_TRUE(std::ranges::any_of(
-        All<Label>(Root()), [&](const Label* label) { return label->Text().find(sentence) != std::string::npos; }));
+    for (const std::string& part : {sentence, std::string("Lv.1 Warrior")})  // another one may have his name
+        EXPECT_TRUE(std::ranges::any_of(All<Label>(UIConfirmDlg::Self()), [&](const Label* label) {
+            return label->Text().find(part) != std::string::npos;
+        })) << part;
     Press("Confirm");
     EXPECT_EQ(heroes.GetCount(), 0);
     EXPECT_EQ(town.coin, 20000 - price);

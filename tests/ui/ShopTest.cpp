@@ -73,7 +73,7 @@ TEST_F(ShopTest, TheKeypadSaysWhyNothingIsSent) {
     Press("0");
     for (int time = 0; time < 2; ++time) {
         keypad->OnYes(nullptr, Released);
-        EXPECT_TRUE(Shows("No network currently!"));
+        EXPECT_TRUE(Shows("The server doesn't answer. Please try again later!"));
         UITextTip::Self()->Remove();
     }
 }

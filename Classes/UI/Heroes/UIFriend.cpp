@@ -1,5 +1,6 @@
 #include "UIFriend.h"
 
+#include <charconv>
 #include <utility>
 
 #include "DataManager.h"
@@ -21,7 +22,7 @@
 
 namespace {
 
-constexpr int kDeleted = 2231, kNobody = 2232;
+constexpr int kDeleted = 2231, kNobody = 2232, kCrowded = 3540;
 
 std::string IdOf(int user) {
     return Format("ID:%d", user);
@@ -29,7 +30,15 @@ std::string IdOf(int user) {
 
 // Some have never had a town.
 std::string NameOf(const std::string& town, int user) {
-    return town.empty() ? IdOf(user) : town + "  " + IdOf(user);
+    return town.empty() ? IdOf(user) : Format("%s (%s)", town, IdOf(user));
+}
+
+// From what he types, which may be all that the screen shows: "ID:9".
+int ReadId(const std::string& text) {
+    int user = 0;
+    const std::size_t digits = std::min(text.find_first_of("0123456789"), text.size());
+    std::from_chars(text.data() + digits, text.data() + text.size(), user);
+    return user;
 }
 
 }  // namespace
@@ -51,7 +60,9 @@ void UIFriend::OnEntered() {
     Hear("friendSearch", [this](const Event& answer) { OnFound(answer); });
     Hear("friendAdd", [this](const Event& answer) {
         constexpr int asked = 3295;
-        OnDone(answer, [](const Json& data) { return data["agreed"].Int(0) == 1 ? Helper::kAdded : asked; });
+        OnDone(answer, [](const Json& data) {
+            return data["agreed"].Int(0) == 1 ? Helper::kAdded : data["hidden"].Int(0) == 1 ? kCrowded : asked;
+        });
     });
     Hear("friendDelete", [this](const Event& answer) { OnDone(answer, [](const Json&) { return kDeleted; }); });
     Hear("visitSend", [this](const Event& answer) {
@@ -59,21 +70,24 @@ void UIFriend::OnEntered() {
             if (code && code != kServerSuccess) Ask();  // whoever refuses a hero may be no friend any more
         });
     });
-    Hear("MyMsg1", [this](const Event&) { Greet(); });
     mText->Parent()->SetVisible(false);
     constexpr int nobodyElse = 3091;
     mNobodyYet = HttpHelper::isServerHere ? Helper::TextFromCode(nobodyElse) : mText->Text();
     UpdateLable(mUserID, "");
     Greet();
-    if (mUser == -1) UITextTip::Say(Helper::kNoNetwork);
+    Schedule("greet", 1, [this](float) { Greet(); });
 }
 
 // As soon as the server has told who we are.
 void UIFriend::Greet() {
-    const int user = HttpHelper::Instance()->userID;
-    if (user == std::exchange(mUser, user)) return;
-    UpdateLable(mUserID, IdOf(user));
-    Ask();
+    const HttpHelper& server = *HttpHelper::Instance();
+    if (server.userID == -1) {
+        UpdateLable(mText, HttpHelper::isServerHere ? mNobodyYet : Helper::TextFromCode(server.WhyNobody()));
+        mText->Parent()->SetVisible(true);
+    } else if (std::exchange(mUser, server.userID) != server.userID) {
+        UpdateLable(mUserID, IdOf(mUser));
+        Ask();
+    }
 }
 
 void UIFriend::Ask() {
@@ -107,9 +121,12 @@ void UIFriend::OnList(const Event& answer) {
 }
 
 void UIFriend::OnInput(Node* sender, int) {
-    constexpr int digits = 9;
-    TypeLine(*this, *sender, mFound, digits, [](const std::string& text) {
-        if (!text.empty()) HttpHelper::Instance()->SearchFriend(std::atoi(text.c_str()));
+    constexpr int longest = 12;  // "ID:" and nine digits
+    TypeLine(*this, *sender, mFound, longest, [this](const std::string& text) {
+        if (text.empty()) return;
+        mStranger = -1;
+        UpdateLable(mFound, text);
+        HttpHelper::Instance()->SearchFriend(ReadId(text));
     });
 }
 
@@ -129,10 +146,10 @@ void UIFriend::OnAdd(Node*, int) {
 }
 
 void UIFriend::OnDone(const Event& answer, int (*outcome)(const Json& data)) {
-    constexpr int limitReached = 506, crowded = 3540;
+    constexpr int limitReached = 506;
     int message = Helper::kNoAnswer;
     ReadReply(answer, [&](int code, const Json& data) {
-        message = code == kServerSuccess ? outcome(data) : code == limitReached ? crowded : kNobody;
+        message = code == kServerSuccess ? outcome(data) : code == limitReached ? kCrowded : kNobody;
     });
     UITextTip::Say(message);
     Ask();
@@ -161,8 +178,7 @@ void UIFriend::SendBack(Node* sender, int) {
     constexpr int question = 3448, sentBack = 3034;
     const std::unique_ptr<Hero> guest = Visits::Read(mHost.hero, 0);
     if (sender && guest)
-        return UIConfirmDlg::Ask(Format(Helper::TextFromCode(question), guest->GetName(false)), this,
-                                 &UIFriend::SendBack);
+        return UIConfirmDlg::Ask(Format(Helper::TextFromCode(question), guest->GetTitle()), this, &UIFriend::SendBack);
     Visits::SendBack(mHost.visit);
     UITextTip::Say(sentBack);
     Ask();
@@ -175,12 +191,13 @@ void UIFriend::Forget(Node* sender, int) {
 }
 
 std::string UIFriend::HostName() const {
-    return mHost.name.empty() ? IdOf(mHost.user) : mHost.name;
+    return NameOf(mHost.name, mHost.user);
 }
 
 void UIFriend::Dispatch(Hero& hero) {
-    constexpr int refused = 2235;
-    if (!Visits::MaySetOut(hero) || !Visits::SetOut(hero, mHost.user, HostName())) UITextTip::Say(refused);
+    constexpr int refused = 2235, busy = 3832;
+    if (!Visits::MaySetOut(hero)) return UITextTip::Say(Format(Helper::TextFromCode(busy), hero.GetName(false)));
+    if (!Visits::SetOut(hero, mHost.user, HostName())) UITextTip::Say(refused);
 }
 
 bool UIFriend::SomebodyWaits(const Event& answer) {
@@ -234,7 +251,7 @@ void UIFriendHero::OnYes(Node* sender, int) {
     constexpr int forGood = 3111, withKeys = 3446;
     Hero* hero = mStrip->Chosen();
     if (hero && UIFriend::Self()) {
-        const std::string name = hero->GetName(false), host = UIFriend::Self()->HostName();
+        const std::string name = hero->GetTitle(), host = UIFriend::Self()->HostName();
         const int keys = hero->Tickets(), price = Helper::TicketPayment(keys);
         const std::string question = keys > 0 && DataManager::Instance()->IsEnoughCoin(price)
                                          ? Format(Helper::TextFromCode(withKeys), name, host, keys, price)
@@ -249,7 +266,7 @@ void UIFriendHero::OnEntered() {
     mStrip->shows = Visits::MaySetOut;
     mStrip->givesAway = true;
     mStrip->onChoice = [this] {
-        if (const Hero* hero = mStrip->Chosen()) UpdateLable(mName, hero->GetName(false));
+        if (const Hero* hero = mStrip->Chosen()) UpdateLable(mName, hero->GetTitle());
     };
     mStrip->Load();
     mBtnYes->SetVisible(!mStrip->IsEmpty());

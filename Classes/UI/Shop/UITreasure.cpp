@@ -21,7 +21,7 @@ void UITreasure::Bind(Binder<UITreasure>& layout) {
 void UITreasure::OnEntered() {
     Hear("MyMsg3", [this](const Event& answer) {
         mAsked = false;
-        if (answer.Text().empty()) return UITextTip::Say(Helper::kNoNetwork);
+        if (answer.Text().empty()) return UITextTip::Say(Helper::kNoAnswer);
         if (ReadSuccess(answer, [](const Json&) {})) mCode.clear();
         ShowCode();
     });
@@ -48,5 +48,5 @@ void UITreasure::OnYes(Node*, int) {
     if (mCode.size() != kDigits) return UITextTip::Say(tenDigits);
     HttpHelper& server = *HttpHelper::Instance();
     mAsked = server.RedeemCode(server.userID, mCode.c_str()) != -1;
-    if (!mAsked) UITextTip::Say(Helper::kNoNetwork);
+    if (!mAsked) UITextTip::Say(server.WhyNobody());
 }

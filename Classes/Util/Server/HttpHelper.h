@@ -34,6 +34,7 @@ public:
     int channelId;
     int userID = -1;            // -1: the server hasn't told yet
     std::int64_t serverID = 0;  // the same wherever that server stands
+    int WhyNobody() const;      // what to tell the player while it hasn't
 
     // Paid orders. The server tells which are unclaimed; one at a time is the current order, which is asked for and
     // delivered. What was delivered stays known in the store, so that no late or repeated answer brings it again.
@@ -51,7 +52,7 @@ public:
     int RedeemCode(int userId, const char* code);  // -1: not sent
 
     // Saved games: all towns under a code and a password for another device, or the copy of a slot (1 to 3). Without a
-    // password the code is only asked for.
+    // password the code is only asked for. Whoever has no number yet gets one with the towns that he fetches.
     void archiveCode(int userId, const std::string& password, const std::string& towns = {});
     void archiveTransfer(int userId, const std::string& userCode, const std::string& password);
     // The towns that were fetched live here now. The server is told until it answers, also after the next start.
@@ -97,8 +98,9 @@ private:
     std::string SecretKey() const;
     static std::string TakenKey() { return "taken " + gameServer; }  // the code whose towns have moved here
 
-    std::string mCode;        // that was redeemed
-    std::string mVisit;       // that was sent
-    std::string mRegistered;  // the secret's key in the store
+    bool mTurnedAway = false;  // the server takes no new players
+    std::string mCode;         // that was redeemed
+    std::string mVisit;        // that was sent
+    std::string mRegistered;   // the secret's key in the store
     std::vector<Events::Handle> mListeners;
 };

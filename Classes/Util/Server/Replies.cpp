@@ -50,7 +50,10 @@ void ShowTip(int message) {
 void HttpHelper::OnRegistered(const Event& event) {
     const std::string key = mRegistered.empty() ? SecretKey() : std::exchange(mRegistered, {});
     const bool isForUs = key == SecretKey();  // else another device id was sent meanwhile
+    mTurnedAway = false;
     ReadReply(event, [&](int code, const Json&) {
+        constexpr int limitReached = 506;
+        mTurnedAway = code == limitReached;
         // An older store was put back, and our secret is lost: for the server we are somebody new.
         constexpr int stranger = 501;
         constexpr size_t longest = 40;
@@ -77,6 +80,11 @@ void HttpHelper::OnRegistered(const Event& event) {
     if (userID == -1 && !waits)
         Timers::Instance().Schedule(
             this, "register", kPatience, [this](float) { registerUser({}); }, 0);
+}
+
+int HttpHelper::WhyNobody() const {
+    constexpr int noNewPlayers = 3830;
+    return mTurnedAway ? noNewPlayers : Helper::kNoAnswer;
 }
 
 // Comes without an answer too, when an order was delivered here.

@@ -93,13 +93,18 @@ bool Visits::SetOut(Hero& hero, int friendId, const std::string& host) {
 }
 
 std::string Visits::End(const std::string& visit, int code) {
-    constexpr int setOut = 2234, waits = 3290, noFriend = 3291, crowded = 3292, limitReached = 506;
+    constexpr int setOut = 2234, waits = 3290, noFriend = 3291, crowded = 3292, moved = 3831, limitReached = 506,
+                  hasMoved = 512;
     DataManager& town = *DataManager::Instance();
     const auto emigrant = std::ranges::find(town.emigrants, visit, &PeopleState::Emigrant::visit);
     if (emigrant == town.emigrants.end()) return {};
     EntityManager& heroes = *EntityManager::Instance();
     auto hero = Read(emigrant->hero, heroes.GetMaxId() + 1);
-    const int message = code == kServerSuccess ? setOut : !code ? waits : code == limitReached ? crowded : noFriend;
+    const int message = code == kServerSuccess ? setOut
+                        : !code                ? waits
+                        : code == limitReached ? crowded
+                        : code == hasMoved     ? moved
+                                               : noFriend;
     const std::string told = Format(Helper::TextFromCode(message), hero ? hero->GetName(false) : "?", emigrant->host);
     if (message != waits)
         town.SaveWith([&] {

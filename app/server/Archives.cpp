@@ -50,6 +50,7 @@ JsonObject Operations::ArchiveCode(const Form& form) {
         for (const char* table : {"wrong_passwords", "fetched"})
             mDatabase.Run(Format("DELETE FROM %s WHERE code = (SELECT code FROM transfers WHERE user = ?)", table),
                           user);
+        mDatabase.Run("DELETE FROM moved WHERE user = ?", user);  // these are the towns of whoever plays here now
     }
     const auto codes = mDatabase.Run("SELECT code FROM transfers WHERE user = ?", user);
     return JsonObject().Add("userCode", codes.empty() ? "" : codes[0][0].Text());
@@ -60,32 +61,57 @@ std::string Operations::NewPassword(const Form& form) {
     return {};
 }
 
-// Once the towns live on the new device it says so: then heroes whom their friends turn away come there, too. It has
-// shown the password when it fetched them, and may say so as long as that one holds.
+// Once the towns live on the new device it says so. It has shown the password when it fetched them, and may say so as
+// long as that one holds.
 JsonObject Operations::TransferArchive(const Form& form) {
-    const int user = User(form);
     const std::string& code = form.Text("userCode");
     if (form.Has("taken")) {
-        const auto old = mDatabase.Run("SELECT user FROM transfers WHERE code = ?", code);
-        if (old.empty() || mDatabase.Run("SELECT 1 FROM fetched WHERE user = ? AND code = ?", user, code).empty())
+        const int user = User(form);
+        if (mDatabase.Run("SELECT 1 FROM fetched WHERE user = ? AND code = ?", user, code).empty())
             throw Refusal::AlreadyDone;
         mDatabase.Run("DELETE FROM fetched WHERE user = ? AND code = ?", user, code);
-        for (const char* move :
-             {"UPDATE visits SET home = ? WHERE home = ?", "UPDATE visits SET host = ? WHERE host = ?"})
-            mDatabase.Run(move, user, old[0][0]);
+        MoveFriends(code, user);
         return {};
     }
     const auto sent =
         mDatabase.Run("SELECT towns FROM transfers WHERE code = ? AND password = ?", code, form.Text("password"));
     if (sent.empty()) throw Refusal::WrongPassword;
+    const int user = form.Has("userID") ? User(form) : Newcomer(form);
     mDatabase.Run("DELETE FROM wrong_passwords WHERE code = ?", code);
     mDatabase.Run("INSERT OR IGNORE INTO fetched VALUES (?, ?)", user, code);
     return JsonObject().Add("ArchiveData", sent[0][0].Text());
 }
 
+// A device that has no number yet gets one with its towns, also where no new players are taken. It then registers as
+// any other.
+int Operations::Newcomer(const Form& form) {
+    const std::string& device = form.Text("uuid");
+    if (device.empty()) throw Refusal::BadForm;
+    mDatabase.Run("INSERT OR IGNORE INTO users (device) VALUES (?)", device);
+    return static_cast<int>(mDatabase.Run("SELECT id FROM users WHERE device = ?", device)[0][0].Int());
+}
+
+// Friends, requests and heroes on a visit go where the towns of this code live now, even when it was used before: the
+// device that had them may be lost, or play on with towns of its own. A hero who is still sent there comes home.
+void Operations::MoveFriends(const std::string& code, int user) {
+    const auto former = mDatabase.Run(
+        "SELECT coalesce(now, transfers.user) FROM transfers LEFT JOIN moved USING (user) WHERE code = ?", code);
+    for (const char* move : {
+             "UPDATE visits SET home = ?1 WHERE home = ?2 AND host > 0",
+             "UPDATE visits SET host = ?1 WHERE host = ?2",
+             "UPDATE OR REPLACE friends SET user = ?1 WHERE user = ?2 AND friend != ?1",
+             "UPDATE OR REPLACE friends SET friend = ?1 WHERE friend = ?2 AND user != ?1",
+             "REPLACE INTO towns SELECT ?1, name FROM towns WHERE user = ?2",
+             "UPDATE moved SET now = ?1 WHERE now = ?2",
+             "REPLACE INTO moved VALUES (?2, ?1)",
+         })
+        mDatabase.Run(move, user, former[0][0]);
+    mDatabase.Run("DELETE FROM moved WHERE user = ?", user);
+}
+
 // It counts as a wrong one until it has turned out to be right: many at once are no more guesses than one by one.
 std::string Operations::GuessedPassword(const Form& form) {
-    User(form);
+    if (form.Has("userID")) User(form);
     const std::string& code = form.Text("userCode");
     const auto sent = mDatabase.Run("SELECT password FROM transfers WHERE code = ?", code);
     if (sent.empty()) throw Refusal::NoCode;

@@ -16,6 +16,7 @@ enum class Refusal {
     LimitReached = 506,
     WrongPassword = 510,
     Busy = 511,
+    Moved = 512,  // the town, to another device and player
 };
 
 class Form {

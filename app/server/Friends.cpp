@@ -1,10 +1,13 @@
 // Friends, and heroes on a visit. A friendship is asked for by one player and accepted by the other, who then has asked
 // for it, too. A visiting hero waits with his host until he is welcomed; a host who turns him away sends him back, as a
 // visit of its own: whoever has him before the gate can do either.
+#include <algorithm>
+
 #include "Operations.h"
 #include "Secrets.h"
 
-// Strangers who would like to be friends, and heroes who would like to move in. Whoever comes later is turned away.
+// Heroes who would like to move in; whoever comes later is turned away. Of the players who would like to be friends,
+// the list shows as many. The others have asked, too: they are friends as soon as they are asked themselves.
 static constexpr int kMostAtTheGate = 50;
 static const std::string kRequests =
     " FROM friends WHERE friend = ?1 AND user NOT IN (SELECT friend FROM friends WHERE user = ?1) ";
@@ -43,18 +46,21 @@ bool Operations::AreFriends(int user, int other) {
                .size() == 2;
 }
 
+bool Operations::HasMoved(int user) {
+    return !mDatabase.Run("SELECT 1 FROM moved WHERE user = ?", user).empty();
+}
+
 JsonObject Operations::SearchFriend(const Form& form) {
     return Person(Friend(form));
 }
 
 JsonObject Operations::AddFriend(const Form& form) {
     const int other = Friend(form), user = User(form);
-    const auto either =
-        mDatabase.Run("SELECT 1 FROM friends WHERE user IN (?1, ?2) AND friend IN (?1, ?2)", user, other);
-    if (either.empty() && mDatabase.Run("SELECT count(*)" + kRequests, other)[0][0].Int() >= kMostAtTheGate)
-        throw Refusal::LimitReached;
     mDatabase.Run("INSERT OR IGNORE INTO friends VALUES (?, ?)", user, other);
-    return JsonObject().Add("agreed", AreFriends(user, other) ? 1 : 0);
+    if (AreFriends(user, other)) return JsonObject().Add("agreed", 1);
+    const auto shown = mDatabase.Run("SELECT user" + kRequests + "ORDER BY rowid LIMIT ?2", other, kMostAtTheGate);
+    const bool hidden = std::ranges::none_of(shown, [user](const auto& row) { return row[0].Int() == user; });
+    return JsonObject().Add("agreed", 0).Add("hidden", hidden ? 1 : 0);
 }
 
 // For both of them; this also turns a request down.
@@ -77,7 +83,7 @@ JsonObject Operations::SendVisit(const Form& form) {
         const auto waiting = mDatabase.Run("SELECT count(*) FROM visits WHERE host = ?", host);
         int place = host;  // or why he can't go there, below 0
         if (!AreFriends(home, host))
-            place = -static_cast<int>(Refusal::NoUser);
+            place = -static_cast<int>(HasMoved(host) ? Refusal::Moved : Refusal::NoUser);
         else if (waiting[0][0].Int() >= kMostAtTheGate)
             place = -static_cast<int>(Refusal::LimitReached);
         mDatabase.Run("INSERT INTO visits VALUES (?, ?, ?, ?)", id, place, home, place > 0 ? hero : "");

@@ -6,7 +6,7 @@
 #include "Secrets.h"
 
 const std::map<std::string, Operations::Operation> Operations::kOperations = {
-    {"/api/regist", {&Operations::Register}},
+    {"/api/regist", {&Operations::Register, nullptr, true}},
     {"/api/getVersion", {&Operations::Version}},
     {"/api/gettime", {&Operations::Time}},
     {"/api/state", {&Operations::State}},
@@ -24,7 +24,7 @@ const std::map<std::string, Operations::Operation> Operations::kOperations = {
     {"/api/visitSend", {&Operations::SendVisit}},
     {"/api/visitEnd", {&Operations::EndVisit}},
     {"/api/archiveCode", {&Operations::ArchiveCode, &Operations::NewPassword}},
-    {"/api/archiveTransfer", {&Operations::TransferArchive, &Operations::GuessedPassword}},
+    {"/api/archiveTransfer", {&Operations::TransferArchive, &Operations::GuessedPassword, true}},
     {"/api/archiveUploadTest", {&Operations::UploadArchive}},
     {"/api/archiveDownloadTest", {&Operations::DownloadArchive}},
 };
@@ -34,12 +34,12 @@ Operations::Operations(const std::string& path) : mFile(ServerRecords::In(path))
 }
 
 template <class Result>
-Result Operations::Do(Result (Operations::*work)(const Form&), const Form& form) {
+Result Operations::Do(Result (Operations::*work)(const Form&), const Form& form, bool always) {
     const std::scoped_lock lock(mMutex);
     const std::int64_t size = Size();
     Database::Batch batch(mDatabase);
     const auto keep = [&] {
-        TakeRoom(form.Caller(), Size() - size);
+        if (!always) TakeRoom(form.Caller(), Size() - size);
         if (!batch.End()) throw DatabaseError("This could not be kept");
     };
     try {
@@ -55,17 +55,17 @@ Result Operations::Do(Result (Operations::*work)(const Form&), const Form& form)
 std::string Operations::Answer(const std::string& operation, const std::string& text, const std::string& caller) {
     const auto known = kOperations.find(operation);
     if (known == kOperations.end()) return {};
-    const auto [answer, digest] = known->second;
+    const auto [answer, digest, always] = known->second;
     try {
         Form form(text, caller);
         if (digest && !form.Text("password").empty()) {
             // This takes long on purpose. It goes one by one, and nobody else waits for it.
             const std::unique_lock alone(mDigesting, std::chrono::seconds(10));
             if (!alone) throw Refusal::Busy;
-            const std::string like = Do(digest, form);
+            const std::string like = Do(digest, form, always);
             form.Set("password", Secrets::SlowDigest(form.Text("password"), like));
         }
-        return JsonObject().Add("reCode", 200).Add("data", Do(answer, form)).Text();
+        return JsonObject().Add("reCode", 200).Add("data", Do(answer, form, always)).Text();
     } catch (const Refusal refusal) {
         return JsonObject().Add("reCode", static_cast<int>(refusal)).Text();
     } catch (const DatabaseError&) {

@@ -32,14 +32,16 @@ private:
         JsonObject (Operations::*answer)(const Form&);
         // Of a form with a password: a digest that it shall be like. The operation then gets the password's digest.
         std::string (Operations::*digest)(const Form&) = nullptr;
+        bool always = false;  // however full it is: it keeps little, and sees to that itself
     };
     static const std::map<std::string, Operation> kOperations;
     // A refusal that is kept as well; any other leaves nothing behind.
     struct KeptRefusal {
         Refusal code;
     };
+    // Its outcome is kept as a whole, or not at all.
     template <class Result>
-    Result Do(Result (Operations::*work)(const Form&), const Form& form);  // kept as a whole, or not at all
+    Result Do(Result (Operations::*work)(const Form&), const Form& form, bool always);
 
     JsonObject Register(const Form& form);
     JsonObject Version(const Form& form);
@@ -61,6 +63,9 @@ private:
     std::string NewPassword(const Form& form);
     JsonObject TransferArchive(const Form& form);
     std::string GuessedPassword(const Form& form);
+    int Newcomer(const Form& form);
+    void MoveFriends(const std::string& code, int user);
+    bool HasMoved(int user);
     JsonObject UploadArchive(const Form& form);
     JsonObject DownloadArchive(const Form& form);
 

@@ -1,15 +1,22 @@
 // Two players at this machine, each with a town in a slot of his own, and the heroes who go from one to the other.
+#include "Button.h"
 #include "DataManager.h"
 #include "Disk.h"
 #include "EntityManager.h"
+#include "Keyboard.h"
+#include "Messages.h"
 #include "NewGame.h"
 #include "SaveSlots.h"
+#include "Screens.h"
 #include "ServerFixture.h"
 #include "Timers.h"
 #include "TownOnServer.h"
 #include "TownView.h"
+#include "UIFriend.h"
+#include "UITransferArchive.h"
 #include "UserData.h"
 #include "Visits.h"
+#include "ui/ScreenTest.h"
 
 struct FriendsTest : ServerFixture {
     FriendsTest() {
@@ -38,6 +45,33 @@ struct FriendsTest : ServerFixture {
             Play(slot);
             client.AddFriend(mUsers[1 - slot]);
             Await("friendAdd");
+        }
+    }
+    std::string Export() {
+        client.archiveCode(client.userID, "135790", "all towns");
+        return Json::Parse(Await("archiveCode"))["data"]["userCode"].Text();
+    }
+    void Import(const char* device, const std::string& code) {
+        Register(device);
+        client.archiveTransfer(client.userID, code, "135790");
+        EXPECT_EQ(Answer("archiveTransfer"), 200);
+        client.archiveTaken(code);
+        EXPECT_EQ(Answer("archiveTaken"), 200);
+    }
+    template <class Dialog>
+    static Dialog& Open(const char* layout) {
+        RegisterScreens();
+        Director::Instance().Run(std::make_unique<Scene>());
+        Director::Instance().RunningScene()->Add(Dialog::createNode(layout));
+        return *Dialog::Self();
+    }
+    // Into each line that can be seen.
+    static void Type(Node& dialog, const std::string& text) {
+        for (Button* line : ScreenTest::All<Button>(&dialog)) {
+            if (!line->VisibleInTree() || !line->Title().empty() || line->LeadsBack()) continue;
+            line->Press();
+            Keyboard::Instance().Type(text);
+            Keyboard::Instance().Enter();
         }
     }
     Hero& AddHero() {
@@ -216,8 +250,7 @@ TEST_F(FriendsTest, WhoIsTurnedAwayComesToTheTownThatHasMoved) {
     Play(0);
     Visits::SetOut(AddHero(), mUsers[1], "Second");
     Await("visitSend");
-    client.archiveCode(client.userID, "135790", "all towns");
-    const std::string code = Json::Parse(Await("archiveCode"))["data"]["userCode"].Text();
+    const std::string code = Export();
     Register("a thief");
     client.archiveTaken(code);
     EXPECT_NE(Answer("archiveTaken"), 200) << "without the password";
@@ -243,26 +276,121 @@ TEST_F(FriendsTest, WhoIsTurnedAwayComesToTheTownThatHasMoved) {
     EXPECT_EQ(Guests().Size(), 1);
 }
 
-TEST_F(FriendsTest, AFullListOfRequestsDropsNobodyWhoWasThere) {
+TEST_F(FriendsTest, FriendsStayWithWhoeverMovesToAnotherDevice) {
+    BeFriends();
+    Play(1);
+    List();
+    const std::string code = Export();
+    for (const char* device : {"another device", "the one after it was lost"}) {
+        Import(device, code);
+        const int moved = client.userID;
+        Play(0);
+        const Json friends = List()["friends"];
+        ASSERT_EQ(friends.Size(), 1);
+        EXPECT_EQ(friends[0]["userID"].Int(), moved);
+        EXPECT_EQ(friends[0]["name"].Text(), "Second");
+        EXPECT_EQ(friends[0]["agreed"].Int(), 1);
+
+        const int here = heroes.GetCount();
+        Visits::SetOut(AddHero(), mUsers[1], "Second");  // chosen from an older list
+        EXPECT_NE(Answer("visitSend"), 200);
+        EXPECT_EQ(heroes.GetCount(), here + 1);
+        EXPECT_NE(view.tips.back().find("设备"), std::string::npos) << "why he is back";
+        Visits::SetOut(*heroes.Heroes().back(), moved, "Second");
+        EXPECT_EQ(Answer("visitSend"), 200);
+    }
+    Register("the one after it was lost");
+    EXPECT_EQ(Guests().Size(), 2);
+
+    BeFriends();  // with somebody else, who has got the former device
+    Import("a third device", code);
+    Play(1);
+    EXPECT_EQ(List()["friends"].Size(), 1);
+}
+
+TEST_F(FriendsTest, WhoeverFetchesHisTownsIsTakenByAFullServer) {
+    BeFriends();
+    const std::string code = Export();
+    const auto turnAway = [this] {
+        server.Disturb("/api/regist", {.wrong = true, .text = R"({"reCode":506})"});
+        Register("another device");
+    };
+    client.userID = -1;
+    turnAway();
+    EXPECT_NE(client.WhyNobody(), Helper::kNoAnswer);
+    client.archiveTransfer(client.userID, code, "135790");
+    EXPECT_EQ(Answer("archiveTransfer"), 200);
+    client.archiveTaken(code);
+    Timers::Instance().Tick(60);
+    EXPECT_EQ(Answer("archiveTaken"), 200);
+    EXPECT_EQ(List()["friends"].Size(), 1);
+}
+
+// The server hasn't heard yet that he was let in: else he would wait at the gate of the new device, too.
+TEST_F(FriendsTest, AGuestWhoWasLetInMovesOnlyWithTheTown) {
+    BeFriends();
+    Play(0);
+    Visits::SetOut(AddHero(), mUsers[1], "Second");
+    Await("visitSend");
+    Play(1);
+    const Json guest = Guests()[0];
+    EXPECT_EQ(Visits::Welcome(guest["visitID"].Text(), guest["hero"].Text()), 0);
+
+    auto& dialog = Open<UITransferArchive>("UITransferArchive.ccbi");
+    dialog.Show(UITransferArchive::Export);
+    Type(dialog, "135790");
+    Await("archiveCodeQuery");
+    bool copied = false;
+    server.onRequest = [&](const std::string& operation, const std::string&) {
+        copied |= operation == "/api/archiveCode";
+    };
+    server.Disturb("/api/visitEnd", {.wrong = true});
+    dialog.OnSend(nullptr, Released);
+    Await("visitEnd");
+    EXPECT_FALSE(copied);
+    dialog.OnSend(nullptr, Released);
+    const std::string code = Json::Parse(Await("archiveCode"))["data"]["userCode"].Text();
+    Director::Instance().Quit();
+    Import("another device", code);
+    EXPECT_EQ(Guests().Size(), 0);
+}
+
+TEST_F(FriendsTest, AFriendIsFoundByWhatHisScreenShows) {
+    Play(0);
+    List();
+    Play(1);
+    auto& dialog = Open<UIFriend>("UIFriend.ccbi");
+    const auto shows = [&](const std::string& text) {
+        return std::ranges::any_of(ScreenTest::All<Label>(&dialog),
+                                   [&](const Label* each) { return each->Text() == text; });
+    };
+    const std::string id = "ID:" + std::to_string(mUsers[0]);
+    Type(dialog, id);
+    EXPECT_EQ(Answer("friendSearch"), 200);
+    EXPECT_TRUE(shows("First (" + id + ")"));
+    Type(dialog, "ID:999999999");
+    EXPECT_NE(Answer("friendSearch"), 200);
+    EXPECT_TRUE(shows("ID:999999999")) << "not the last one who was found";
+    Director::Instance().Quit();
+}
+
+TEST_F(FriendsTest, AFullListOfRequestsKeepsNobodyFromBecomingAFriend) {
     constexpr int most = 50;
     const auto ask = [&](const Json& who) {
         return AskAsStranger("/api/friendAdd", Http::Form({{"userID", who["userID"].Int()},
                                                            {"secret", who["secret"].Text()},
-                                                           {"friendID", mUsers[0]}}))["reCode"]
-            .Int();
+                                                           {"friendID", mUsers[0]}}))["data"];
     };
     std::vector<Json> players;
     for (int i = 0; i <= most; ++i)
         players.push_back(AskAsStranger("/api/regist", "uuid=player" + std::to_string(i))["data"]);
-    for (int i = most; i > 0; --i) EXPECT_EQ(ask(players[i]), 200);
-    EXPECT_NE(ask(players[0]), 200);
+    for (int i = most; i >= 0; --i) EXPECT_EQ(ask(players[i])["hidden"].Int(), i == 0);
     Play(0);
     const Json list = List()["requests"];
     ASSERT_EQ(list.Size(), most);
     EXPECT_EQ(list[0]["userID"].Int(), players[most]["userID"].Int());
     client.AddFriend(players[0]["userID"].Int());
-    Await("friendAdd");
-    EXPECT_EQ(ask(players[0]), 200) << "who is asked himself";
+    EXPECT_EQ(Json::Parse(Await("friendAdd"))["data"]["agreed"].Int(), 1) << "each has asked for the other";
 }
 
 TEST_F(FriendsTest, OnlyTheServerThatMayHaveAHeroCanSendHimHome) {

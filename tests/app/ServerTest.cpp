@@ -334,3 +334,25 @@ TEST(Operations, KeepNoMoreThanTheyShould) {
     EXPECT_TRUE(keep(2, 100'000, "elsewhere"));
     EXPECT_FALSE(keep(3, 900'000, "elsewhere"));
 }
+
+TEST(Operations, GiveEverybodyHisTownsHoweverFullTheyAre) {
+    Operations server("");
+    const auto ask = [&](const std::string& operation, const std::string& form) {
+        return Json::Parse(server.Answer(operation, form, "club"));
+    };
+    const Json owner = ask("/api/regist", "uuid=old")["data"];
+    const Json code = ask("/api/archiveCode", Http::Form({{"userID", owner["userID"].Int()},
+                                                          {"secret", owner["secret"].Text()},
+                                                          {"password", "135790"},
+                                                          {"ArchiveData", "towns"}}));
+    server.limits = {.playersADay = 0, .sizeADay = 0, .size = 0};
+    const auto fetch = [&](const char* password) {
+        return ask(
+            "/api/archiveTransfer",
+            Http::Form({{"uuid", "new"}, {"userCode", code["data"]["userCode"].Text()}, {"password", password}}));
+    };
+    EXPECT_EQ(fetch("135791")["reCode"].Int(), 510);
+    EXPECT_EQ(ask("/api/regist", "uuid=new")["reCode"].Int(), 506);
+    EXPECT_EQ(fetch("135790")["data"]["ArchiveData"].Text(), "towns");
+    EXPECT_EQ(ask("/api/regist", "uuid=new")["reCode"].Int(), 200);
+}

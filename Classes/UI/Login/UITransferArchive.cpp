@@ -12,6 +12,7 @@
 #include "TypeName.h"
 #include "UIArchiveItem.h"
 #include "UITextTip.h"
+#include "Visits.h"
 #include "ZLibHelper.h"
 
 namespace {
@@ -63,6 +64,7 @@ void UITransferArchive::OnEntered() {
         mTowns.clear();
         int problem = Helper::kNoAnswer;
         ReadReply(answer, [&](int code, const Json& data) {
+            problem = HttpHelper::Instance()->WhyNobody();
             if (code == noCode || code == wrongPassword) problem = wrong;
             if (code == tooManyWrong) problem = rests;
             if (code != kServerSuccess) return;
@@ -71,11 +73,16 @@ void UITransferArchive::OnEntered() {
         });
         problem ? UITextTip::Say(problem) : Show(Agree);
     });
+    Hear("friendList", [this](const Event& answer) {
+        if (mSends) OnGuests(answer);
+    });
+    Hear("visitEnd", [this](const Event& answer) {
+        if (!mSends || --mUntold > 0) return;
+        answer.Text().empty() ? OnGuests(answer) : HttpHelper::Instance()->GetFriendList({});
+    });
     Show(Choice);
     HttpHelper& server = *HttpHelper::Instance();
-    if (server.userID == -1 || HttpHelper::isServerHere) return;
-    server.archiveCode(server.userID, "");
-    server.GetFriendList({}, false);  // who was let in here must not wait at the gate of the new device
+    if (server.userID != -1 && !HttpHelper::isServerHere) server.archiveCode(server.userID, "");
 }
 
 // A code that only this device knows would save nobody's towns.
@@ -98,13 +105,31 @@ void UITransferArchive::OnInput(Node* sender, int) {
 }
 
 void UITransferArchive::OnSend(Node*, int) {
-    constexpr int nothing = 3297;
     HttpHelper& server = *HttpHelper::Instance();
     if (Characters(mTyped[Password]) != kPasswordLength || mTyped[Password] != mTyped[PasswordAgain])
         return UITextTip::Say(Helper::kWrongInput);
-    if (server.userID == -1) return UITextTip::Say(Helper::kNoNetwork);
+    if (server.userID == -1) return UITextTip::Say(server.WhyNobody());
+    mSends = true;
+    server.GetFriendList({});
+}
+
+// Whoever was let in here must not wait at the gate of the new device, too: the towns are copied once the server has
+// heard of him. It is told whenever it names him as a guest.
+void UITransferArchive::OnGuests(const Event& answer) {
+    mUntold = 0;
+    const bool read = ReadSuccess(answer, [this](const Json& data) {
+        for (const Json& guest : data["visits"]) mUntold += Visits::IsDecided(guest["visitID"].Text());
+    });
+    if (mUntold > 0) return;
+    mSends = false;
+    read ? Send() : UITextTip::Say(Helper::kNoAnswer);
+}
+
+void UITransferArchive::Send() {
+    constexpr int nothing = 3297;
     const std::string towns = PackTowns();
     if (towns.empty()) return UITextTip::Say(IsSlotEmpty(0) && IsSlotEmpty(1) ? nothing : Helper::kDamaged);
+    HttpHelper& server = *HttpHelper::Instance();
     mAsked = true;
     server.archiveCode(server.userID, mTyped[Password], towns);
 }
@@ -113,7 +138,6 @@ void UITransferArchive::OnFetch(Node*, int) {
     HttpHelper& server = *HttpHelper::Instance();
     if (Characters(mTyped[Code]) != kCodeLength || Characters(mTyped[CodePassword]) != kPasswordLength)
         return UITextTip::Say(Helper::kWrongInput);
-    if (server.userID == -1) return UITextTip::Say(Helper::kNoNetwork);
     mAsked = true;
     server.archiveTransfer(server.userID, mTyped[Code], mTyped[CodePassword]);
 }

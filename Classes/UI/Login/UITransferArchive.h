@@ -7,6 +7,8 @@
 #include "Label.h"
 #include "Screen.h"
 
+class Event;
+
 class UITransferArchive : public Screen<UITransferArchive> {
 public:
     static void Bind(Binder<UITransferArchive>& layout);
@@ -24,6 +26,8 @@ private:
     void OnEntered() override;
     void Begin(Page page);
     void OnInput(Node* sender, int event);  // by tag
+    void OnGuests(const Event& answer);
+    void Send();
 
     std::array<Node*, 5> mPage{};
     std::array<Label*, 4> mLine{};
@@ -31,4 +35,6 @@ private:
     std::array<Label*, 2> mCode{};  // of this machine, where one was sent
     std::string mTowns;
     bool mAsked = false;  // what another dialog has asked for may still arrive
+    bool mSends = false;  // as soon as the server knows who was let in
+    int mUntold = 0;      // guests of whom it is hearing now
 };

@@ -43,7 +43,8 @@ void HttpHelper::archiveCode(int userId, const std::string& password, const std:
 }
 
 void HttpHelper::archiveTransfer(int userId, const std::string& userCode, const std::string& password) {
-    doPost("/api/archiveTransfer", Form({{"userID", userId}, {"userCode", userCode}, {"password", password}}),
+    const std::string who = userId == -1 ? Form({{"uuid", uuid}}) : Form({{"userID", userId}});
+    doPost("/api/archiveTransfer", who + "&" + Form({{"userCode", userCode}, {"password", password}}),
            "archiveTransfer", true, true);
 }
 

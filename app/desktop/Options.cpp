@@ -29,7 +29,10 @@ const char* const Options::kHelp =
     "for the machine alone. Nothing on the way is encrypted. For players on the internet, serve at 127.0.0.1 behind a\n"
     "web server that speaks HTTPS and names its callers in X-Forwarded-For. The server keeps what it knows in\n"
     "shared.db, beside the towns: up to 4 GB, and in a day no more than 100 new players and 100 MB from one "
-    "address.\n";
+    "address.\n"
+    "The server may get another address, and shared.db may move to another machine with it: the players stay who they\n"
+    "are, with their friends. Close the old address then, also when the server moves to HTTPS: as long as it answers\n"
+    "there, too, whoever comes to the new address begins as a new player.\n";
 
 static bool ReadNumber(std::string_view text, int lowest, int& number) {
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);

@@ -7,6 +7,7 @@
 
 const std::map<std::string, Operations::Operation> Operations::kOperations = {
     {"/api/regist", {&Operations::Register, nullptr, true}},
+    {"/api/proof", {&Operations::Prove}},
     {"/api/getVersion", {&Operations::Version}},
     {"/api/gettime", {&Operations::Time}},
     {"/api/state", {&Operations::State}},
@@ -110,6 +111,14 @@ JsonObject Operations::Register(const Form& form) {
     const std::string secret = Secrets::Make();
     mDatabase.Run("REPLACE INTO secrets VALUES (?, ?, 0)", user, Secrets::Digest(secret));
     return answer.Add("secret", secret);
+}
+
+// A device that has met this server elsewhere asks whether it is the same one. HttpHelper.h tells how.
+JsonObject Operations::Prove(const Form& form) {
+    const auto known =
+        mDatabase.Run("SELECT digest FROM secrets JOIN users ON id = user WHERE device = ?", form.Text("uuid"));
+    if (known.empty()) throw Refusal::NoUser;
+    return JsonObject().Add("proof", Secrets::Proof(form.Text("question"), known[0][0].Text()));
 }
 
 // Every version of the game may go on.

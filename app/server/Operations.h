@@ -44,6 +44,7 @@ private:
     Result Do(Result (Operations::*work)(const Form&), const Form& form, bool always);
 
     JsonObject Register(const Form& form);
+    JsonObject Prove(const Form& form);
     JsonObject Version(const Form& form);
     JsonObject Time(const Form& form);
     JsonObject State(const Form& form);

@@ -7,6 +7,7 @@
 #include "Messages.h"
 #include "NewGame.h"
 #include "SaveSlots.h"
+#include "ScratchFolder.h"
 #include "Screens.h"
 #include "ServerFixture.h"
 #include "Timers.h"
@@ -17,6 +18,10 @@
 #include "UserData.h"
 #include "Visits.h"
 #include "ui/ScreenTest.h"
+
+static int PortOf(const GameServer& server) {
+    return std::stoi(server.Address().substr(server.Address().rfind(':') + 1));
+}
 
 struct FriendsTest : ServerFixture {
     FriendsTest() {
@@ -391,6 +396,42 @@ TEST_F(FriendsTest, AFullListOfRequestsKeepsNobodyFromBecomingAFriend) {
     EXPECT_EQ(list[0]["userID"].Int(), players[most]["userID"].Int());
     client.AddFriend(players[0]["userID"].Int());
     EXPECT_EQ(Json::Parse(Await("friendAdd"))["data"]["agreed"].Int(), 1) << "each has asked for the other";
+}
+
+// The server answers anew at another port, and somebody else's at the old one.
+TEST_F(FriendsTest, AServerThatHasMovedKnowsItsPlayersTheirFriendsAndWhoStandsAtTheGate) {
+    const ScratchFolder folder;
+    const std::string file = folder.path / "shared.db";
+    auto shared = std::make_unique<GameServer>(file);
+    const int port = PortOf(*shared);
+    const auto play = [&](int slot, const GameServer& at) {
+        HttpHelper::gameServer = at.Address();
+        if (slot != UserData::ArchiveIndex()) EnterSlot(slot);
+        BecomeKnown(slot == 0 ? "first" : "second");
+        return client.userID;
+    };
+    for (const int slot : {1, 0}) mUsers[slot] = play(slot, *shared);
+    BeFriends();
+    Play(0);
+    Visits::SetOut(AddHero(), mUsers[1], "Second");
+    Await("visitSend");
+
+    shared.reset();
+    auto anew = std::make_unique<GameServer>("", "127.0.0.1", port);
+    const int stranger = play(0, *anew);
+    EXPECT_NE(stranger, mUsers[0]);
+    shared = std::make_unique<GameServer>(file);
+    for (const int slot : {0, 1}) {
+        EXPECT_EQ(play(slot, *shared), mUsers[slot]);
+        EXPECT_EQ(List()["friends"][0]["agreed"].Int(), 1);
+    }
+    EXPECT_EQ(Guests().Size(), 1);
+    EXPECT_EQ(play(0, *anew), stranger) << "known there, too";
+
+    anew.reset();
+    shared.reset();
+    shared = std::make_unique<GameServer>(file, "127.0.0.1", port);
+    for (const int slot : {0, 1}) EXPECT_EQ(play(slot, *shared), mUsers[slot]) << "back where it was";
 }
 
 TEST_F(FriendsTest, OnlyTheServerThatMayHaveAHeroCanSendHimHome) {

@@ -12,6 +12,7 @@
 #include "ServerTown.h"
 #include "ServerView.h"
 #include "Store.h"
+#include "Timers.h"
 
 struct ServerFixture : testing::Test {
     struct View : ServerView {
@@ -84,6 +85,17 @@ struct ServerFixture : testing::Test {
     void Register(const std::string& device = "device") {
         client.registerUser(device);
         Await("MyMsg1");
+    }
+
+    // The game starts, and asks until it knows who we are.
+    void BecomeKnown(const std::string& device) {
+        client.userID = -1;
+        client.registerUser(device);
+        for (int frame = 0; frame < 3000 && client.userID == -1; ++frame) {
+            Http::Deliver();
+            Timers::Instance().Tick(0.1f);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
     }
 
     GameServer server;

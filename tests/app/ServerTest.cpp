@@ -135,6 +135,42 @@ TEST_F(ServerTest, KeepsThePlayersOfAnOlderServerAndOfALostAnswer) {
     EXPECT_EQ(Json::Parse(Await("MyMsg2"))["reCode"].Int(), 200);
 }
 
+TEST_F(ServerTest, OnlyAServerThatHasLeftItsOldAddressLearnsWhoWeWereThere) {
+    HttpHelper::isServerHere = false;
+    const std::string nobody = "http://127.0.0.1:1/app", here = server.Address();
+    struct Case {
+        std::string what, oldAddress;
+        GameServer::Trouble trouble;
+        bool isKnown;
+    };
+    const Case cases[] = {
+        {"moved", nobody, {}, true},
+        {"moved, its answer gets lost", nobody, {.cut = true}, true},
+        {"an older one", nobody, {.wrong = true}, false},
+        {"proves what it likes", nobody, {.wrong = true, .text = R"({"reCode":200,"data":{"proof":"*0"}})"}, false},
+        {"passes on what the real one says", here + "/.", {}, false},
+    };
+    std::string seen;
+    server.onRequest = [&seen](const std::string&, const std::string& form) { seen += form + '\n'; };
+    for (const auto& [what, oldAddress, trouble, isKnown] : cases) {
+        BecomeKnown(what);
+        Await("MyMsg2");  // the secret was used
+        const int user = client.userID;
+        const std::string key = "secret " + what + ' ', secret = Store::GetText(key + here);
+        Store::Remove(key + here);
+        Store::SetText(key + oldAddress, secret);
+        Store::Remove("taken " + here);
+        Store::SetText("taken " + oldAddress, "a code whose towns have come here");
+        seen.clear();
+        server.Disturb("/api/proof", trouble);
+        BecomeKnown(what);
+        EXPECT_EQ(Store::GetText("taken " + here).empty(), !isKnown) << what << ": still has to be told";
+        Await("MyMsg2");
+        EXPECT_EQ(client.userID == user, isKnown) << what;
+        EXPECT_EQ(seen.find(secret) != seen.npos, isKnown) << what;
+    }
+}
+
 TEST_F(ServerTest, KnowsAPlayerAgainWhoseDiskWasFullAtFirst) {
     const Disk disk;
     disk.Fill(true);

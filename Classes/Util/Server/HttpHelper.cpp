@@ -54,14 +54,9 @@ void HttpHelper::Ask(const std::string& path, const std::string& body, const std
             answered();
         };
     std::string form = body.c_str();  // it ends at its first zero byte
-    const std::string secret = Store::GetText(SecretKey());
+    const std::string secret = Store::GetText(SecretKey(uuid));
     if (!form.empty() && !secret.empty()) form += "&" + Http::Form({{"secret", secret}});
     Send(gameServer + path, form, tag, std::move(answered));
-}
-
-// Each server has a secret of its own with each device. Our own moves to another port with every start.
-std::string HttpHelper::SecretKey() const {
-    return "secret " + uuid + (isServerHere ? "" : " " + gameServer);
 }
 
 void HttpHelper::doPost(const std::string& path, const std::string& body, const std::string& tag, bool,

@@ -6,6 +6,7 @@
 #pragma once
 #include <functional>
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -29,6 +30,15 @@ public:
     void doPostEx(const std::string& path, const std::string& body, const std::string& tag, bool immediate);
 
     // Who we are. Nothing is sent without a device id. A server that doesn't answer is asked again after a while.
+    //
+    // Each server gives this device a secret, which is kept with the server's address and goes with every request. One
+    // that knows the device but is shown no secret of its own refuses us. It may have moved here:
+    //   we ask it      /api/proof   uuid, question   which we have just made up
+    //   it answers     proof        a digest of the question and of the secret's digest, which it keeps
+    //   we look for the secret that this fits, and ask the same where that one is from
+    // If nobody proves it there any more, we show the secret here and are who we were. So nobody gets it who only says
+    // that he is the server, nor who passes the question on to the real one as long as that is where it was. A server
+    // that proves nothing, as older ones, takes us for somebody new, "uuid+".
     void registerUser(const std::string& uuid);
     std::string uuid;
     int channelId;
@@ -95,8 +105,14 @@ private:
     // it was.
     void Ask(const std::string& path, const std::string& body, const std::string& tag, std::function<void()> answered,
              bool showWaiting = false);
-    std::string SecretKey() const;
-    static std::string TakenKey() { return "taken " + gameServer; }  // the code whose towns have moved here
+    std::string SecretKey(const std::string& device) const;
+    void KeepSecret(const std::string& key, const std::string& secret);
+    void Recognize();
+    // Of a server that has stood in these places, to where it stands now: unless it is still there.
+    void MoveSecret(const std::string& secret, const std::string& question, const std::set<std::string>& places);
+    void RegisterLater();
+    // Where the code is kept whose towns have moved here.
+    static std::string TakenKey(const std::string& server) { return "taken " + server; }
 
     bool mTurnedAway = false;  // the server takes no new players
     std::string mCode;         // that was redeemed

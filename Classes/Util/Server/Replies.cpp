@@ -48,21 +48,21 @@ void ShowTip(int message) {
 }  // namespace
 
 void HttpHelper::OnRegistered(const Event& event) {
-    const std::string key = mRegistered.empty() ? SecretKey() : std::exchange(mRegistered, {});
-    const bool isForUs = key == SecretKey();  // else another device id was sent meanwhile
+    const std::string key = mRegistered.empty() ? SecretKey(uuid) : std::exchange(mRegistered, {});
+    const bool isForUs = key == SecretKey(uuid);  // else another device id was sent meanwhile
+    bool waits = false;                           // for the disk, or for what other servers say
     mTurnedAway = false;
     ReadReply(event, [&](int code, const Json&) {
         constexpr int limitReached = 506;
         mTurnedAway = code == limitReached;
-        // An older store was put back, and our secret is lost: for the server we are somebody new.
         constexpr int stranger = 501;
         constexpr size_t longest = 40;
-        if (code == stranger && isForUs && uuid.size() < longest) registerUser(uuid + "+");
+        waits = code == stranger && isForUs && uuid.size() < longest;
+        if (waits) Recognize();
     });
-    bool waits = false;  // for the disk
     ReadSuccess(event, [&](const Json& data) {
         const auto begin = [this, key, user = data["userID"].Int(-1), server = data["server"].Long(0)] {
-            if (user == -1 || key != SecretKey()) return;
+            if (user == -1 || key != SecretKey(uuid)) return;
             userID = user;
             serverID = server;
             Store::SetInt("muid", userID);
@@ -74,12 +74,15 @@ void HttpHelper::OnRegistered(const Event& event) {
         waits = data.Has("secret");
         if (!waits) return begin();
         // Once it was used, only the secret tells that we are the same player: the disk must have it first.
-        Store::SetText(key, data["secret"].Text());
+        KeepSecret(key, data["secret"].Text());
         Store::OnceSafe(begin);
     });
-    if (userID == -1 && !waits)
-        Timers::Instance().Schedule(
-            this, "register", kPatience, [this](float) { registerUser({}); }, 0);
+    if (userID == -1 && !waits) RegisterLater();
+}
+
+void HttpHelper::RegisterLater() {
+    Timers::Instance().Schedule(
+        this, "register", kPatience, [this](float) { registerUser({}); }, 0);
 }
 
 int HttpHelper::WhyNobody() const {
@@ -180,7 +183,7 @@ void HttpHelper::OnRedeemed(const Event& event) {
 }
 
 void HttpHelper::OnTaken(const Event& event) {
-    if (!event.Text().empty()) return void(Store::Remove(TakenKey()));
+    if (!event.Text().empty()) return void(Store::Remove(TakenKey(gameServer)));
     Timers::Instance().Schedule(
         this, "taken", kPatience, [this](float) { TellTaken(); }, 0);
 }

@@ -19,7 +19,7 @@ void HttpHelper::registerUser(const std::string& newUuid) {
     if (!newUuid.empty()) uuid = newUuid;
     if (uuid.empty()) return;
     Ask("/api/regist", Form({{"uuid", uuid}, {"channelId", Format("AND%d", channelId)}}), "MyMsg1",
-        [this, key = SecretKey()] { mRegistered = key; });
+        [this, key = SecretKey(uuid)] { mRegistered = key; });
 }
 
 void HttpHelper::queryUserPay() {
@@ -49,12 +49,12 @@ void HttpHelper::archiveTransfer(int userId, const std::string& userCode, const 
 }
 
 void HttpHelper::archiveTaken(const std::string& userCode) {
-    Store::SetText(TakenKey(), userCode);
+    Store::SetText(TakenKey(gameServer), userCode);
     Store::OnceSafe([this] { TellTaken(); });
 }
 
 void HttpHelper::TellTaken() {
-    const std::string code = Store::GetText(TakenKey());
+    const std::string code = Store::GetText(TakenKey(gameServer));
     if (userID == -1 || code.empty()) return;
     doPost("/api/archiveTransfer", Form({{"userID", userID}, {"userCode", code}, {"password", ""}, {"taken", 1}}),
            "archiveTaken", true, false);

@@ -9,6 +9,8 @@
 
 namespace {
 
+constexpr int kFewestRounds = 1000;
+
 // A digest begins with its method and its salt.
 std::string DigestLike(const std::string& secret, const std::string& like) {
     const auto room = std::make_unique<crypt_data>();
@@ -32,8 +34,7 @@ std::string Secrets::Make() {
 }
 
 std::string Secrets::Digest(const std::string& secret) {
-    constexpr int fewestRounds = 1000;
-    return DigestLike(secret, Salt("$5$", fewestRounds));
+    return DigestLike(secret, Salt("$5$", kFewestRounds));
 }
 
 std::string Secrets::SlowDigest(const std::string& password, const std::string& like) {
@@ -46,4 +47,15 @@ bool Secrets::Fits(const std::string& secret, const std::string& digest) {
     int different = 0;
     for (std::size_t i = 0; i < own.size(); ++i) different |= own[i] ^ digest[i];
     return different == 0;
+}
+
+// Both digests have the same method and salt.
+std::string Secrets::Proof(const std::string& question, const std::string& digest) {
+    return DigestLike(question + digest, digest);
+}
+
+// Whoever says that he is the server chooses the salt, but no method that would read only the question, or take long.
+bool Secrets::IsProof(const std::string& proof, const std::string& question, const std::string& secret) {
+    static const std::string method = Format("$5$rounds=%d$", kFewestRounds);
+    return proof.starts_with(method) && Fits(question + DigestLike(secret, proof), proof);
 }

@@ -14,6 +14,7 @@
 #include "Recruits.h"
 #include "Roster.h"
 #include "ServerReply.h"
+#include "ServerView.h"
 #include "SlotKeys.h"
 #include "Store.h"
 #include "TownView.h"
@@ -93,8 +94,8 @@ bool Visits::SetOut(Hero& hero, int friendId, const std::string& host) {
 }
 
 std::string Visits::End(const std::string& visit, int code) {
-    constexpr int setOut = 2234, waits = 3290, noFriend = 3291, crowded = 3292, moved = 3831, limitReached = 506,
-                  hasMoved = 512;
+    constexpr int setOut = 2234, waits = 3290, noFriend = 3291, crowded = 3292, moved = 3831, homeAgain = 3820,
+                  limitReached = 506, hasMoved = 512;
     DataManager& town = *DataManager::Instance();
     const auto emigrant = std::ranges::find(town.emigrants, visit, &PeopleState::Emigrant::visit);
     if (emigrant == town.emigrants.end()) return {};
@@ -102,6 +103,7 @@ std::string Visits::End(const std::string& visit, int code) {
     auto hero = Read(emigrant->hero, heroes.GetMaxId() + 1);
     const int message = code == kServerSuccess ? setOut
                         : !code                ? waits
+                        : code == ServerIsGone ? homeAgain
                         : code == limitReached ? crowded
                         : code == hasMoved     ? moved
                                                : noFriend;
@@ -160,6 +162,10 @@ void Visits::TellAgain(const Json& guests) {
             Store::OnceSafe([&server, visit, welcome = Store::GetInt(KeyOf(visit), None) == Welcomed] {
                 server.EndVisit(visit, welcome);
             });
-    for (const auto& hero : DataManager::Instance()->emigrants)
+    auto& emigrants = DataManager::Instance()->emigrants;
+    const auto isStranded = [&server](const PeopleState::Emigrant& hero) { return server.HasReplaced(hero.server); };
+    for (auto hero = emigrants.begin(); (hero = std::ranges::find_if(emigrants, isStranded)) != emigrants.end();)
+        ServerView::Current().ShowTip(End(hero->visit, ServerIsGone));
+    for (const auto& hero : emigrants)
         if (hero.server == server.serverID || hero.server == 0) Send(hero.visit, false);
 }

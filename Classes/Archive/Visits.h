@@ -10,6 +10,8 @@ class Json;
 
 namespace Visits {
 
+constexpr int ServerIsGone = -1;  // in place of a code that it answers
+
 bool MaySetOut(const Hero& hero);  // free and at home
 // For the town `host` of a friend. False when his record doesn't come back whole: then he stays.
 bool SetOut(Hero& hero, int friendId, const std::string& host);
@@ -24,7 +26,7 @@ void SendBack(const std::string& visit);
 bool IsDecided(const std::string& visit);  // one or the other
 
 // Tells the server what it may not have heard: who has set out, and what was decided about those whom it still takes
-// for guests at the gate.
+// for guests at the gate. Who waits for another one comes home when this one answers at its address.
 void TellAgain(const Json& guests);
 
 }  // namespace Visits

@@ -434,24 +434,40 @@ TEST_F(FriendsTest, AServerThatHasMovedKnowsItsPlayersTheirFriendsAndWhoStandsAt
     for (const int slot : {0, 1}) EXPECT_EQ(play(slot, *shared), mUsers[slot]) << "back where it was";
 }
 
-TEST_F(FriendsTest, OnlyTheServerThatMayHaveAHeroCanSendHimHome) {
+TEST_F(FriendsTest, AHeroWaitsForTheServerThatMayHaveHimUntilAnotherStandsInItsPlace) {
+    auto gone = std::make_unique<GameServer>();
+    HttpHelper::gameServer = gone->Address();
+    const int port = PortOf(*gone);
+    for (const int slot : {0, 1}) {
+        Play(slot);
+        mUsers[slot] = client.userID;
+    }
     BeFriends();
     Play(0);
-    server.Disturb("/api/visitSend", {.cut = true});
+    gone->Disturb("/api/visitSend", {.cut = true});
     Visits::SetOut(AddHero(), mUsers[1], "Second");
     Await("visitSend");
     const int left = heroes.GetCount();
 
-    GameServer other;
-    HttpHelper::gameServer = other.Address();
-    Play(0);
     bool asked = false;
-    other.onRequest = [&](const std::string& operation, const std::string&) { asked |= operation == "/api/visitSend"; };
-    List();
-    List();
-    EXPECT_FALSE(asked);
+    const auto ask = [&](const std::string& operation, const std::string&) { asked |= operation == "/api/visitSend"; };
+    const auto meet = [&](GameServer& other) {
+        other.onRequest = ask;
+        HttpHelper::gameServer = other.Address();
+        Play(0);
+        for (int i = 0; i < 3; ++i) List();
+        EXPECT_FALSE(asked);
+    };
+    meet(server);
     EXPECT_EQ(heroes.GetCount(), left);
     EXPECT_EQ(town.emigrants.size(), 1);
+    gone.reset();
+    GameServer anew("", "127.0.0.1", port);
+    meet(anew);
+    EXPECT_EQ(heroes.GetCount(), left + 1);
+    EXPECT_EQ(heroes.Heroes().back()->coin, 77);
+    EXPECT_TRUE(town.emigrants.empty());
+    EXPECT_NE(view.tips.back().find("Second"), std::string::npos);
 }
 
 TEST_F(FriendsTest, WhoIsOnHisWayMovesToAnotherDeviceWithHisTown) {

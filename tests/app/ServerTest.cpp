@@ -171,6 +171,18 @@ TEST_F(ServerTest, OnlyAServerThatHasLeftItsOldAddressLearnsWhoWeWereThere) {
     }
 }
 
+TEST_F(ServerTest, StandsInThePlaceOfAnotherOnlyWhereThatOneWas) {
+    constexpr int other = 5;
+    HttpHelper::isServerHere = false;
+    Register();
+    EXPECT_TRUE(client.HasReplaced(other)) << "met by an older game, which has met none elsewhere";
+    EXPECT_FALSE(client.HasReplaced(client.serverID));
+    Store::SetText("secret device http://elsewhere/app", "123");
+    EXPECT_FALSE(client.HasReplaced(other));
+    Store::SetText("server 5", HttpHelper::gameServer);
+    EXPECT_TRUE(client.HasReplaced(other));
+}
+
 TEST_F(ServerTest, KnowsAPlayerAgainWhoseDiskWasFullAtFirst) {
     const Disk disk;
     disk.Fill(true);

@@ -66,11 +66,29 @@ TEST_F(ScreenTest, TheBoardOfFriendsSaysWhyItIsEmpty) {
     Events::Instance().Send("MyMsg1");
 }
 
+static std::string RecordOf(Hero& hero) {
+    hero.name = "Iris";
+    hero.Save();
+    return ZLibHelper::ZLibStr(UserData::GetStringValue(HeroKey(hero.id).c_str(), "", true));
+}
+
+TEST_F(ScreenTest, WhoWaitsForAServerIsListedUntilItHasHim) {
+    town.emigrants = {{"5-1", 5, "Two River", 7, RecordOf(AddHero(2))}};
+    Root()->Add(UIFriend::createNode("UIFriend.ccbi"));
+    const auto isListed = [this](const char* event, const Event& answer) {
+        Events::Instance().Send(event, answer);
+        Frame();
+        return Shows("Iris") && Shows("Waits at the gate for the server of Two River.");
+    };
+    const Event nobody(R"({"reCode":200,"data":{}})");
+    EXPECT_TRUE(isListed("friendList", Event()));
+    EXPECT_TRUE(isListed("friendList", nobody));
+    town.emigrants.clear();
+    EXPECT_FALSE(isListed("visitSend", nobody));
+}
+
 TEST_F(ScreenTest, AGuestIsSentAwayOnlyAfterAQuestion) {
-    Hero& guest = AddHero(2);
-    guest.name = "Iris";
-    guest.Save();
-    const std::string record = ZLibHelper::ZLibStr(UserData::GetStringValue(HeroKey(2).c_str(), "", true));
+    const std::string record = RecordOf(AddHero(2));
     Root()->Add(UIFriend::createNode("UIFriend.ccbi"));
     Events::Instance().Send(
         "friendList",

@@ -69,7 +69,9 @@ void UIFriend::OnEntered() {
         ReadReply(answer, [this](int code, const Json&) {
             if (code && code != kServerSuccess) Ask();  // whoever refuses a hero may be no friend any more
         });
+        ShowRows();
     });
+    ShowRows();
     mText->Parent()->SetVisible(false);
     constexpr int nobodyElse = 3091;
     mNobodyYet = HttpHelper::isServerHere ? Helper::TextFromCode(nobodyElse) : mText->Text();
@@ -83,7 +85,7 @@ void UIFriend::Greet() {
     const HttpHelper& server = *HttpHelper::Instance();
     if (server.userID == -1) {
         UpdateLable(mText, HttpHelper::isServerHere ? mNobodyYet : Helper::TextFromCode(server.WhyNobody()));
-        mText->Parent()->SetVisible(true);
+        mText->Parent()->SetVisible(mRows.empty());
     } else if (std::exchange(mUser, server.userID) != server.userID) {
         UpdateLable(mUserID, IdOf(mUser));
         Ask();
@@ -116,6 +118,15 @@ void UIFriend::OnList(const Event& answer) {
     if (!read) rows.clear();  // nobody decides on what may have changed
     mRows = std::move(rows);
     UpdateLable(mText, read ? mNobodyYet : Helper::TextFromCode(Helper::kNoAnswer));
+    ShowRows();
+    if (!read && !mRows.empty()) UITextTip::Say(Helper::kNoAnswer);
+}
+
+// Who still waits to set out is listed whether a server answers or not: the town knows him.
+void UIFriend::ShowRows() {
+    std::erase_if(mRows, [](const Row& row) { return row.kind == Row::Emigrant; });
+    for (const auto& hero : DataManager::Instance()->emigrants)
+        mRows.push_back({.kind = Row::Emigrant, .user = hero.friendId, .name = hero.host, .hero = hero.hero});
     mText->Parent()->SetVisible(mRows.empty());
     mContainer->Show(mRows.size());
 }
@@ -215,6 +226,7 @@ void UIFriendItem::Bind(Binder<UIFriendItem>& layout) {
     layout.Member("mLv", &UIFriendItem::mLv);
     layout.Member("mName", &UIFriendItem::mName);
     layout.Member("mFrom", &UIFriendItem::mFrom);
+    layout.Member("mWaits", &UIFriendItem::mWaits);
     layout.Member("mYes", &UIFriendItem::mYes);
     layout.Member("mNo", &UIFriendItem::mNo);
     layout.Press("OnYes", [](UIFriendItem& cell, Node*, int) { UIFriend::Self()->Answer(cell.mIndex, true); });
@@ -222,19 +234,21 @@ void UIFriendItem::Bind(Binder<UIFriendItem>& layout) {
 }
 
 void UIFriendItem::UpdateInfo(const UIFriend::Row& row, int index) {
-    constexpr int accept = 28, reject = 27, dispatch = 168, remove = 88;
-    const bool isFriend = row.kind == UIFriend::Row::Friend;
+    constexpr int accept = 28, reject = 27, dispatch = 168, remove = 88, waits = 3821;
+    const bool isFriend = row.kind == UIFriend::Row::Friend, isHere = row.kind == UIFriend::Row::Emigrant;
     mIndex = index;
     UpdateLable(mYes, Helper::BmfFromCode(isFriend ? dispatch : accept));
     UpdateLable(mNo, Helper::BmfFromCode(isFriend ? remove : reject));
     mYes->SetEnabled(!isFriend || row.agreed);
+    for (Button* button : {mYes, mNo}) button->SetVisible(!isHere);
+    UpdateLable(mWaits, isHere ? Format(Helper::TextFromCode(waits), row.name) : "");
 
     const std::unique_ptr<Hero> guest = Visits::Read(row.hero, 0);
     UpdateFrame(mIcon, "people.png");
     UpdateFrame(mQulity, "char_quality_01.png");
     UpdateLable(mName, row.name.empty() ? IdOf(row.user) : row.name);
     UpdateLable(mLv, row.name.empty() ? "" : IdOf(row.user));
-    UpdateLable(mFrom, guest ? NameOf(row.name, row.user) : "");
+    UpdateLable(mFrom, guest && !isHere ? NameOf(row.name, row.user) : "");
     if (guest) ShowHero(*guest, {.quality = mQulity, .icon = mIcon, .level = mLv, .name = mName});
 }
 

@@ -19,11 +19,11 @@ public:
     UIFriend() { TakeAllTouches(); }
 
     struct Row {
-        enum Kind { Visit, Request, Friend } kind;
+        enum Kind { Visit, Request, Friend, Emigrant } kind;
         int user = 0;
         std::string name;
         bool agreed = false;      // a friend who is one, too
-        std::string visit, hero;  // who would like to move in
+        std::string visit, hero;  // who would like to move in, or has not got to this friend yet
     };
     void Answer(int row, bool yes);
     std::string HostName() const;  // whom somebody shall be sent to
@@ -36,6 +36,7 @@ private:
     void Greet();
     void Ask();
     void OnList(const Event& answer);
+    void ShowRows();
     void OnFound(const Event& answer);
     void OnDone(const Event& answer, int (*outcome)(const Json& data));  // the message for a success
     void OnInput(Node* sender, int event);
@@ -59,7 +60,7 @@ public:
 
 private:
     Sprite *mIcon = nullptr, *mQulity = nullptr;
-    Label *mLv = nullptr, *mName = nullptr, *mFrom = nullptr;
+    Label *mLv = nullptr, *mName = nullptr, *mFrom = nullptr, *mWaits = nullptr;
     Button *mYes = nullptr, *mNo = nullptr;
     int mIndex = 0;
 };

@@ -43,8 +43,10 @@ public:
     std::string uuid;
     int channelId;
     int userID = -1;            // -1: the server hasn't told yet
-    std::int64_t serverID = 0;  // the same wherever that server stands
+    std::int64_t serverID = 0;  // the same wherever that server stands; 0: an older one, which has none
     int WhyNobody() const;      // what to tell the player while it hasn't
+    // This server answers where that one did when we last met it.
+    bool HasReplaced(std::int64_t server) const;
 
     // Paid orders. The server tells which are unclaimed; one at a time is the current order, which is asked for and
     // delivered. What was delivered stays known in the store, so that no late or repeated answer brings it again.
@@ -111,6 +113,7 @@ private:
     // Of a server that has stood in these places, to where it stands now: unless it is still there.
     void MoveSecret(const std::string& secret, const std::string& question, const std::set<std::string>& places);
     void RegisterLater();
+    static std::string PlaceKey(std::int64_t server) { return "server " + std::to_string(server); }  // where it stood
     // Where the code is kept whose towns have moved here.
     static std::string TakenKey(const std::string& server) { return "taken " + server; }
 

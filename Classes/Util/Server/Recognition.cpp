@@ -1,4 +1,5 @@
 // Has a server that knows us moved here? HttpHelper.h tells how we find out.
+#include <algorithm>
 #include <memory>
 #include <set>
 
@@ -74,4 +75,13 @@ void HttpHelper::MoveSecret(const std::string& secret, const std::string& questi
             *open = isThere ? 0 : *open - 1;
             if (*open == 0) decide(isThere);
         });
+}
+
+// Older games didn't keep where a server stood. Then it was here if this device has met none elsewhere.
+bool HttpHelper::HasReplaced(std::int64_t server) const {
+    if (!server || !serverID || server == serverID) return false;
+    if (const std::string place = Store::GetText(PlaceKey(server)); !place.empty()) return place == gameServer;
+    return !isServerHere && std::ranges::all_of(Store::Keys("secret " + uuid + ' '), [](const std::string& key) {
+        return key.find(' ' + gameServer) != key.npos;
+    });
 }

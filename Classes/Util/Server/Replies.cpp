@@ -66,6 +66,7 @@ void HttpHelper::OnRegistered(const Event& event) {
             userID = user;
             serverID = server;
             Store::SetInt("muid", userID);
+            Store::SetText(PlaceKey(server), gameServer);
             ServerView::Current().UpdateUserID();
             TellTaken();
             if (ServerTown::Current().IsOpen()) queryUserPay();

@@ -89,3 +89,17 @@ TEST_F(GuideScreensTest, CapsulesOpenOneByOneAndShowTheWholeSeriesInTheEnd) {
     EXPECT_EQ(CapsuleShow::Self(), nullptr);
     EXPECT_NE(UIBoxDrop::Self(), nullptr);
 }
+
+TEST_F(GuideScreensTest, ASinglePrizeWaitsForItsWinner) {
+    for (const bool skips : {false, true}) {
+        UIGashapon* machine = Root()->Add(UIGashapon::createNode("UIGashapon.ccbi"));
+        town.rune = 5;
+        Press("Draw once");
+        for (int i = 0; i < 100 && !skips; ++i) Frame(0.1f);
+        ASSERT_TRUE(CapsuleShow::Self());
+        Press("Skip");
+        EXPECT_FALSE(CapsuleShow::Self());
+        EXPECT_EQ(UIBoxDrop::Self() != nullptr, skips) << "he hasn't seen it yet";
+        machine->Remove();
+    }
+}

@@ -32,6 +32,7 @@ void CapsuleShow::Bind(Binder<CapsuleShow>& layout) {
     layout.Member("mName", &CapsuleShow::mName);
     layout.Press("OnNext", [](CapsuleShow& show, Node*, int) { show.Next(); });
     layout.Press("OnSkip", [](CapsuleShow& show, Node*, int) { show.Finish(); });
+    layout.Call("OnSeen", &CapsuleShow::OnSeen);
     layout.Call("OnShown", &CapsuleShow::OnShown);
 }
 
@@ -51,9 +52,14 @@ void CapsuleShow::Next() {
     Play("open");
 }
 
-// A series is shown once more as a whole.
+void CapsuleShow::OnShown(Node*) {
+    if (mPrizes.size() > 1) Next();
+}
+
+// A series is shown once more as a whole, and so is a prize that was skipped.
 void CapsuleShow::Finish() {
     const std::vector<Reward> all = mPrizes;
+    const bool seen = all.size() == 1 && mSeen;
     Remove();
-    if (all.size() > 1) UIBoxDrop::Show(all);
+    if (!seen) UIBoxDrop::Show(all);
 }

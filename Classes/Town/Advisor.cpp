@@ -11,6 +11,13 @@
 #include "buildingConfig.h"
 #include "materialConfig.h"
 
+namespace {
+// Nobody would write of it later.
+bool HappensOnce(int type) {
+    return type == assistantConfig::NewArea || type == assistantConfig::NewWorkshop;
+}
+}  // namespace
+
 Advisor::About Advisor::Of(const materialConfig& material) {
     return {Format("m%d", material.id), material.id};
 }
@@ -24,7 +31,8 @@ bool Advisor::HasTime() {
 void Advisor::Post(const assistantConfig& subject, const About& about) {
     auto& messages = DataManager::Instance()->assistantMsgs;
     const auto said = [&](const auto& message) {
-        return message.id == subject.id || (!about.name.empty() && message.text == about.name);
+        return (message.id == subject.id && !HappensOnce(subject.type)) ||
+               (!about.name.empty() && message.text == about.name);
     };
     if (std::ranges::any_of(messages, said)) return;
     for (const assistantConfig& other : assistantConfigMgr::Instance())
@@ -35,7 +43,7 @@ void Advisor::Post(const assistantConfig& subject, const About& about) {
 }
 
 void Advisor::CheckCondition(int type, int subType, const About& about) {
-    if (!HasTime()) return;
+    if (!HasTime() && !HappensOnce(type)) return;
     for (const assistantConfig& subject : assistantConfigMgr::Instance())
         if (subject.type == type && subject.subType == subType) Post(subject, about);
 }

@@ -35,7 +35,7 @@ struct AdvisorTest : BattleTest {
 TEST_F(AdvisorTest, MentionsEachThingOnceWhileItIsOnHisList) {
     using enum assistantConfig::Type;
     Advisor::CheckCondition(NewArea, 1, {"p2"});
-    Advisor::CheckCondition(NewArea, 1, {"p3"});
+    Advisor::CheckCondition(NewArea, 1, {"p2"});
     Advisor::CheckCondition(Defeat, 1, {"p2"});
     ASSERT_EQ(town.assistantMsgs.size(), 1u);
     EXPECT_EQ(town.assistantMsgs[0].id, 21);
@@ -52,6 +52,10 @@ TEST_F(AdvisorTest, MentionsEachThingOnceWhileItIsOnHisList) {
     town.assistantMsgs.resize(6 + 3 * town.BuildingLevel(1) + 1);
     Advisor::CheckCondition(Defeat, 1, {"c2&h120"});
     EXPECT_NE(town.assistantMsgs.back().id, 22) << "he has enough to say";
+    for (const char* area : {"p3", "p4"}) {
+        Advisor::CheckCondition(NewArea, 1, {area});
+        EXPECT_EQ(town.assistantMsgs.back().text, area) << "nobody would tell of it later";
+    }
 }
 
 TEST_F(AdvisorTest, CallsAnAreaNewOnce) {

@@ -134,9 +134,9 @@ TEST_F(MarchTest, MissionsAreWonOnTheWayHomeAndLostAnywhere) {
     } cases[] = {
         {misson, 199, Location::Wild, Team::Monsters, 0, 0, ""},
         {misson, 10101, Location::Dungeon, Team::Heroes, open, 0, "34|c2&h10|p101|1"},
-        {misson, 199, Location::WayBack, Team::Monsters, won, 5000, ""},
+        {misson, 199, Location::WayBack, Team::Monsters, won, 5000, "130|c2&h10|p101|5000|76"},
         {misson, 199, Location::WayBack, Team::Heroes, open, 0, ""},
-        {dungeon, 207, Location::Dungeon, Team::Monsters, -100, 0, "35|c2&h10|p2|7"},
+        {dungeon, 207, Location::Dungeon, Team::Monsters, -100, 0, "131|c2&h10|p2|7|p3"},
         {dungeon, 299, Location::WayBack, Team::Monsters, -100, 0, ""},
     };
     for (const auto& [task, layer, location, fallen, state, reward, log] : cases) {
@@ -168,7 +168,8 @@ TEST_F(MarchTest, MissionsAreWonOnTheWayHomeAndLostAnywhere) {
         EXPECT_EQ(town.mainQuestInfoMap[dungeon].statePoints, task == dungeon && home ? 45 : 50);
         EXPECT_EQ(hero(3).moodPoint - mood, lost ? -10 : 3);
         EXPECT_EQ(hero(3).exp - exp, reward > 0 ? 230 : 0) << "what the mission teaches";
-        std::erase_if(town.buildingLogs[1], [](const std::string& line) { return !line.starts_with('3'); });
+        std::erase_if(town.buildingLogs[1],
+                      [](const std::string& line) { return !line.starts_with('3') && !line.starts_with("13"); });
         EXPECT_EQ(town.buildingLogs[1], log.empty() ? std::vector<std::string>() : std::vector{log});
     }
 }

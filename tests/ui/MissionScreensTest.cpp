@@ -15,6 +15,8 @@
 #include "Life.h"
 #include "Messages.h"
 #include "MissionPanels.h"
+#include "MissionResults.h"
+#include "MissonBoard.h"
 #include "Places.h"
 #include "ScreenTest.h"
 #include "Teams.h"
@@ -279,6 +281,20 @@ TEST_F(MissionScreensTest, TheBalloonWaitsForTheFirstWhoAreDue) {
     EXPECT_TRUE(Shows("00:01:30") || Shows("00:01:29"));
     balloon->OnClick(nullptr, Released);
     EXPECT_FALSE(UINewOfflineStep1::Self()) << "it is away";
+}
+
+TEST_F(MissionScreensTest, WhatAMissionHasBroughtStaysUntilItCanBeRead) {
+    const auto cover = [this] { Root()->Add(UIBattleLoading::createNode("Wild", "UIBattleLoading.ccbi")); };
+    cover();
+    Root()->Add(UIMissonWin::createNode("UIMissonWin.ccbi"), 0, kFirstMission);
+    for (const char* reward : {"x76", "x230", "x7", "x5,000"}) EXPECT_TRUE(Shows(reward)) << reward;
+    for (int i = 0; i < 200; ++i) {
+        Frame(0.1f);
+        cover();
+    }
+    EXPECT_TRUE(UIMissonWin::Self());
+    for (int i = 0; i < 120; ++i) Frame(0.1f);
+    EXPECT_FALSE(UIMissonWin::Self());
 }
 
 TEST_F(MissionScreensTest, TheBalloonTakesATeamAwayAndBringsFinds) {

@@ -20,15 +20,26 @@ namespace {
 
 using Town = DataManager;
 
+void Write(const Hero& leader, int code, int area, int number, const std::string& more = {}) {
+    Town::Instance()->WriteLog(Building::TownHall,
+                               Format("%d|%s|p%d|%d%s", code, leader.GetClassName(true, true), area, number, more));
+}
+
 // Chests for the town, now and then, when an area has been cleared.
-void SpBoxDrop(int area) {
+void SpBoxDrop(const Hero& leader, int area) {
     struct Chests {
         int chance, fewest, most;
     };
     constexpr Chests areas[] = {{9, 1, 1}, {9, 1, 2}, {14, 1, 3}, {14, 2, 3}, {19, 2, 4}, {19, 2, 5}, {24, 3, 6}};
     const auto [chance, fewest, most] = areas[area >= 1 && area <= 6 ? area - 1 : 6];
     if (Random::Int(1, 100) > chance) return;
-    for (const int chest : Helper::kChests) Town::Instance()->UpdateBagItemNum(chest, Random::Int(fewest, most));
+    int found = 0;
+    for (const int chest : Helper::kChests) {
+        const int count = Random::Int(fewest, most);
+        Town::Instance()->UpdateBagItemNum(chest, count);
+        found += count;
+    }
+    Write(leader, 132, area, found);
 }
 
 void PayBounty(int dungeon, const Team* party) {
@@ -44,7 +55,7 @@ void PayBounty(int dungeon, const Team* party) {
     town.AddMainQuestStatePoint(dungeon, -5);
 }
 
-void PayRewards(const missonConfig& misson, const Team* party) {
+void PayRewards(const missonConfig& misson, const Hero& leader, const Team* party) {
     constexpr int tooManyDiamonds = 21;
     if (misson.worldExp >= 1) Town::Instance()->AddWorldExp(misson.worldExp, true, true);
     if (party)
@@ -56,6 +67,9 @@ void PayRewards(const missonConfig& misson, const Team* party) {
     for (const auto& [kind, itemId, count] : misson.awards) trueBoxDrop({kind, itemId, count, count, 0}, 100, drops);
     for (Reward& drop : drops)
         if (drop.kind != RewardKind::Diamonds || drop.count < tooManyDiamonds) drop = Helper::newDropFun(drop);
+    int coins = 0;
+    for (const Reward& drop : drops) coins += drop.kind == RewardKind::Coins ? drop.count : 0;
+    Write(leader, 130, misson.map, coins, Format("|%d", misson.worldExp));
     TownView::Current().MissionWon(misson.id, drops);
 }
 
@@ -64,23 +78,22 @@ void Fail(int misson, const Hero& leader) {
     Advisor::CheckCondition(assistantConfig::Defeat, 1, {leader.GetClassName(true, true), leader.id});
 }
 
-void Write(const Hero& leader, int code, int area, int number) {
-    Town::Instance()->WriteLog(Building::TownHall,
-                               Format("%d|%s|p%d|%d", code, leader.GetClassName(true, true), area, number));
-}
-
 void ClearArea(Hero& leader, int area) {
     Town& town = *Town::Instance();
+    bool opens = false;
     if (Town::IsFuBenMap(leader.expedition)) {
-        const bool isNew = !town.IsMapOpened(area);
+        opens = !town.IsMapOpened(area) && Town::IsFuBenMap(area + 1);
         town.duplicate[area * 100] = 1;
         TownView::Current().AreaCleared();
-        if (isNew && Town::IsFuBenMap(area + 1))
-            Advisor::CheckCondition(assistantConfig::NewArea, 1, {Format("p%d", area + 1)});
+        if (opens) Advisor::CheckCondition(assistantConfig::NewArea, 1, {Format("p%d", area + 1)});
         town.achievements.UpdateAchievement(Quest::Areas, -1, town.MapOpendCount(), false);
     }
-    if (leader.worldExpGiven >= 1) Write(leader, 35, area, std::exchange(leader.worldExpGiven, 0));
-    SpBoxDrop(area);
+    const int worldExp = std::exchange(leader.worldExpGiven, 0);
+    if (opens)
+        Write(leader, 131, area, worldExp, Format("|p%d", area + 1));
+    else if (worldExp >= 1)
+        Write(leader, 35, area, worldExp);
+    SpBoxDrop(leader, area);
 }
 
 }  // namespace
@@ -98,7 +111,7 @@ void Helper::CompleteMisson(Hero& leader, const Team* party, bool won) {
         else if (dungeon)
             PayBounty(misson, party);
         else
-            PayRewards(missonConfigMgr::Instance()[misson], party);
+            PayRewards(missonConfigMgr::Instance()[misson], leader, party);
     }
     leader.expedition = 0;
 }

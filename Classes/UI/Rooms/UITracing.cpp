@@ -75,5 +75,9 @@ void UITracing::OnEndTracing(Node*, int) {
 }
 
 void Helper::AutoClose(Node& dialog) {
-    dialog.ScheduleOnce("close", UITracing::Self() ? 3 : 9, [&dialog] { dialog.Remove(); });
+    dialog.Schedule("close", 0, [&dialog, left = UITracing::Self() ? 3.f : 9.f](float dt) mutable {
+        if (UIBattleLoading::Self()) return;  // it lies below the cover
+        left -= dt;
+        if (left <= 0) dialog.Remove();
+    });
 }

@@ -31,7 +31,8 @@ void UITownTip::Next() {
     const std::string line = mShown < log.size() ? log[mShown++] : "";
     SetVisible(!line.empty());
     if (!mTip) return;
-    mTip->SetTint(line.starts_with("35|") ? Color::Yellow : line.starts_with("34|") ? Color::Red : Color::White);
+    const auto is = [&line](const char* code) { return line.starts_with(code); };
+    mTip->SetTint(is("35|") || is("130|") || is("131|") ? Color::Yellow : is("34|") ? Color::Red : Color::White);
     UpdateLable(mTip, line.empty() ? "" : Helper::LoadLogStr(line));
     mTip->SetPosition(ContentSize().width, mTip->Position().y);
     const float text = mTip->ContentSize().width, way = text + ContentSize().width;

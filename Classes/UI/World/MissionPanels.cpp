@@ -54,11 +54,7 @@ void UIMissonAward::OnEntered() {
     UpdateLable(mMissonName, MissionTitle(row));
     UpdateLable(mMissonInto, row.desc);
     UpdateLable(mLevel, Format("Lv.%d", std::max(Helper::TargetLevel(Tag()), 1)));
-    mRewards = {{RewardKind::WorldExp, 1, row.worldExp},
-                {RewardKind::HeroExp, 1, row.exp},
-                {RewardKind::Reputation, 1, row.reputation}};
-    mRewards.insert(mRewards.end(), row.awards.begin(), row.awards.end());
-    std::erase_if(mRewards, [](const Reward& reward) { return reward.count < 1; });
+    mRewards = PromisedRewards(row);
     for (size_t i = 0; i < mIcon.size(); ++i) {
         const bool filled = i < mRewards.size();
         mIcon[i]->Parent()->SetVisible(filled);

@@ -1,7 +1,6 @@
 #include "MissionResults.h"
 
 #include "Fill.h"
-#include "Format.h"
 #include "Names.h"
 #include "Rewards.h"
 #include "forceConfig.h"
@@ -13,13 +12,22 @@ std::string MissionTitle(const missonConfig& misson) {
     return Helper::Joined(std::string(floors.front().name), misson.verb);
 }
 
+std::vector<Reward> PromisedRewards(const missonConfig& misson) {
+    std::vector<Reward> rewards = {{RewardKind::WorldExp, 1, misson.worldExp},
+                                   {RewardKind::HeroExp, 1, misson.exp},
+                                   {RewardKind::Reputation, 1, misson.reputation}};
+    rewards.insert(rewards.end(), misson.awards.begin(), misson.awards.end());
+    std::erase_if(rewards, [](const Reward& reward) { return reward.count < 1; });
+    return rewards;
+}
+
 void MissionResult::Fill(int misson) {
     const missonConfig& row = missonConfigMgr::Instance()[misson];
     UpdateLable(mMissonName, MissionTitle(row));
-    UpdateLable(mWordExp, Format("x%'d", row.worldExp));
+    const std::vector<Reward> rewards = PromisedRewards(row);
     for (size_t i = 0; i < mIcon.size(); ++i) {
-        const bool filled = i < row.awards.size();
+        const bool filled = i < rewards.size();
         mIcon[i]->Parent()->SetVisible(filled);
-        if (filled) Helper::UpdateItemSp(nullptr, mIcon[i], mItemNum[i], row.awards[i]);
+        if (filled) Helper::UpdateItemSp(nullptr, mIcon[i], mItemNum[i], rewards[i]);
     }
 }

@@ -2,23 +2,26 @@
 #pragma once
 #include <array>
 #include <string>
+#include <vector>
 
 #include "Audio.h"
 #include "BattlePopUps.h"
 #include "Label.h"
+#include "Reward.h"
 #include "Screen.h"
 #include "Sprite.h"
 #include "UITracing.h"
 
 struct missonConfig;
 
-std::string MissionTitle(const missonConfig& misson);  // what is done there: "Mine Mountain explore"
+std::string MissionTitle(const missonConfig& misson);             // what is done there: "Mine Mountain explore"
+std::vector<Reward> PromisedRewards(const missonConfig& misson);  // experience and fame first
 
 struct MissionResult {
     void Fill(int misson);
-    Label *mMissonName = nullptr, *mWordExp = nullptr;
-    std::array<Sprite*, 4> mIcon{};
-    std::array<Label*, 4> mItemNum{};
+    Label* mMissonName = nullptr;
+    std::array<Sprite*, 7> mIcon{};
+    std::array<Label*, 7> mItemNum{};
 };
 
 template <class T>
@@ -26,7 +29,6 @@ class MissionDialog : public Screen<T>, public MissionResult {
 public:
     static void Bind(Binder<T>& layout) {
         layout.Member("mMissonName", &MissionDialog::mMissonName);
-        layout.Member("mWordExp", &MissionDialog::mWordExp);
         layout.Members("mIcon", &MissionDialog::mIcon);
         layout.Members("mItemNum", &MissionDialog::mItemNum);
     }

@@ -38,15 +38,19 @@ std::vector<int> Offered(const Hero& main, const Hero& material) {
 
 namespace Helper {
 
-int Advance(Hero& hero) {
+int WhyNotAdvance(const Hero& hero) {
     constexpr int guildTooLow = 2079, hardlyKnown = 2080, noMedal = 2081;
-    DataManager& town = *DataManager::Instance();
     const qualityConfig& grade = qualityConfigMgr::Instance()[hero.quality];
     if (hero.quality >= kBestGrade) return -1;
-    if (town.BuildingLevel(Building::Guild) < grade.guildLevel) return guildTooLow;
+    if (DataManager::Instance()->BuildingLevel(Building::Guild) < grade.guildLevel) return guildTooLow;
     if (hero.reputation < grade.reputationCost) return hardlyKnown;
-    if (Lacking(grade.res)) return noMedal;
+    return Lacking(grade.res) ? noMedal : 0;
+}
 
+int Advance(Hero& hero) {
+    if (const int why = WhyNotAdvance(hero)) return why;
+    DataManager& town = *DataManager::Instance();
+    const qualityConfig& grade = qualityConfigMgr::Instance()[hero.quality];
     hero.reputation -= grade.reputationCost;
     PayWith(grade.res);
     ++hero.quality;

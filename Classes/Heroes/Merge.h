@@ -9,7 +9,8 @@ namespace Helper {
 
 inline constexpr int kBestGrade = 5;
 
-int Advance(Hero& hero);  // 0, or the message that says why not; -1 for who has the best grade
+int WhyNotAdvance(const Hero& hero);  // 0, or the message that says it; -1 for who has the best grade
+int Advance(Hero& hero);              // the same answer; 0 when he has risen
 
 int MergeLevel(const Hero& main);                           // what he must have reached
 bool IsCanMerge(const Hero& main, const Hero& material);    // only his equals, or better ones, and never for nothing

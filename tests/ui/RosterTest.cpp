@@ -195,7 +195,10 @@ TEST_F(RosterTest, BooksAreChosenAndGiven) {
     std::vector<Button*> more;
     for (Button* button : All<Button>(UIHeroAddExpDlg::Self()))
         if (button->Tag() == 1) more.push_back(button);
-    for (int i = 0; i < 3; ++i) more[0]->Press();  // there is only one
+    more[0]->Press(TouchDown);
+    for (int i = 0; i < 10; ++i) Frame(0.1f);  // held, though there is only one
+    more[0]->Press();
+    EXPECT_TRUE(Shows("1"));
     more[2]->Press();
     const std::int64_t before = hero.exp;
     Press("Upgrade");

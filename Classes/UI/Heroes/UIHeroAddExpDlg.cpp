@@ -6,6 +6,7 @@
 #include "DataManager.h"
 #include "Fill.h"
 #include "Format.h"
+#include "HeldButton.h"
 #include "Hero.h"
 #include "HeroBars.h"
 #include "Messages.h"
@@ -36,8 +37,9 @@ void UIHeroAddExpDlg::Bind(Binder<UIHeroAddExpDlg>& layout) {
     layout.Member("mWhyNot", &UIHeroAddExpDlg::mWhyNot);
     layout.Press("OnOk", &UIHeroAddExpDlg::OnOk);
     for (int book = 0; book < static_cast<int>(kExpBooks.size()); ++book)  // the plus has the tag 1
-        layout.Press(Format("OnClick%d", book + 1), [book](UIHeroAddExpDlg& page, Node* sender, int) {
-            if (sender) page.Change(book, sender->Tag() >= 1 ? 1 : -1);
+        layout.Press(Format("OnClick%d", book + 1), [book](UIHeroAddExpDlg& page, Node* sender, int event) {
+            if (!sender) return;
+            CountWhileHeld(page, event, [&page, book, by = sender->Tag() >= 1 ? 1 : -1] { page.Change(book, by); });
         });
 }
 

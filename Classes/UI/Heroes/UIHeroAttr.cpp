@@ -9,6 +9,7 @@
 #include "Fill.h"
 #include "Format.h"
 #include "HeroBars.h"
+#include "Merge.h"
 #include "Messages.h"
 #include "MyArmature.h"
 #include "OpenScreen.h"
@@ -51,6 +52,7 @@ void UIHeroAttr::Bind(Binder<UIHeroAttr>& layout) {
     layout.Member("mType", &UIHeroAttr::mType);
     layout.Member("mPosTag", &UIHeroAttr::mPosTag);
     layout.Member("mGuanZhuYes", &UIHeroAttr::mGuanZhuYes);
+    layout.Member("mRaise", &UIHeroAttr::mRaise);
     BindAttributes(layout, &UIHeroAttr::mBare, 0);
     BindAttributes(layout, &UIHeroAttr::mGeared, 1);
     layout.Members("mGear", &UIHeroAttr::mGear);
@@ -114,6 +116,7 @@ void UIHeroAttr::ShowPerson(const Hero& hero) {
     UpdateLableWithColor(mRarityTag, Format("%s|%s", star, qualityConfigMgr::Instance()[hero.quality].name),
                          QualityColor(hero.quality));
     UpdateFrame(mHeroQuality, Format("sx_chenghao%d_.png", hero.quality - 1));
+    UpdateFrame(mRaise, Helper::WhyNotAdvance(hero) == 0 ? "round.png" : "round_teal.png");
     UpdateFrame(mType, Format("target_%d.png", hero.classId));
     UpdateLable(mZhiYe, heroConfigMgr::Instance()[hero.classId].name);
     UpdateFrame(mPosTag, Format("team_pos_%d.png", RowOf(hero)));

@@ -37,6 +37,7 @@ private:
     Label *mName = nullptr, *mLevel = nullptr, *mMaxLevel = nullptr, *mAge = nullptr, *mRarityTag = nullptr;
     Label *mZhiYe = nullptr, *mPosText = nullptr, *mZhanDouLi = nullptr, *mPosition = nullptr;
     Sprite *mSex = nullptr, *mHeroQuality = nullptr, *mType = nullptr, *mPosTag = nullptr, *mGuanZhuYes = nullptr;
+    Button* mRaise = nullptr;  // lit when he can rise a grade
     AttributeLabels mBare{}, mGeared{};
     std::array<Button*, 6> mGear{};
     std::array<Sprite*, 6> mIcons{}, mLocks{};

@@ -8,6 +8,7 @@
 #include "Events.h"
 #include "Fill.h"
 #include "Format.h"
+#include "HeldButton.h"
 #include "Maths.h"
 #include "Messages.h"
 #include "UIDevelopResult.h"
@@ -39,9 +40,10 @@ void UIDevelop::Bind(Binder<UIDevelop>& layout) {
     layout.Press("OnDevelop", &UIDevelop::OnDevelop);
     layout.Press("OnPokekdex", &UIDevelop::OnPokekdex);
     for (size_t sort = 0; sort < 3; ++sort) {
-        layout.Press(Format("OnAdd%d", sort), [sort](UIDevelop& self, Node*, int event) { self.Hold(event, sort, 1); });
-        layout.Press(Format("OnDel%d", sort),
-                     [sort](UIDevelop& self, Node*, int event) { self.Hold(event, sort, -1); });
+        for (const auto& [handler, step] : {std::pair("OnAdd%d", 1), {"OnDel%d", -1}})
+            layout.Press(Format(handler, sort), [sort, step](UIDevelop& self, Node*, int event) {
+                CountWhileHeld(self, event, [&self, sort, step] { self.Place(sort, step); });
+            });
     }
 }
 
@@ -112,15 +114,6 @@ void UIDevelop::UpdateCollectInfo() {
 void UIDevelop::UpdateLastFid() {
     const int last = Helper::LastDeveloped();
     UpdateLable(mLastFid, last == -1 ? "" : Format("No.%d", last));
-}
-
-void UIDevelop::Hold(int event, size_t sort, int step) {
-    constexpr const char* held = "Hold";
-    Unschedule(held);
-    if (event != TouchDown) return;
-    Place(sort, step);
-    Schedule(
-        held, 0.01f, [this, sort, step](float) { Place(sort, step); }, Timers::Forever, 0.3f);
 }
 
 void UIDevelop::Place(size_t sort, int step) {

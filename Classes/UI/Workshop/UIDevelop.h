@@ -26,7 +26,6 @@ public:
 private:
     void OnEntered() override;
     void OnLeaving() override;
-    void Hold(int event, size_t sort, int step);  // one point at once, and more as long as the button is held
     void Place(size_t sort, int step);
     int Placed() const { return mPlaced[0] + mPlaced[1] + mPlaced[2]; }
     const workshopConfig& Level() const;

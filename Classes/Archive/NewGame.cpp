@@ -51,7 +51,6 @@ bool OpenSlot(int slot) {
 
 void InitGame() {
     DataManager& town = *DataManager::Instance();
-    town.CompleteBuildings();
     if (UserData::GetIntValue("Init", -1) == -1) town.SaveWith([&] { FoundTown(town); });
 }
 

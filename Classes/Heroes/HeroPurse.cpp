@@ -36,7 +36,9 @@ int Hero::TownEarns(int building, int coins) {
 }
 
 void Hero::TownPays(int building, int coins) {
-    DataManager::Instance()->AddCoin(-coins, true);
+    DataManager& town = *DataManager::Instance();
+    town.AddCoin(-coins, true);
+    town.paidToHeroes = Added(town.paidToHeroes, coins);
     AddTradeCoinLog(building, coins);
 }
 

@@ -56,7 +56,7 @@ bool Absence::Add(int seconds, bool atStart, bool unread) {
     if (!IsRunning()) {
         mLeft = mWhole = mReplayed = 0;
         if (!unread) {
-            mBefore.emplace();
+            if (!atStart) mBefore = {};
             mSeconds = mCounted = 0;
         }
     }

@@ -5,8 +5,6 @@
 // Its heroes live through the first half hour of it in large steps, some of them at a time, so that the screen goes on;
 // what lies beyond is worked out at once.
 #pragma once
-#include <optional>
-
 #include "Gains.h"
 
 void HasLived(double seconds);  // the open town, up to now at most
@@ -20,19 +18,20 @@ class Absence {
 public:
     static constexpr int Shortest = 181;  // seconds; heroes don't notice what is shorter: it waits for the next one
 
-    // More time to live through. Of an absence that the start reports only a part counts. False when nothing of it
-    // does. With the report of the last absence still unread, the next one tells of both.
+    // More time to live through. Of an absence that the start reports only a part counts, and the report begins with
+    // the town as it was opened. False when nothing of it counts. With the report of the last absence still unread, the
+    // next one tells of both.
     bool Add(int seconds, bool atStart, bool unread = false);
     bool IsRunning() const { return mLeft > 0; }
     void Step();         // up to three minutes
     float Left() const;  // from 1 to 0
 
     int Seconds() const { return mSeconds; }
-    int Counted() const { return mCounted; }                                // what the heroes have made of them
-    Gains Gained() const { return mBefore ? mBefore->Gained() : Gains(); }  // since it began
+    int Counted() const { return mCounted; }           // what the heroes have made of them
+    Gains Gained() const { return mBefore.Gained(); }  // since it began
 
 private:
-    std::optional<TownBefore> mBefore;
+    TownBefore mBefore;
     int mSeconds = 0, mCounted = 0;
     int mLeft = 0, mWhole = 0;  // half seconds
     int mReplayed = 0;          // seconds of the absence that these stand for

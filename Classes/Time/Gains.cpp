@@ -13,13 +13,18 @@ TownBefore::TownBefore() {
     mLevel = town.worldLevel;
     mExp = town.worldExp;
     mCoins = town.coin;
+    mPaidToHeroes = town.paidToHeroes;
     mBag = town.bag;
     mLogLines = LogLines(town);
 }
 
 Gains TownBefore::Gained() const {
     const DataManager& town = *DataManager::Instance();
-    return {town.worldLevel - mLevel, town.worldExp - mExp, town.coin - mCoins, Helper::DiffMap(town.bag, mBag),
+    return {town.worldLevel - mLevel,
+            town.worldExp - mExp,
+            town.coin - mCoins,
+            town.paidToHeroes - mPaidToHeroes,
+            Helper::DiffMap(town.bag, mBag),
             static_cast<int>(LogLines(town)) - static_cast<int>(mLogLines)};
 }
 

@@ -5,6 +5,7 @@
 
 struct Gains {
     int levels = 0, exp = 0, coins = 0;
+    int paidToHeroes = 0;      // for what they brought; the coins are what is left
     std::map<int, int> items;  // by material or item key
     int logLines = 0;
 };
@@ -15,7 +16,7 @@ public:
     Gains Gained() const;
 
 private:
-    int mLevel, mExp, mCoins;
+    int mLevel, mExp, mCoins, mPaidToHeroes;
     std::map<int, int> mBag;
     std::size_t mLogLines;
 };

@@ -10,7 +10,8 @@ struct PurseState {
     int heroCard = 0;
     int rune = 0;
     int reputation = 0;
-    int taxRate = 20;  // percent
+    int taxRate = 20;      // percent
+    int paidToHeroes = 0;  // since the town was opened; not saved
 };
 
 // Balances are kept as four numbers that only agree when nobody has touched one of them.

@@ -1,6 +1,7 @@
 #include "Absence.h"
 
 #include "TownTest.h"
+#include "buildingConfig.h"
 
 struct AbsenceTest : TownTest {
     Absence absence;
@@ -48,6 +49,15 @@ TEST_F(AbsenceTest, ASecondOneIsAddedToTheFirstAndToItsReport) {
     EXPECT_EQ(gains.logLines, 1);
     town.coin = 0;
     EXPECT_EQ(absence.Gained().coins, -50) << "heroes may have cost more than they brought";
+}
+
+TEST_F(AbsenceTest, ItsReportKnowsWhatTheCoinsWentFor) {
+    town.coin = 5000;
+    absence.Add(600, false);
+    Hero::TownPays(Building::Guild, 700);
+    town.EarnCoin(100);
+    EXPECT_EQ(absence.Gained().coins, -600);
+    EXPECT_EQ(absence.Gained().paidToHeroes, 700);
 }
 
 TEST_F(AbsenceTest, WhatFindsNoRoomInTheVaultIsNotReported) {

@@ -5,9 +5,9 @@
 
 struct NewGameTest : TownTest {};
 
-TEST_F(NewGameTest, ATownIsFoundedOnceAndItsDueBuildingsAreReady) {
+TEST_F(NewGameTest, ATownIsFoundedOnceAndWhatIsBuiltThereGoesOn) {
     town.studyPoints = {3, 0, 0};
-    town.build = {{3, {2, 0, 0}}, {5, {0, 1, Now}}, {6, {1, 1, Now + 1}}};
+    town.build = {{3, {2, 0, 0}}, {6, {1, 1, Now + 1}}};
     for (int visit = 0; visit < 2; ++visit) {
         InitGame();
         EXPECT_EQ(town.coin, 90000);
@@ -16,10 +16,8 @@ TEST_F(NewGameTest, ATownIsFoundedOnceAndItsDueBuildingsAreReady) {
         EXPECT_EQ(town.task.size(), 5);
         EXPECT_TRUE(town.eventIds.empty());
         EXPECT_EQ(town.studyPoints, (std::array{3, 50, 0}));
-        for (const auto& [id, level] :
-             {std::pair{0, 1}, {1, 1}, {2, 1}, {3, 2}, {4, 1}, {5, 1}, {6, 1}, {17, 1}, {23, 1}})
+        for (const auto& [id, level] : {std::pair{0, 1}, {1, 1}, {2, 1}, {3, 2}, {4, 1}, {6, 1}, {17, 1}, {23, 1}})
             EXPECT_EQ(town.BuildingLevel(id), level) << id;
-        EXPECT_EQ(town.build[5].state, 0);
         EXPECT_EQ(town.build[6].endTime, Now + 1);
         EXPECT_FALSE(town.marketInfoMap.empty());
         EXPECT_EQ(town.CalRecruitTime(), 0);
@@ -37,7 +35,7 @@ TEST_F(NewGameTest, WhatWasBuiltWhileNobodyPlayedBringsAllThatItBrings) {
     EXPECT_EQ(town.BuildingSite(), Building::TownHall);
     town.AddWorldExp(70000, false, false);
     const int before = town.worldExp;
-    InitGame();
+    town.CompleteBuildings();
     const auto& table = buildingConfigMgr::Instance();
     const int hall = table.At(Building::TownHall, 2).worldExp, workshop = table.At(Building::Workshop, 1).worldExp;
     EXPECT_EQ(town.worldExp, before + hall + workshop);
@@ -50,6 +48,7 @@ TEST_F(NewGameTest, WhatWasBuiltWhileNobodyPlayedBringsAllThatItBrings) {
     EXPECT_EQ(
         town.achievements.GetAchievementValue(achievementConfigMgr::Instance().Group(Quest::TownHallLevel)[0].id - 1),
         2);
+    EXPECT_EQ(town.eventIds, completed.numbers) << "the player is told of each";
     EXPECT_EQ(town.BuildingSite(), Building::Bank);
     EXPECT_FALSE(town.CompleteBuilding(Building::Bank, true));
 }

@@ -16,6 +16,7 @@
 #include "UIProfit4.h"
 #include "UITextTip.h"
 #include "UserData.h"
+#include "buildingConfig.h"
 
 struct DawnhallTest : ScreenTest {
     DawnhallTest() {
@@ -64,6 +65,19 @@ TEST_F(DawnhallTest, AnAbsenceIsLivedThroughAndReported) {
     Press("Confirm");
     EXPECT_FALSE(Root()->GoBack()) << "nothing is open any more";
     EXPECT_NEAR(SecondsAway(), 0, 5) << "the next start must not count it again";
+}
+
+TEST_F(DawnhallTest, TheReportCountsWhatWasBuiltMeanwhile) {
+    Helper::TimeHelper& clock = *Helper::TimeHelper::Instance();
+    town.build[Building::Workshop] = {0, 1, Clock::Seconds() - 60};
+    town.Save(true);
+    clock.launchTime += 3600;
+    ASSERT_TRUE(EnterSlot(0));
+    Open();
+    WaitForReport();
+    Tap({640, 100});
+    EXPECT_TRUE(Shows(Format("+%'d", buildingConfigMgr::Instance().At(Building::Workshop, 1).worldExp)));
+    EXPECT_EQ(town.eventIds, std::vector<int>{Building::Workshop});
 }
 
 TEST_F(DawnhallTest, WhoLeavesAgainBeforeHeHasReadTheReportFindsBothAbsencesInIt) {

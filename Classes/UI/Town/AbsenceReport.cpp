@@ -43,6 +43,7 @@ void UIProfit1::Bind(Binder<UIProfit1>& layout) {
     layout.Member("mText31", &UIProfit1::mText31);
     layout.Member("mBar1", &UIProfit1::mBar1);
     layout.Member("mText32", &UIProfit1::mText32);
+    layout.Member("mPaid", &UIProfit1::mPaid);
     layout.Press("OnClick", &UIProfit1::OnClick);
 }
 
@@ -54,6 +55,8 @@ void UIProfit1::UpdateInfo(const Gains& gains) {
     UpdateBar(mBar0, town.WorldLevelProgress().Share());
     UpdateLable(mText31, Format("+%'d", gains.exp));
     UpdateBar(mBar1, town.FixedCoin());
+    constexpr int paid = 3884;
+    UpdateLable(mPaid, gains.paidToHeroes > 0 ? Format(Helper::TextFromCode(paid), gains.paidToHeroes) : "");
     const bool poorer = gains.coins < 0;
     UpdateLableWithColor(mText32, (poorer ? "-" : "+") + Grouped(std::abs(gains.coins)),
                          poorer ? Color::Red : Color::White);

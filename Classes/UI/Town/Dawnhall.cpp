@@ -44,6 +44,7 @@ std::unique_ptr<Scene> Dawnhall::createScene() {
 
 void Dawnhall::OnEntered() {
     DataManager& town = *DataManager::Instance();
+    town.CompleteBuildings();  // the absence knows what there was before
     Add(std::make_unique<PaidProducts>());
     Schedule("EntityMgr", Life::Tick, [](float dt) {
         if (!bUpdateLock) Life::Live(dt);
@@ -64,10 +65,13 @@ void Dawnhall::OnLeaving() {
     bUpdateLock = false;
 }
 
-void Dawnhall::FollowChapters() {
+bool Dawnhall::IsCovered() const {
     constexpr int always = 2;  // this and the trail of the finger
-    const bool covered = Parent()->ChildCount() > always || !MainTown::Self() || !MainTown::Self()->Visible();
-    if (!covered) OpenChapter();
+    return Parent()->ChildCount() > always || !MainTown::Self() || !MainTown::Self()->Visible();
+}
+
+void Dawnhall::FollowChapters() {
+    if (!IsCovered()) OpenChapter();
 }
 
 // One that was broken off waits until the town is opened again. Nobody plays in a town without heroes until then.

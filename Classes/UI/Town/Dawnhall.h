@@ -8,6 +8,7 @@ class Dawnhall : public Screen<Dawnhall> {
 public:
     static void Open();  // shows the town of the slot that was just loaded
     static std::unique_ptr<Scene> createScene();
+    bool IsCovered() const;  // the player is in a room, or something is open over the town
 
     // Set while the time spent away is replayed: the town's ticks rest, and no level-up message shows.
     static inline bool bUpdateLock = false;

@@ -150,6 +150,8 @@ void DataManager::Settle() {
         npcExp[row.npc] = std::max(npcExp[row.npc], row.totalExp);
         CalNpcLevel(row.npc);
     }
+    for (auto& [research, end] : townup)
+        if (end <= lastSaveTime) end = 0;  // older games kept it, and told of none
     DisbandClosedTeams();
     achievements.CatchUp();
 

@@ -31,5 +31,7 @@ inline constexpr int kOffTheyGo = 2099, kAlreadyAway = 3007, kNoLongerOffered = 
 inline constexpr int kFront = 2213;  // of a team; its middle and its back follow
 inline constexpr int kAge = 2226;
 inline constexpr int kInTheCapsules = 2166;
+// News that pass by over the town (UITipBar.h).
+inline constexpr int kTechnologyResearched = 3880, kSkillResearched = 3881, kExplorersBack = 3882, kShipBack = 3883;
 
 }  // namespace Helper

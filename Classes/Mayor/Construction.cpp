@@ -32,8 +32,9 @@ bool DataManager::CompleteBuilding(int id, bool tip) {
     return true;
 }
 
-void DataManager::CompleteBuildings() {
+void DataManager::CompleteBuildings(bool tip) {
     std::vector<int> ids;
     for (const auto& [id, building] : build) ids.push_back(id);
-    for (const int id : ids) CompleteBuilding(id, false);
+    for (const int id : ids)
+        if (CompleteBuilding(id, tip)) Announce(id);
 }

@@ -79,6 +79,7 @@ void DataManager::Update(float dt) {
     }
     if (Helper::IsCanRecruit() && Helper::SearchLeft() == 0) SpRecruitNewDay(3);  // its last look
     TireHeroes(dt);
+    CheckTownUpdate();
     for (auto& [building, slots] : craft) {
         const auto running =
             std::ranges::find_if(slots, [](const craftInfo& slot) { return slot.formulaId >= 1 && slot.seconds > 0; });

@@ -8,6 +8,7 @@
 #include "Format.h"
 #include "Messages.h"
 #include "Storekeeping.h"
+#include "TownView.h"
 #include "skillConfig.h"
 
 namespace {
@@ -33,6 +34,10 @@ int SecondsLeft(const skillInfo& research) {
     return static_cast<int>(std::max<std::int64_t>(research.startTime + research.studySeconds - Clock::Seconds(), 0));
 }
 
+void End(skillInfo& research) {
+    research.startTime = research.studySeconds = 0;
+}
+
 }  // namespace
 
 int Helper::ResearchedLevel(int skill) {
@@ -42,16 +47,22 @@ int Helper::ResearchedLevel(int skill) {
 }
 
 int Helper::SkillResearchLeft(int hall) {
-    skillInfo* research = Town().CurStudyingSkill(hall);
-    if (!research) return 0;
-    if (const int left = SecondsLeft(*research); left > 0) return left;
-    research->startTime = research->studySeconds = 0;
-    return 0;
+    const skillInfo* research = Town().CurStudyingSkill(hall);
+    return research ? SecondsLeft(*research) : 0;
 }
 
 int Helper::ResearchedCode(int hall) {
     const skillInfo* research = Town().CurStudyingSkill(hall);
-    return research ? research->skillId + research->level : 0;
+    return research && SecondsLeft(*research) > 0 ? research->skillId + research->level : 0;
+}
+
+void Helper::EndSkillResearch() {
+    for (auto& [id, research] : Town().skill) {
+        if (research.startTime < 1 || SecondsLeft(research) > 0) continue;
+        End(research);
+        if (const skillConfig* level = skillConfigMgr::Instance().Find(id, research.level))
+            TownView::Current().NewsPass(kSkillResearched, LevelAndName(level->level, level->name));
+    }
 }
 
 const skillConfig* Helper::NextResearch(int skill) {
@@ -68,6 +79,7 @@ std::string Helper::ResearchSkill(const skillConfig& level) {
     if (level.level <= researched) return TextFromCode(known);
     if (level.level > researched + 1) return TextFromCode(tooEarly);
     if (std::string why = WhyNot(level); !why.empty()) return why;
+    EndSkillResearch();
     Town().PayCoins(level.researchCoins);
     PayWith(level.researchRes);
     Town().skill[level.id] = {level.level, level.researchSeconds, Clock::Seconds(), level.id};
@@ -78,8 +90,7 @@ bool Helper::FinishSkillResearch(int hall) {
     const int left = SkillResearchLeft(hall);
     if (left == 0) return true;
     if (!Town().FinishNow(static_cast<float>(left))) return false;
-    skillInfo& research = *Town().CurStudyingSkill(hall);
-    research.startTime = research.studySeconds = 0;
+    End(*Town().CurStudyingSkill(hall));
     return true;
 }
 

@@ -11,6 +11,7 @@ namespace Helper {
 int ResearchedLevel(int skill);   // the first one comes by itself
 int SkillResearchLeft(int hall);  // seconds; 0 when nothing is researched there, or not any more
 int ResearchedCode(int hall);     // skill + level; 0 for nothing
+void EndSkillResearch();          // tells of what the halls have finished
 
 // The level of a skill that its hall could research now; null while it is busy or too small, or when nothing is left.
 const skillConfig* NextResearch(int skill);

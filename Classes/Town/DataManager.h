@@ -59,6 +59,7 @@ public:
     bool LoadArchive(std::string_view text);  // all of it or nothing
 
     void WriteLog(int building, std::string line);  // nothing for an empty line (TownLog.cpp)
+    void Announce(int news);  // it waits over the town until the player has read it: eventIds (TownLog.cpp)
 
     // --- What the mayor pays and takes in (Purse.cpp). When he has too little, or no room for it, these tell him so.
     bool CanPayCoins(int price) const;
@@ -127,7 +128,7 @@ public:
     void FinishownClassUpdate();
     void StartTownUpdate(int id, std::int64_t endTime) { townup[id] = endTime; }
     void FinishTownUpdate(int id) { townup[id] = 0; }
-    void CheckTownUpdate();
+    void CheckTownUpdate();  // tells of each research that has ended by itself
     int GetMainQuestStateLevel(int id) const;
     int GetMainQuestStar(int id);
     void SetMainQusetStar(int id, int star);
@@ -141,8 +142,8 @@ public:
     // Constructions (Mayor/Construction.cpp). One that is due is completed with all that it brings, and
     // "BuildCompleteMsg" tells of it; `tip`: so does a toast, when the world rises by it.
     bool CompleteBuilding(int id, bool tip);
-    void CompleteBuildings();   // what came to its end while nobody played
-    static float CardFactor();  // the diamond cards make the fountain richer while they last
+    void CompleteBuildings(bool tip = false);  // what came to its end by itself; the news tell of it
+    static float CardFactor();                 // the diamond cards make the fountain richer while they last
     static bool HasTimedCard();
     int GetPlazaReward();
     int GetTownReward();

@@ -8,7 +8,6 @@
 #include "Goods.h"
 #include "Maths.h"
 #include "TownLog.h"
-#include "TownView.h"
 #include "forceConfig.h"
 
 void DataManager::UpdateBagItemNum(int key, int delta) {
@@ -53,9 +52,7 @@ bool Helper::IsFinded(int materialId) {
 
 void Helper::CheckNewMaterial(int materialId) {
     DataManager* town = DataManager::Instance();
-    if (!town->Discover(materialId)) return;
-    if (std::ranges::count(town->eventIds, materialId) == 0) town->eventIds.push_back(materialId);
-    TownView::Current().MaterialFound();
+    if (town->Discover(materialId)) town->Announce(materialId);
 }
 
 std::string Helper::MakeDropInfo(int materialId) {

@@ -30,7 +30,7 @@ struct GoodsState {
     };
     std::map<int, taskInfo> task;  // by material id: every material that was discovered
     std::map<int, int> taskHot;    // how much the player has wanted a material
-    std::vector<int> eventIds;     // discovered materials that wait to be shown
+    std::vector<int> eventIds;     // news that wait to be read: houses, materials and recipes (UITipBar.h)
     std::map<int, int> dropEqu;    // equipment that heroes have lost to death
 
     struct marketInfo {

@@ -1,13 +1,17 @@
 // Daily tasks, the town's class, research, and the main quests of the seven areas.
 #include <algorithm>
 
+#include "ClassSkills.h"
 #include "Clock.h"
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "Events.h"
 #include "Maths.h"
+#include "Messages.h"
 #include "TimeHelper.h"
+#include "TownView.h"
 #include "dailyConfig.h"
+#include "npcbufferConfig.h"
 #include "wantedConfig.h"
 
 namespace {
@@ -75,9 +79,13 @@ void DataManager::FinishownClassUpdate() {
 }
 
 void DataManager::CheckTownUpdate() {
-    const std::int64_t now = Clock::Seconds();
     for (auto& [id, end] : townup)
-        if (end > 0 && end <= now) end = 0;
+        if (end > 0 && end <= Clock::Seconds()) {
+            end = 0;
+            if (const npcbufferConfig* technology = npcbufferConfigMgr::Instance().Find(id))
+                TownView::Current().NewsPass(Helper::kTechnologyResearched, std::string(technology->name));
+        }
+    Helper::EndSkillResearch();
 }
 
 DataManager::mainQuestInfo& DataManager::MainQuest(int id) {

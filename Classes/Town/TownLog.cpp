@@ -1,11 +1,13 @@
 #include "TownLog.h"
 
+#include <algorithm>
 #include <cstdlib>
 
 #include "DataManager.h"
 #include "Format.h"
 #include "Messages.h"
 #include "Names.h"
+#include "TownView.h"
 #include "buildingConfig.h"
 #include "eventConfig.h"
 #include "forceConfig.h"
@@ -18,6 +20,11 @@ void DataManager::WriteLog(int building, std::string line) {
     std::vector<std::string>& log = buildingLogs[building];
     if (log.size() >= most) log.erase(log.begin(), log.end() - kept);
     log.push_back(std::move(line));
+}
+
+void DataManager::Announce(int news) {
+    if (std::ranges::count(eventIds, news) == 0) eventIds.push_back(news);
+    TownView::Current().NewsWait();
 }
 
 namespace Helper {

@@ -54,6 +54,11 @@ bool Helper::SetSail(ShopItems load, int tradeLevel) {
     return true;
 }
 
+bool Helper::CanUnload() {
+    const DataManager& town = *DataManager::Instance();
+    return !town.tradeInfoList.empty() && town.tradeInfoList.back().endTime <= Clock::Seconds() && town.HasRoomFor(1);
+}
+
 int Helper::Trade_Algo(std::span<const int> itemKeys) {
     const int harbour = std::max(DataManager::Instance()->BuildingLevel(Building::Harbour), 1);
     const float level = 1 + 0.1f * Helper::Series("Material.WorkshopLvE", harbour);

@@ -23,6 +23,24 @@ TEST_F(ResearchTest, HelpsFromTheMomentItEnds) {
     EXPECT_EQ(NpcBufferHelper::NewNpcBuffer(Research::WeaponPrice), 0);
 }
 
+TEST_F(ResearchTest, TellsOnceThatItHasEnded) {
+    const Told told;
+    constexpr int sweep = 200;
+    const auto live = [&](int seconds) {
+        Clock::Advance(seconds);
+        town.Update(1);
+    };
+    town.townup = {{Research::WeaponPrice, Now - 50}, {Research::WeaponTime, Now + 60}};
+    town.skill[sweep] = {2, 60, Now, sweep};
+    town.Save(true);
+    ASSERT_TRUE(Reopen());
+    live(59);
+    EXPECT_TRUE(told.tips.empty()) << "older games never settled what had ended";
+    live(1);
+    live(1);
+    EXPECT_EQ(told.tips, (std::vector<std::string>{"科技研究完成：\n武器制作时间", "技能研究完成：Lv.2 横扫攻击"}));
+}
+
 TEST_F(ResearchTest, EachKeeperHasHisOwn) {
     for (int id = 1; id <= 61; ++id) town.townup[id] = 0;
     const struct {

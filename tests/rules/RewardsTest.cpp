@@ -51,6 +51,9 @@ TEST_F(RewardsTest, ARecipeIsLearnedOnce) {
     }
     const Reward nothing{RewardKind::RandomRecipe, 10, 9};
     EXPECT_EQ(Helper::newDropFun(nothing), nothing);
+    EXPECT_TRUE(town.eventIds.empty()) << "the player sees what he gets himself";
+    for (int times = 0; times < 2; ++times) Helper::newDropFun({RewardKind::Recipe, 111102, 1}, &AddHero(1));
+    EXPECT_EQ(town.eventIds, std::vector{111102});
 }
 
 TEST_F(RewardsTest, HeroesMoveInAtTheirLevel) {

@@ -8,6 +8,7 @@
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Events.h"
+#include "Format.h"
 #include "Messages.h"
 #include "NewGame.h"
 #include "Random.h"
@@ -56,6 +57,9 @@ protected:
 struct Told : TownView {
     void ShowTip(const std::string& text) override { tips.push_back(text); }
     void Refuse(int message) override { tips.push_back(Helper::TextFromCode(message)); }
+    void NewsPass(int message, const std::string& about) override {
+        tips.push_back(Format(Helper::TextFromCode(message), about));
+    }
     std::vector<std::string> tips;
 };
 

@@ -1,4 +1,5 @@
 // Where players choose: prices, filters and orders of lists, news and the town's log.
+#include "Clock.h"
 #include "DataManager.h"
 #include "Events.h"
 #include "GoodsFilters.h"
@@ -13,6 +14,7 @@
 #include "UISetPrice.h"
 #include "UIShopLog.h"
 #include "UITipBar.h"
+#include "UITown.h"
 #include "buildingConfig.h"
 
 namespace {
@@ -163,6 +165,30 @@ TEST_F(ChoiceWidgetTest, NewsOfARewardStaysAwayOnceThePlayerHasIt) {
     EXPECT_TRUE(Shows("New achievement completed!"));
     town.achievements.RewardAchievement(town.achievements.CheckAchievement(1).reached);
     visitARoom();
+    Frame();
+    EXPECT_FALSE(UITipBar::Self());
+}
+
+TEST_F(ChoiceWidgetTest, WhoIsBackIsNewsUntilSomebodyFetchesHim) {
+    constexpr int leader = 1;
+    town.offlineMap[leader] = {-11, Clock::Seconds() + 2};
+    Root()->Add(UITown::createNode("UITown.ccbi"));
+    Frame(1);
+    EXPECT_FALSE(UITipBar::Self());
+    Clock::Advance(2);
+    const auto wait = [this] {
+        for (int i = 0; i < 100; ++i) Frame(0.1f);
+    };
+    wait();
+    EXPECT_TRUE(Shows("Explorers are back. See what they found!"));
+    town.Announce(103);
+    EXPECT_TRUE(Shows("New material found!")) << "other news comes between";
+    UITipBar::Self()->OnInfo(nullptr, Released);
+    Frame();
+    Tap({640, 360});
+    wait();
+    EXPECT_TRUE(Shows("Explorers are back. See what they found!"));
+    town.EndExpedition(leader);
     Frame();
     EXPECT_FALSE(UITipBar::Self());
 }

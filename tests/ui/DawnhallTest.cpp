@@ -111,6 +111,19 @@ TEST_F(DawnhallTest, HowAMissionHasEndedMeanwhileIsToldAfterTheReport) {
     }
 }
 
+TEST_F(DawnhallTest, WhatAHurriedDayHasBroughtWaitsUntilNothingElseIsOpen) {
+    Open();
+    WaitForReport();
+    Tap({640, 100});
+    Node* page = Root()->Add(std::make_unique<Node>());
+    TownView::Current().ShowGains({{101, 5}});
+    Frame();
+    EXPECT_FALSE(UIProfit2::Self());
+    page->Remove();
+    Frame();
+    EXPECT_TRUE(UIProfit2::Self());
+}
+
 TEST_F(DawnhallTest, LeavingInTheMiddleLetsTheNextTownLive) {
     Open();
     Return(3600);

@@ -18,20 +18,22 @@ namespace {
 
 constexpr int kNoSpecialHero = 1001;
 
-void LearnRecipe(DataManager& town, int id) {
+// What a hero finds on his way is news; all else the player sees when he gets it.
+void LearnRecipe(DataManager& town, int id, const Hero* finder) {
     if (std::ranges::count(town.formula, id)) return;
     town.formula.push_back(id);
     town.achievements.UpdateAchievement(Quest::Recipes, -1, 1, true);
+    if (finder) town.Announce(id);
 }
 
-Reward LearnRandomRecipe(DataManager& town, const Reward& reward) {
+Reward LearnRandomRecipe(DataManager& town, const Reward& reward, const Hero* finder) {
     std::vector<int> fitting;
     for (const formulaConfig& recipe : formulaConfigMgr::Instance())
         if (recipe.type == formulaConfig::Gear && recipe.lv == reward.itemId && recipe.quality == reward.count)
             fitting.push_back(recipe.id);
     if (fitting.empty()) return reward;
     const int drawn = fitting[Random::Int(0, static_cast<int>(fitting.size()) - 1)];
-    LearnRecipe(town, drawn);
+    LearnRecipe(town, drawn, finder);
     return {RewardKind::Recipe, drawn, 1};
 }
 
@@ -107,10 +109,10 @@ Reward Helper::newDropFun(const Reward& reward, Hero* hero, bool equip) {
             if (id >= 1 && id <= 3) town.studyPoints[id - 1] += count;
             break;
         case RewardKind::Recipe:
-            LearnRecipe(town, id);
+            LearnRecipe(town, id, hero);
             break;
         case RewardKind::RandomRecipe:
-            return LearnRandomRecipe(town, reward);
+            return LearnRandomRecipe(town, reward, hero);
         case RewardKind::Diamonds:
             town.AddDiamond(count, Flow::Gain);
             break;

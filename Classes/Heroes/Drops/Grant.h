@@ -9,8 +9,9 @@ struct tokenshopConfig;
 
 namespace Helper {
 
-// Nobody is told. `hero`: who receives it, null for the town; `equip`: he puts on what is better than what he wears.
-// The answer is what the player shall see of it: of a random recipe the one drawn, of an adventurer his level.
+// The caller tells the player, but for recipes that a hero finds. `hero`: who receives it, null for the town; `equip`:
+// he puts on what is better than what he wears. The answer is what the player shall see of it: of a random recipe the
+// one drawn, of an adventurer his level.
 Reward newDropFun(const Reward& reward, Hero* hero = nullptr, bool equip = false);
 Drops OpenBoxId(int boxId, Hero* hero = nullptr);  // draws what is in it and hands it out
 // The message that says why a gift would bring the town nothing: there is no such thing, it has it, or it has no room

@@ -3,6 +3,7 @@
 #include "AbsenceReport.h"
 #include "Audio.h"
 #include "DataManager.h"
+#include "Dawnhall.h"
 #include "Frame.h"
 #include "MissionResults.h"
 #include "OpenScreen.h"
@@ -45,15 +46,24 @@ void TownScreens::PlayEffect(const char* sound) {
 }
 
 void TownScreens::ShowGains(const std::map<int, int>& countByItemKey) {
-    UIProfit2::Show(countByItemKey);
+    if (!UITown::Self()) return;
+    UITown::Self()->Schedule("gains", 0, [countByItemKey](float) {
+        if (!Dawnhall::Self() || Dawnhall::Self()->IsCovered()) return;
+        UIProfit2::Show(countByItemKey);
+        UITown::Self()->Unschedule("gains");
+    });
 }
 
 void TownScreens::HeroesChanged() {
     if (UITown::Self()) UITown::Self()->UpdateHeroes();
 }
 
-void TownScreens::MaterialFound() {
+void TownScreens::NewsWait() {
     if (UITown::Self()) UITown::Self()->Announce(DataManager::Instance()->eventIds, false);
+}
+
+void TownScreens::NewsPass(int message, const std::string& about) {
+    if (UITown::Self()) UITown::Self()->Tell(message, about);
 }
 
 void TownScreens::ProductsChanged() {

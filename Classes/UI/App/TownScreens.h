@@ -15,6 +15,7 @@ public:
     void AreaCleared() override;
     void ShowRewards(const std::vector<Reward>& rewards) override;
     void HeroesChanged() override;
-    void MaterialFound() override;
+    void NewsWait() override;
+    void NewsPass(int message, const std::string& about) override;
     void ShowGains(const std::map<int, int>& countByItemKey) override;
 };

@@ -10,26 +10,37 @@
 #include "Fill.h"
 #include "Format.h"
 #include "Goods.h"
+#include "Jumps.h"
+#include "MainTown.h"
 #include "Messages.h"
 #include "OpenScreen.h"
 #include "Recruits.h"
 #include "TownCover.h"
 #include "TownMenus.h"
+#include "UITownUpdate.h"
+#include "Voyage.h"
+#include "buildingConfig.h"
 #include "formulaConfig.h"
 
 namespace {
 constexpr int kLastBuilding = 25, kFirstMaterial = 100, kFirstRecipe = 1000;
 
-// Messages that a press leads on from, while somebody or something waits there.
+// Messages that a press leads on from, while somebody or something waits there. Some stay until then.
 constexpr struct Lead {
-    int news;
-    const char* layout;
+    int message;
+    void (*open)();
     bool (*waits)();
-} kLeads[] = {{-2171, "UIAchievement.ccbi", Helper::CheckAchievent},
-              {-3153, "UIHeroRecruit.ccbi", [] { return Helper::WaitingFinds() > 0; }}};
+    bool stays = false;
+} kLeads[] = {{2171, [] { OpenScreen("UIAchievement.ccbi"); }, Helper::CheckAchievent},
+              {3153, [] { OpenScreen("UIHeroRecruit.ccbi"); }, [] { return Helper::WaitingFinds() > 0; }},
+              {Helper::kTechnologyResearched, [] { Open_Panel(Building::Workshop, "OnBtn2_"); },
+               [] { return !UITownUpdate::Self(); }},
+              {Helper::kExplorersBack, [] { MainTown::Self()->Open(Building::Balloon); },
+               [] { return !DataManager::Instance()->LeadersWhoAreDue().empty(); }, true},
+              {Helper::kShipBack, [] { MainTown::Self()->Open(Building::Harbour); }, Helper::CanUnload, true}};
 
 const Lead* LeadOf(int news) {
-    const Lead* lead = std::ranges::find(kLeads, news, &Lead::news);
+    const Lead* lead = std::ranges::find(kLeads, -news, &Lead::message);
     return lead == std::end(kLeads) ? nullptr : lead;
 }
 
@@ -38,9 +49,8 @@ bool IsSettled(int news) {
     return lead && !lead->waits();
 }
 
-int TextOf(int news) {
-    if (news < 0) return -news;
-    return news < kFirstMaterial ? 2168 : news < kFirstRecipe ? 2170 : 2169;
+std::string TextOf(int news) {
+    return Helper::TextFromCode(news < 0 ? -news : news < kFirstMaterial ? 2168 : news < kFirstRecipe ? 2170 : 2169);
 }
 
 std::vector<int>& Waiting() {
@@ -56,36 +66,46 @@ void UITipBar::Bind(Binder<UITipBar>& layout) {
 }
 
 void UITipBar::ShowTip(Node* parent, const std::vector<int>& ids, bool replay) {
-    if (ids.empty()) return;
-    const int news = ids.back();
+    if (!ids.empty()) Show(parent, {ids.back(), TextOf(ids.back())}, replay);
+}
+
+void UITipBar::Pass(Node* parent, int message, const std::string& about) {
+    if (!IsSettled(-message)) Show(parent, {-message, Format(TextOf(-message), about)}, true);
+}
+
+// What waits to be read does so until the messages have passed.
+void UITipBar::Show(Node* parent, const Notice& notice, bool replay) {
     UITipBar* bar = Self();
     if (!bar) {
         auto made = createNode("UITipBar.ccbi");
         if (!made || !parent) return;
         bar = parent->Add(std::move(made));
-    } else if (news < 0 && bar->mShown < 0) {
-        if (news != bar->mShown && !std::ranges::count(bar->mNext, news)) bar->mNext.push_back(news);
+    } else if (bar->mShown.news < 0 && !bar->mStays) {
+        const bool isNew = notice != bar->mShown && std::ranges::count(bar->mNext, notice) == 0;
+        if (notice.news < 0 && isNew) bar->mNext.push_back(notice);
         return;
     } else if (replay) {
         bar->Play("Default Timeline");
     }
-    bar->Say(news);
+    bar->Say(notice);
 }
 
-void UITipBar::Say(int news) {
-    mShown = news;
-    UpdateLable(mTipText, Helper::TextFromCode(TextOf(news)));
-    mMore->SetVisible(news >= 0 || LeadOf(news));
+void UITipBar::Say(const Notice& notice) {
+    mShown = notice;
+    mStays = false;
+    UpdateLable(mTipText, notice.text);
+    mMore->SetVisible(notice.news >= 0 || LeadOf(notice.news));
 }
 
 void UITipBar::OnInfo(Node*, int) {
-    if (mShown < 0) {
-        if (const Lead* lead = LeadOf(mShown)) OpenScreen(lead->layout);
-        return OnFinish(this);
+    const int news = mShown.news;
+    if (news < 0) {
+        if (const Lead* lead = LeadOf(news)) lead->open();
+        return GoOn();
     }
-    if (mShown > kLastBuilding && mShown < kFirstMaterial) return;
-    UITipBoard::Open(mShown);
-    std::erase(Waiting(), mShown);
+    if (news > kLastBuilding && news < kFirstMaterial) return;
+    UITipBoard::Open(news);
+    std::erase(Waiting(), news);
     DataManager::Instance()->Save(true);
 }
 
@@ -93,20 +113,30 @@ void UITipBar::OnInfo(Node*, int) {
 // player has been where it leads.
 void UITipBar::Update(float) {
     const bool covered = IsComingBack() || Helper::IsInside() || !VisibleInTree();
-    if (!std::exchange(mCovered, covered) || covered) return;
-    IsSettled(mShown) ? OnFinish(this) : Play("Default Timeline");
+    const bool uncovered = std::exchange(mCovered, covered) && !covered;
+    if (covered || !(uncovered || mStays)) return;
+    if (IsSettled(mShown.news))
+        GoOn();
+    else if (uncovered)
+        Play("Default Timeline");
 }
 
 void UITipBar::OnFinish(Node*) {
-    if (mShown >= 0 || mCovered) return;
-    std::erase_if(mNext, IsSettled);
+    if (mShown.news < 0 && !mCovered) GoOn();
+}
+
+void UITipBar::GoOn() {
+    std::erase_if(mNext, [](const Notice& notice) { return IsSettled(notice.news); });
     if (!mNext.empty()) {
         Say(mNext.front());
         mNext.erase(mNext.begin());
         return Play("Default Timeline");
     }
-    if (Waiting().empty()) return Remove();
-    ShowTip(Parent(), {Waiting().front()}, false);
+    if (!Waiting().empty()) return Say({Waiting().front(), TextOf(Waiting().front())});
+    const Lead* lead = std::ranges::find_if(kLeads, [](const Lead& each) { return each.stays && each.waits(); });
+    if (lead == std::end(kLeads)) return Remove();
+    Say({-lead->message, TextOf(-lead->message)});
+    mStays = true;
 }
 
 void UITipBoard::Bind(Binder<UITipBoard>& layout) {
@@ -131,17 +161,13 @@ void UITipBoard::Open(int news) {
     } else if (news >= kFirstRecipe) {
         tell(2028, formulaConfigMgr::Instance()[news].name);
     } else if (!material) {
-        tell(2030, Helper::GetBuildName(news));
+        const int level = DataManager::Instance()->BuildingLevel(news);
+        tell(2030, level > 1 ? Helper::LevelAndName(level, Helper::GetBuildName(news)) : Helper::GetBuildName(news));
     }
     Director::Instance().RunningScene()->Add(std::move(board));
 }
 
 void UITipBoard::Close() {
     Remove();
-    UITipBar* bar = UITipBar::Self();
-    if (!bar) return;
-    if (Waiting().empty())
-        bar->Remove();
-    else
-        UITipBar::ShowTip(bar->Parent(), Waiting(), false);
+    if (UITipBar::Self()) UITipBar::Self()->GoOn();
 }

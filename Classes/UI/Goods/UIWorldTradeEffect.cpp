@@ -31,7 +31,7 @@ std::int64_t UIWorldTradeEffect::HomeAt() const {
 }
 
 void UIWorldTradeEffect::OnClick(Node*, int) {
-    if (mState == State::Home) {
+    if (IsBack()) {
         if (!DataManager::Instance()->UpdateTradeInfo()) return;
         DataManager::Instance()->Save(true);
     } else if (mState != State::Ready) {

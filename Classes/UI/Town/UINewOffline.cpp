@@ -26,7 +26,7 @@ std::int64_t UINewOffline::HomeAt() const {
 }
 
 void UINewOffline::OnClick(Node*, int) {
-    if (mState == State::Home && UITown::Self()) return UITown::Self()->CheckExpedition();
+    if (IsBack() && UITown::Self()) return UITown::Self()->CheckExpedition();
     if (mState != State::Ready) return SayWhen();
     if (Node* choice = OpenScreen("UINewOfflineStep1.ccbi")) Helper::ShowHelp(choice->Parent(), Building::Balloon);
 }

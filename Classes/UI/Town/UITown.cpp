@@ -1,6 +1,7 @@
 #include "UITown.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Advisor.h"
 #include "Audio.h"
@@ -28,6 +29,7 @@
 #include "UITipBar.h"
 #include "UITownInfo.h"
 #include "UserData.h"
+#include "Voyage.h"
 #include "buildingConfig.h"
 
 namespace {
@@ -94,6 +96,7 @@ void UITown::OnEntered() {
         CheckBuilding();
         CheckVip();
         CheckManufacture();
+        CheckReturned();
     };
     check(1);
     Schedule("infoUpdate", 1, check);
@@ -129,6 +132,10 @@ void UITown::Announce(const std::vector<int>& news, bool replay) {
     UITipBar::ShowTip(mNews, news, replay);
 }
 
+void UITown::Tell(int message, const std::string& about) {
+    UITipBar::Pass(mNews, message, about);
+}
+
 void UITown::UpdateHeroes() {
     UpdateHeroCount(mHeroCount);
 }
@@ -152,11 +159,10 @@ void UITown::OpenOver(const char* layout, int tag) {
 void UITown::CheckBuilding() {
     constexpr const char* lastChapter = "YD7";  // until then the player has other things to read
     DataManager& town = *DataManager::Instance();
+    town.CompleteBuildings(UserData::GetIntValue(lastChapter, -1) != -1);
     const int site = town.BuildingSite();
     if (mBuildTime) mBuildTime->Parent()->SetVisible(site != -1);
-    if (site == -1) return;
-    UpdateTime(mBuildTime, static_cast<int>(town.build[site].endTime - Clock::Seconds()));
-    town.CompleteBuilding(site, UserData::GetIntValue(lastChapter, -1) != -1);
+    if (site != -1) UpdateTime(mBuildTime, static_cast<int>(town.build[site].endTime - Clock::Seconds()));
 }
 
 void UITown::CheckVip() {
@@ -177,6 +183,14 @@ void UITown::CheckExpedition(int leader) {
     if (UINewOfflineStep2::Self()) return;
     if (const auto report = Helper::SettleExpedition(leader))
         if (auto* result = static_cast<UINewOfflineStep2*>(OpenScreen("UINewOfflineStep2.ccbi"))) result->Show(*report);
+}
+
+// Told once, and again whenever the town is opened.
+void UITown::CheckReturned() {
+    const std::size_t explorers = DataManager::Instance()->LeadersWhoAreDue().size();
+    if (std::exchange(mExplorers, explorers) < explorers) Tell(Helper::kExplorersBack);
+    const bool ship = Helper::CanUnload();
+    if (!std::exchange(mShipIsBack, ship) && ship) Tell(Helper::kShipBack);
 }
 
 void UITown::CountRewards() {

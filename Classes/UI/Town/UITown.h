@@ -17,7 +17,9 @@ public:
     // Screens that cover the map hide its signs, the overlay's news and its menus, and show them again when they close.
     void ShowTopUi(bool show);
     void OpenOver(const char* layout, int tag = Node::NoTag);
-    void Announce(const std::vector<int>& news, bool replay);  // as UITipBar::ShowTip, in the place that news has here
+    // As UITipBar::ShowTip and Pass, in the place that news has here.
+    void Announce(const std::vector<int>& news, bool replay);
+    void Tell(int message, const std::string& about = {});
     void UpdateHeroes();
     void CheckBuilding();
     void CheckManufacture();                      // brings in what an order of many pieces has made
@@ -33,10 +35,13 @@ public:
 private:
     void OnEntered() override;
     void CheckVip();
+    void CheckReturned();
     void CountRewards();
 
     Label *mHeroCount = nullptr, *mBuildTime = nullptr, *mState2Txt = nullptr, *mRewardNum = nullptr;
     Button *mVip = nullptr, *mZsk = nullptr, *mState2 = nullptr;
     Node *mSpeedEf = nullptr, *mNews = nullptr, *mTalk = nullptr, *mMenu = nullptr;
     int mCovers = 0;
+    std::size_t mExplorers = 0;  // teams that are back and wait
+    bool mShipIsBack = false;
 };

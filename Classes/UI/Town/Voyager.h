@@ -19,6 +19,7 @@ protected:
         layout.Call("OnBack", &Voyager::OnBack);
     }
     virtual std::int64_t HomeAt() const = 0;  // the second when it is home; 0 without a voyage
+    bool IsBack() const { return mState == State::Home || mState == State::Returning; }
     void Depart();
     void SayWhen();  // it will be home
 

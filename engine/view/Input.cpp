@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <memory>
+#include <string>
 #include <utility>
 
 #include "Keyboard.h"
@@ -21,9 +22,14 @@ void Press(const SDL_Keysym& key) {
     if (copied) keyboard.Type(copied.get());
 }
 
-// A blank or a digit ends what was being composed, and comes before it all the same: let that go first.
-void PutBack(SDL_Event letter) {
-    SDL_PushEvent(&letter);
+// A blank or a digit ends what was being composed, and comes before it all the same: let that go first. An event of our
+// own leads back to it: not every SDL bears a text that is pushed.
+std::string gPutBack;
+
+void PutBack(const char* letter) {
+    gPutBack += letter;
+    SDL_Event event{.type = SDL_USEREVENT};
+    SDL_PushEvent(&event);
 }
 }  // namespace
 
@@ -64,9 +70,12 @@ void Input::Handle(const SDL_Event& event, const Transform& toWindow, Size windo
             break;
         case SDL_TEXTINPUT:
             if (afterKey && Keyboard::Instance().IsComposing())
-                PutBack(event);
+                PutBack(event.text.text);
             else
                 Keyboard::Instance().Type(event.text.text);
+            break;
+        case SDL_USEREVENT:
+            Keyboard::Instance().Type(std::exchange(gPutBack, {}));
             break;
         case SDL_TEXTEDITING:
             Keyboard::Instance().Compose(event.edit.text);

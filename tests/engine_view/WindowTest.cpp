@@ -3,6 +3,7 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
 
+#include "Input.h"
 #include "Keyboard.h"
 
 TEST(Window, RestsWhileNobodySeesIt) {
@@ -58,23 +59,22 @@ TEST(Window, HandsOverWhatIsComposedPastedAndEntered) {
     const auto press = [](SDL_Keycode key, Uint16 with = KMOD_NONE) {
         SDL_Event event{.type = SDL_KEYDOWN};
         event.key.keysym = {.sym = key, .mod = with};
-        SDL_PushEvent(&event);
+        Input::Handle(event, {}, {});
     };
     const auto write = [](Uint32 how, const char* text) {
         SDL_Event event{.type = how};
         SDL_strlcpy(how == SDL_TEXTINPUT ? event.text.text : event.edit.text, text, sizeof event.text.text);
-        SDL_PushEvent(&event);
+        Input::Handle(event, {}, {});
     };
     write(SDL_TEXTEDITING, "글");
     press(SDLK_1);
     write(SDL_TEXTINPUT, "1");
     write(SDL_TEXTINPUT, "글");
     write(SDL_TEXTEDITING, "");
-    window->Run(1);
+    window->Run(1);  // what was put back
     SDL_SetClipboardText("灯火镇");
     press(SDLK_v, KMOD_LCTRL);
     press(SDLK_KP_ENTER);
-    window->Run(1);
     Keyboard::Instance().Close();
     EXPECT_EQ(heard, "(글) 글 () 1 灯火镇 enter");
 }

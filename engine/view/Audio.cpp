@@ -59,10 +59,11 @@ void Audio::PlayMusic(std::string_view file) {
     StopMusic();
     const std::string path = Find(file);
     if (path.empty() || !Open()) return;
-    mMusic = {Mix_LoadMUS(path.c_str()), Mix_FreeMusic};
-    if (!mMusic) return;
+    Mix_Music* const music = Mix_LoadMUS(path.c_str());
+    if (!music) return;
+    mMusic.reset(music, Mix_FreeMusic);
     Mix_VolumeMusic(Level(mMusicVolume));
-    Mix_PlayMusic(mMusic.get(), -1);
+    Mix_PlayMusic(music, -1);
 }
 
 void Audio::StopMusic() {

@@ -10,7 +10,6 @@
 #include <string_view>
 
 struct Mix_Chunk;
-struct _Mix_Music;
 
 class Audio {
 public:
@@ -44,6 +43,6 @@ private:
     std::array<float, Channels> mGains{};
     std::array<int, Channels> mPlaying{};  // the number of the last sound there
     int mLast = 0;
-    Owned<_Mix_Music> mMusic{nullptr, nullptr};
+    std::shared_ptr<void> mMusic;  // a Mix_Music, which may be any type
     std::map<std::string, Owned<Mix_Chunk>, std::less<>> mSounds;
 };

@@ -41,7 +41,7 @@ public:
 
 protected:
     virtual void LookChanged() {}
-    void OnBack() override { Press(); }
+    void OnBackKey() override { Press(); }
 
 private:
     struct Bound {

@@ -272,9 +272,10 @@ std::string LayoutValue::Where() const {
     return (file ? *file : std::string("layout")) + ":" + std::to_string(line) + ": ";
 }
 
-const LayoutValue& LayoutFile(const std::string& name) {
-    static std::map<std::string, LayoutValue> read;
+const LayoutValue& LayoutFile(std::string_view name) {
+    static std::map<std::string, LayoutValue, std::less<>> read;
     const auto known = read.find(name);
     if (known != read.end()) return known->second;
-    return read[name] = Expand(Parse(name), {});
+    const std::string file(name);
+    return read[file] = Expand(Parse(file), {});
 }

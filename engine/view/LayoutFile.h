@@ -48,4 +48,4 @@ struct LayoutError : std::runtime_error {
 };
 
 // Read once and kept. Raises a LayoutError when the file is missing or broken.
-const LayoutValue& LayoutFile(const std::string& name);
+const LayoutValue& LayoutFile(std::string_view name);

@@ -122,7 +122,7 @@ void Node::Enter() {
     if (mTimelines) mTimelines->Entered(*this);
     for (Node* child : OwnChildren())
         if (mStage == Stage::Entering && child->mParent == this && child->mStage == Stage::Off) child->Enter();
-    if (mStage == Stage::Entering && mVisits == visit) OnEnter();
+    if (mStage == Stage::Entering && mVisits == visit) OnEntering();
 }
 
 void Node::FinishEntering() {
@@ -132,7 +132,7 @@ void Node::FinishEntering() {
     for (Node* child : OwnChildren())
         if (child->mParent == this) child->FinishEntering();
     if (mStage != Stage::On || mVisits != visit) return;
-    OnOpen(true);
+    OnKnown(true);
     OnEntered();
 }
 
@@ -142,7 +142,7 @@ void Node::StartLeaving() {
     for (Node* child : OwnChildren())
         if (child->mParent == this) child->StartLeaving();
     HearNoMore();
-    OnOpen(false);
+    OnKnown(false);
     OnLeaving();
     if (auto call = std::exchange(mLeaveCall, nullptr)) call();
     mStage = Stage::Away;
@@ -155,7 +155,7 @@ void Node::FinishLeaving() {
     if (leaves) mStage = Stage::Leaving;
     for (Node* child : OwnChildren())
         if (child->mParent == this) child->FinishLeaving();
-    if (leaves) OnLeft();
+    if (leaves) OnGone();
     mStage = Stage::Off;
     EndAll();
     if (std::exchange(mRemoveNext, false)) Remove();
@@ -308,7 +308,7 @@ void Node::StopListening() {
 
 bool Node::GoBack() {
     Node* const way = WayBack();
-    if (way) way->OnBack();
+    if (way) way->OnBackKey();
     return way != nullptr;
 }
 

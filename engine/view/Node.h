@@ -153,10 +153,10 @@ public:
 protected:
     // Once, when a layout has set up the node, its children and its members; it is off screen then.
     virtual void OnLoaded() {}
-    virtual void OnEnter() {}
+    virtual void OnEntering() {}
     virtual void OnEntered() {}
     virtual void OnLeaving() {}
-    virtual void OnLeft() {}
+    virtual void OnGone() {}
     virtual void Update(float) {}
     virtual void Draw(Canvas&) {}
     // Around the children: a clipped view sets and lifts its clip here.
@@ -164,7 +164,7 @@ protected:
     virtual void AfterChildren(Canvas&) {}
     // Whether the back key is for this node, and what it does then.
     virtual bool LeadsBack() const { return false; }
-    virtual void OnBack() {}
+    virtual void OnBackKey() {}
     // The design area is wider or narrower than `before`, as the window has another shape.
     virtual void OnReshaped(Size) {}
     // For nodes that listen to touches: the wheel turned over them, away from the player above 0. True ends its way.
@@ -193,7 +193,7 @@ private:
     struct Running;
 
     // Before OnEntered and before OnLeaving: a screen is known by its Self in between.
-    virtual void OnOpen(bool) {}
+    virtual void OnKnown(bool) {}
 
     Node* Adopt(std::unique_ptr<Node> child, int zOrder, std::optional<int> tag);
     std::vector<Node*> OwnChildren() const;

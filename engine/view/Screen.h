@@ -76,9 +76,9 @@ protected:
     }
 
 private:
-    void OnOpen(bool open) final {
-        if (open && !mHasRule && !this->Listens() && IsOverScene()) TakeAllTouches();
-        if (open)
+    void OnKnown(bool known) final {
+        if (known && !mHasRule && !this->Listens() && IsOverScene()) TakeAllTouches();
+        if (known)
             sSelf = static_cast<T*>(this);
         else if (sSelf == this)
             sSelf = nullptr;
@@ -97,7 +97,7 @@ private:
         return scene && scene->Children().front() != this;
     }
     bool LeadsBack() const final { return mClose && (!mFolds || mFolds->Visible()); }
-    void OnBack() final {
+    void OnBackKey() final {
         const auto close = mClose;  // the screen may go with it
         close();
     }

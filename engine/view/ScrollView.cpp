@@ -122,7 +122,7 @@ void ScrollView::Glide(float dt) {
     }
 }
 
-void ScrollView::OnLeft() {
+void ScrollView::OnGone() {
     mTouch = nullptr;
 }
 

@@ -33,7 +33,7 @@ public:
 
 protected:
     virtual void OnScrolled() {}
-    void OnLeft() override;
+    void OnGone() override;
     bool OnWheel(Vec2 at, float notches) override;
 
 private:

@@ -49,7 +49,7 @@ public:
     void SetDirection(Direction direction) override;
 
 protected:
-    void OnEnter() override { ShowFirst(); }
+    void OnEntering() override { ShowFirst(); }
     void OnScrolled() override;
 
 private:

@@ -9,10 +9,10 @@ namespace {
 // Writes down its hooks, and does in each what the test wants.
 struct Witness : Node {
     Witness(std::string name, std::string& log) : name(std::move(name)), log(log) {}
-    void OnEnter() override { Note("enter"); }
+    void OnEntering() override { Note("enter"); }
     void OnEntered() override { Note("entered"); }
     void OnLeaving() override { Note("leaving"); }
-    void OnLeft() override { Note("left"); }
+    void OnGone() override { Note("left"); }
     void Note(const std::string& hook) {
         log += name + "." + hook + " ";
         if (auto at = acts.find(hook); at != acts.end()) at->second();

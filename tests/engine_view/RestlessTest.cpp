@@ -22,10 +22,10 @@ struct Restless : Node {
     enum State { Away, Entering, Here, Leaving };
     explicit Restless(World& world) : world(world) { world.all.push_back(this); }
     ~Restless() override { std::erase(world.all, this); }
-    void OnEnter() override { Turn(state == Away, Entering); }
+    void OnEntering() override { Turn(state == Away, Entering); }
     void OnEntered() override { Turn(state == Entering, Here); }
     void OnLeaving() override { Turn(state != Leaving, Leaving); }  // also when it was removed before its turn to enter
-    void OnLeft() override { Turn(state == Leaving, Away); }
+    void OnGone() override { Turn(state == Leaving, Away); }
     void Turn(bool expected, State next) {
         world.faults += !expected;
         state = next;

@@ -24,15 +24,15 @@ public:
     void OnFilter(Node* sender, int) {
         if (!sender) return;
         if (!mChosen.erase(sender->Tag())) mChosen.insert(sender->Tag());
-        Draw();
+        Refresh();
     }
     void Reset() {
         mChosen.clear();
-        Draw();
+        Refresh();
     }
 
 private:
-    void Draw() {
+    void Refresh() {
         LightUp(mBk, [this](int tag) { return mChosen.contains(tag); });
     }
     Node* mBk = nullptr;

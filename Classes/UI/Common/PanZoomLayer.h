@@ -29,7 +29,7 @@ public:
     static inline std::function<Node*(int tag)> GetBuildBtn;
 
 protected:
-    void OnLeft() override { mHeld.clear(); }
+    void OnGone() override { mHeld.clear(); }
     void OnReshaped(Size before) override;
     bool OnWheel(Vec2 at, float notches) override;
 

@@ -37,10 +37,10 @@ bool UIHeroOption::Lets(const Hero& hero) {
 void UIHeroOption::OnLoaded() {
     CloseOutside(mBg, On::Ended);
     mChoice = {s_class, s_qualtiy, s_level, s_sort, s_sortDir};
-    Draw();
+    Refresh();
 }
 
-void UIHeroOption::Draw() {
+void UIHeroOption::Refresh() {
     const auto among = [](int choices) { return [choices](int tag) { return (choices >> tag & 1) != 0; }; };
     LightUp(mClassBg, among(mChoice.classes));
     LightUp(mQualtiyBg, among(mChoice.qualities));
@@ -51,32 +51,32 @@ void UIHeroOption::Draw() {
 
 void UIHeroOption::OnClass(Node* sender, int) {
     Toggle(mChoice.classes, sender);
-    Draw();
+    Refresh();
 }
 
 void UIHeroOption::OnQuality(Node* sender, int) {
     Toggle(mChoice.qualities, sender);
-    Draw();
+    Refresh();
 }
 
 void UIHeroOption::OnLevel(Node* sender, int) {
     Toggle(mChoice.levels, sender);
-    Draw();
+    Refresh();
 }
 
 void UIHeroOption::OnSort(Node* sender, int) {
     if (sender) mChoice.sort = sender->Tag();
-    Draw();
+    Refresh();
 }
 
 void UIHeroOption::OnSortDir(Node*, int) {
     mChoice.lowestFirst = !mChoice.lowestFirst;
-    Draw();
+    Refresh();
 }
 
 void UIHeroOption::OnReset(Node*, int) {
     mChoice = {};
-    Draw();
+    Refresh();
 }
 
 void UIHeroOption::OnOk(Node*, int) {

@@ -34,7 +34,7 @@ private:
         int classes = 63, qualities = 63, levels = 511, sort = 0;
         bool lowestFirst = false;
     };
-    void Draw();
+    void Refresh();
 
     Choice mChoice;
     Node *mBg = nullptr, *mClassBg = nullptr, *mQualtiyBg = nullptr, *mLevelBg = nullptr, *mSortBg = nullptr;

@@ -78,11 +78,11 @@ void UIHeroAttr::Bind(Binder<UIHeroAttr>& layout) {
 // He lives on while one looks at him.
 void UIHeroAttr::UpdateInfo() {
     constexpr float often = 3;
-    Draw();
-    Schedule("life", often, [this](float) { Draw(); });
+    Refresh();
+    Schedule("life", often, [this](float) { Refresh(); });
 }
 
-void UIHeroAttr::Draw() {
+void UIHeroAttr::Refresh() {
     const Hero* hero = Chosen();
     if (!hero) return;
     ShowFigure(*hero);

@@ -54,11 +54,11 @@ void UIHeroMerge::OnEntered() {
         const Hero* main = EntityManager::Instance()->GetEntityFromID(mMain);
         return !main || Helper::IsCanMerge(*main, hero);
     };
-    mStrip->onChoice = [this] { Draw(); };
+    mStrip->onChoice = [this] { Refresh(); };
     mStrip->Load();
 }
 
-void UIHeroMerge::Draw() {
+void UIHeroMerge::Refresh() {
     constexpr int tooYoung = 2026, nobodyFits = 3030, nothingToGain = 3442;
     const Hero* main = EntityManager::Instance()->GetEntityFromID(mMain);
     const Hero* shown[] = {main ? main : mStrip->Chosen(), main ? mStrip->Chosen() : nullptr};

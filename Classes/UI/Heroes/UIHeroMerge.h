@@ -19,7 +19,7 @@ public:
 
 private:
     void OnEntered() override;
-    void Draw();
+    void Refresh();
     void ShowResult(const Hero& main, const Hero& material);
     void Merge(Hero& main, Hero& material);
 

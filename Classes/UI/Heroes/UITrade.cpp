@@ -40,7 +40,7 @@ int UITrade::Offer() const {
 
 void UITrade::OnEntered() {
     Follow();
-    Draw();
+    Refresh();
     Schedule("goods", 1, [this](float) { Follow(); });
 }
 
@@ -51,11 +51,11 @@ bool UITrade::Follow() {
     const std::map<int, int> offered = hero->tradeMap;
     hero->ReadyForTrade();
     if (hero->tradeMap == offered) return false;
-    Draw();
+    Refresh();
     return true;
 }
 
-void UITrade::Draw() {
+void UITrade::Refresh() {
     const Hero* hero = Partner();
     if (!hero) return;
     constexpr int nothing = 3182;
@@ -88,10 +88,10 @@ void UITrade::valueChanged(Node*, int) {
 void UITrade::OnFresh(Node*, int) {
     Hero* hero = Partner();
     if (!hero) return Remove();
-    if (!hero->HasOtherGoods()) return Draw();
+    if (!hero->HasOtherGoods()) return Refresh();
     if (!DataManager::Instance()->PayDiamonds(kOtherGoods)) return;
     hero->FreshTradeMap(false);
-    Draw();
+    Refresh();
 }
 
 void UITrade::OnYes(Node*, int) {

@@ -26,7 +26,7 @@ private:
     Hero* Partner() const;
     int Offer() const;
     bool Follow();
-    void Draw();
+    void Refresh();
 
     std::array<UIHeroBagItemM*, 4> mGoods{};
     Slider* mBar = nullptr;

@@ -45,7 +45,7 @@ void UITracing::Bind(Binder<UITracing>& layout) {
     layout.Press("OnEndTracing", &UITracing::OnEndTracing);
 }
 
-void UITracing::Update() {
+void UITracing::Follow() {
     if (!MainTown::Self()) return;
     const Hero* hero = Followed();
     if (!hero || ::IsOutside(hero->location)) {
@@ -62,7 +62,7 @@ void UITracing::Update() {
 
 void UITracing::OnEntered() {
     constexpr float atTheBottom = -556;  // where it hides nobody's health
-    Schedule("place", 1, [](float) { Update(); });
+    Schedule("place", 1, [](float) { Follow(); });
     Schedule("side", 0, [this](float) { SetPosition(0, UIBattle::Self() ? atTheBottom : 0); });
 }
 

@@ -10,7 +10,7 @@ public:
     UITracing();
 
     // Shows the followed hero where he is now. Without one, the town is given back.
-    static void Update();
+    static void Follow();
 
     void OnEndTracing(Node* sender, int event);
 

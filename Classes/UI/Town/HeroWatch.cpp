@@ -25,7 +25,7 @@ void HeroWatch::Arrives(const Hero& hero, int location) {
     if (hero.IsTracing() && !IsOutside(location)) BattleStage::Close();
     for (HeroStage* stage : HeroStage::Open())
         if (!stage->Shows(hero)) stage->SendOff(hero.id);
-    if (hero.IsTracing()) UITracing::Update();
+    if (hero.IsTracing()) UITracing::Follow();
 }
 
 void HeroWatch::Leaves(const Hero& hero, int) {
@@ -39,7 +39,7 @@ void HeroWatch::BattleBegins(const Hero&, int) {
 void HeroWatch::Follows(const Hero*) {
     for (HeroStage* stage : HeroStage::Open()) stage->UpdateLooks();
     BattleStage::Close();
-    UITracing::Update();
+    UITracing::Follow();
     BattleStage::Follow();
 }
 

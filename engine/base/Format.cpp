@@ -59,10 +59,10 @@ void Split(std::string_view pattern, Text text, Fill fill) {
     }
 }
 
-// 1,234,567. Negative numbers, billions and what is no number stay as they are.
+// 1,234,567. Negative numbers and what is no number stay as they are.
 std::string WithCommas(std::string text) {
-    constexpr std::size_t group = 3, most = 9;
-    if (text.size() > most || text.find_first_not_of("0123456789") != text.npos) return text;
+    constexpr std::size_t group = 3;
+    if (text.find_first_not_of("0123456789") != text.npos) return text;
     for (std::size_t at = text.size(); at > group;) text.insert(at -= group, 1, ',');
     return text;
 }

@@ -9,7 +9,7 @@ TEST(FormatTest, FillsWhatGamesTablesWrite) {
         {Format("x% d% s", 5, std::string("!")), "x 5!"},
         {Format("% d", -5), "-5"},
         {Format("V%.d|V%.d", 0, 2), "V|V2"},
-        {Format("%'d of %'d, %'s", 999, 12345678, "1000"), "999 of 12,345,678, 1,000"},
+        {Format("%'d of %'d, %'s", 999, 1234567890, "1000"), "999 of 1,234,567,890, 1,000"},
         {Format("%.3f %.2f %f", 1.0625f, 2, 0.5), "1.062 2.00 0.500000"},
         {Format("%.0f %.0f %.0f", 0.5, 1.5, 2.5), "0 2 2"},
         {Format("by%. 2f%%", 12.5), "by12.50%"},

@@ -12,7 +12,7 @@ TEST(Fill, WritesNumbersAsPlayersReadThem) {
         return label.Text();
     };
     for (const auto& [coins, shown] :
-         {std::pair{999, "999"}, {1000, "1,000"}, {1234567, "1,234,567"}, {1000000000, "1000000000"}, {-5000, "-5000"}})
+         {std::pair{999, "999"}, {1000, "1,000"}, {1234567, "1,234,567"}, {1000000000, "1,000,000,000"}, {-5000, "-5000"}})
         EXPECT_EQ(text(UpdateCoin, coins), shown);
     for (const auto& [seconds, shown] : {std::pair{3661, "01:01:01"}, {-7, "00:00:00"}, {360000, "100:00:00"}})
         EXPECT_EQ(text(UpdateTime, seconds), shown);

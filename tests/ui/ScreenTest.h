@@ -32,9 +32,14 @@ struct ScreenTest : Stage {
         for (Node* child : node->Children()) std::ranges::copy(All<T>(child), std::back_inserter(found));
         return found;
     }
-    bool Shows(std::string_view text) {
-        return std::ranges::any_of(All<Label>(Root()),
-                                   [&](const Label* label) { return label->VisibleInTree() && label->Text() == text; });
+    testing::AssertionResult Shows(std::string_view text) {
+        auto others = testing::AssertionFailure() << "on the screen:";
+        for (const Label* label : All<Label>(Root())) {
+            if (!label->VisibleInTree()) continue;
+            if (label->Text() == text) return testing::AssertionSuccess();
+            others << "\n  " << label->Text();
+        }
+        return others;
     }
     void Press(std::string_view title) {
         for (Button* button : All<Button>(Root()))

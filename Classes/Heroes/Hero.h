@@ -75,7 +75,7 @@ public:
     void ClearEffectData();                     // the battle's: rests and buffs
     bool IsBoostMonth() const;
 
-    // --- Experience, class, studies (Growth.cpp, ClassChange.cpp, Study.cpp, Training.cpp)
+    // --- Experience, class, studies (Growth.cpp, NewClass.cpp, Study.cpp, Training.cpp)
     std::int64_t AddExp(int amount);
     void CalHeroLevel(std::int64_t exp);
     int MaxExp() const;

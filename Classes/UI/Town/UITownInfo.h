@@ -21,6 +21,7 @@ private:
     Label *mText4 = nullptr, *mText5 = nullptr;
 };
 
+// Its layout is UITownInfo3.json.
 class UITownInfo2 : public Screen<UITownInfo2> {
 public:
     static void Bind(Binder<UITownInfo2>& layout);

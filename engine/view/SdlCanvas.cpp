@@ -28,6 +28,17 @@ SDL_Rect Whole(const Rect& area) {
     return {x, y, Whole(area.MaxX()) - x, Whole(area.MaxY()) - y};
 }
 
+SDL_Rect Around(const Rect& area) {
+    const int x = static_cast<int>(std::floor(area.MinX())), y = static_cast<int>(std::floor(area.MinY()));
+    return {x, y, static_cast<int>(std::ceil(area.MaxX())) - x, static_cast<int>(std::ceil(area.MaxY())) - y};
+}
+
+// Leads from the pixels of a picture, whose upper left corner is 0, 0, to where its `part` fills `area`.
+Transform PlaceOf(const Rect& part, const Rect& area) {
+    const float x = area.size.width / part.size.width, y = -area.size.height / part.size.height;
+    return {x, 0, 0, y, area.MinX() - part.MinX() * x, area.MaxY() - part.MinY() * y};
+}
+
 SDL_BlendMode Blend(const Canvas::Look& look, bool opaque) {
     return opaque && look.opacity == 255 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND;
 }
@@ -85,6 +96,13 @@ void SdlCanvas::Picture(const Texture& texture, const Rect& from, const Rect& to
     if (mirrored) part.x = pixels->width - part.x - part.w;
 
     ClearUnless(upright && pixels->opaque && look.opacity == 255, on);
+    if (const SoftPicture* soft = mMemory && !upright ? pixels->InMemory() : nullptr) {
+        const Rect taken{{static_cast<float>(part.x), static_cast<float>(part.y)},
+                         {static_cast<float>(part.w), static_cast<float>(part.h)}};
+        if (const auto seen = GoIntoMemory(Around(on)))
+            soft->DrawTurned(*mMemory, mSpace * PlaceOf(taken, to), part, look.tint, look.opacity, *seen);
+        return;
+    }
     if (!upright) {
         SDL_SetTextureBlendMode(pixels->OnRenderer(), Blend(look, pixels->opaque));
         const auto width = static_cast<float>(pixels->width), height = static_cast<float>(pixels->height);
@@ -101,11 +119,8 @@ void SdlCanvas::Picture(const Texture& texture, const Rect& from, const Rect& to
     if (whole && std::abs(on.size.height - static_cast<float>(part.h)) < 1) place.h = part.h;
     const bool asItIs = place.w == part.w && place.h == part.h && look.tint == Color::White && look.opacity == 255;
     if (const SoftPicture* soft = mMemory && asItIs ? pixels->InMemory() : nullptr) {
-        const SDL_Rect clip = Whole(mClips.back());
-        SDL_Rect seen;
-        if (!SDL_IntersectRect(&place, &clip, &seen)) return;
-        SDL_RenderFlush(mRenderer.get());
-        return soft->Draw(*mMemory, place.x - part.x, place.y - part.y, seen);
+        if (const auto seen = GoIntoMemory(place)) soft->Draw(*mMemory, place.x - part.x, place.y - part.y, *seen);
+        return;
     }
     SDL_Texture* const handle = pixels->OnRenderer();
     SDL_SetTextureBlendMode(handle, Blend(look, pixels->opaque));
@@ -120,17 +135,27 @@ void SdlCanvas::Fill(const Rect& area, const Look& own) {
     if (look.opacity == 0 || mOnlyAhead || !on.Intersects(mClips.back())) return;
     ClearUnless(mSpace.Upright() && look.opacity == 255, on);
     SDL_SetRenderDrawBlendMode(mRenderer.get(), Blend(look, true));
-    if (!mSpace.Upright()) return DrawTurned(mRenderer.get(), mSpace, area, look);
-    const SDL_Rect place = Whole(on);
+    const bool upright = mSpace.Upright();
+    const SDL_Rect place = upright ? Whole(on) : Around(on);
     if (mMemory) {
-        const SDL_Rect clip = Whole(mClips.back());
-        SDL_Rect seen;
-        if (!SDL_IntersectRect(&place, &clip, &seen)) return;
-        SDL_RenderFlush(mRenderer.get());
-        return SoftFill(*mMemory, seen, look.tint, look.opacity);
+        const auto seen = GoIntoMemory(place);
+        if (seen && upright) SoftFill(*mMemory, *seen, look.tint, look.opacity);
+        if (seen && !upright)
+            SoftFillTurned(*mMemory, mSpace * PlaceOf({{}, {1, 1}}, area), look.tint, look.opacity, *seen);
+        return;
     }
+    if (!upright) return DrawTurned(mRenderer.get(), mSpace, area, look);
     SDL_SetRenderDrawColor(mRenderer.get(), look.tint.r, look.tint.g, look.tint.b, look.opacity);
     SDL_RenderFillRect(mRenderer.get(), &place);
+}
+
+// What can be seen of this place, after SDL has drawn all that it still keeps to itself.
+std::optional<SDL_Rect> SdlCanvas::GoIntoMemory(const SDL_Rect& place) const {
+    const SDL_Rect clip = Whole(mClips.back());
+    SDL_Rect seen;
+    if (!SDL_IntersectRect(&place, &clip, &seen)) return std::nullopt;
+    SDL_RenderFlush(mRenderer.get());
+    return seen;
 }
 
 void SdlCanvas::Clear(Size pixels) {

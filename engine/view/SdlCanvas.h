@@ -1,14 +1,16 @@
 // Draws on an SDL renderer: a window's, or one over pixels in memory.
 //
 // An upright picture in its own size lands on whole pixels and is copied as it is, which is what makes software drawing
-// fast; turned ones are drawn as triangles.
+// fast; turned ones take their time.
 #pragma once
 #include <chrono>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "Canvas.h"
 
+struct SDL_Rect;
 struct SDL_Renderer;
 struct SDL_Surface;
 
@@ -39,6 +41,7 @@ public:
 
 private:
     bool HasTime() const { return !mOnlyAhead || std::chrono::steady_clock::now() < mAheadEnd; }
+    std::optional<SDL_Rect> GoIntoMemory(const SDL_Rect& place) const;
     void ApplyClip();
     void ClearUnless(bool opaque, const Rect& covered);
 

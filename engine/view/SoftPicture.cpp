@@ -44,6 +44,51 @@ void Mix(const uint32_t* from, uint32_t* to, int count) {
     }
     if (count) *to = Mixed(*from, *to, ShareOf(*from >> 24));
 }
+
+uint32_t Tinted(uint32_t pixel, Color tint, uint8_t opacity) {
+    const auto part = [pixel](int shift, uint8_t of) { return ((pixel >> shift & 0xff) * ShareOf(of) >> 8) << shift; };
+    return part(24, opacity) | part(16, tint.r) | part(8, tint.g) | part(0, tint.b);
+}
+
+constexpr int kFraction = 24;  // bits behind the point: a picture of one pixel may fill the window
+
+// A coordinate of the image, along a line of the surface.
+struct Way {
+    int64_t at, step;
+
+    // Leaves the steps of the line that lead to 0 <= coordinate < size.
+    void Narrow(int64_t size, int& first, int& last) const {
+        const auto up = [](int64_t a, int64_t b) { return a > 0 ? (a + b - 1) / b : a / b; };
+        if (step < 0) return Way{size - 1 - at, -step}.Narrow(size, first, last);
+        if (step == 0) {
+            if (at < 0 || at >= size) last = first;
+            return;
+        }
+        first = static_cast<int>(std::clamp<int64_t>(up(-at, step), first, last));
+        last = static_cast<int>(std::clamp<int64_t>(up(size - at, step), first, last));
+    }
+};
+
+// Hands over each line of pixels whose middles lie on the turned part, and where in that part the line begins.
+template <class Draw>
+void EachLine(const Transform& place, const SDL_Rect& part, const SDL_Rect& clip, Draw draw) {
+    const Transform back = place.Inverse();
+    const auto whole = [](float value) {
+        constexpr float far = 1e11f;  // where next to nothing is left of a picture
+        return static_cast<int64_t>(std::clamp(value, -far, far) * (1 << kFraction));
+    };
+    for (int y = clip.y; y < clip.y + clip.h; ++y) {
+        const Vec2 from = back * Vec2{static_cast<float>(clip.x) + 0.5f, static_cast<float>(y) + 0.5f};
+        Way across{whole(from.x - static_cast<float>(part.x)), whole(back.a)};
+        Way down{whole(from.y - static_cast<float>(part.y)), whole(back.b)};
+        int first = 0, last = clip.w;
+        across.Narrow(int64_t{part.w} << kFraction, first, last);
+        down.Narrow(int64_t{part.h} << kFraction, first, last);
+        across.at += first * across.step;
+        down.at += first * down.step;
+        if (first < last) draw(SDL_Rect{clip.x + first, y, last - first, 1}, across, down);
+    }
+}
 }  // namespace
 
 SoftPicture::SoftPicture(const SDL_Surface& image) : mImage(image) {
@@ -82,6 +127,29 @@ void SoftPicture::Draw(SDL_Surface& onto, int x, int y, const SDL_Rect& clip) co
             at = mixEnd;
         }
     }
+}
+
+void SoftPicture::DrawTurned(SDL_Surface& onto, const Transform& place, const SDL_Rect& part, Color tint,
+                             uint8_t opacity, const SDL_Rect& clip) const {
+    const SDL_Rect all{0, 0, mImage.w, mImage.h};
+    SDL_Rect there;
+    if (!SDL_IntersectRect(&all, &part, &there)) return;
+    const bool asItIs = tint == Color::White && opacity == 255;
+    const uint32_t* const image = PixelRow(mImage, there.y) + there.x;
+    const int64_t width = PixelRow(mImage, 1) - PixelRow(mImage, 0);
+    EachLine(place, there, clip, [&](const SDL_Rect& line, Way across, Way down) {
+        uint32_t* const to = PixelRow(onto, line.y) + line.x;
+        for (int i = 0; i < line.w; ++i, across.at += across.step, down.at += down.step) {
+            uint32_t pixel = image[(down.at >> kFraction) * width + (across.at >> kFraction)];
+            if (pixel >> 24 == 0) continue;
+            if (!asItIs) pixel = Tinted(pixel, tint, opacity);
+            to[i] = pixel >> 24 == 255 ? pixel : Mixed(pixel, to[i], ShareOf(pixel >> 24));
+        }
+    });
+}
+
+void SoftFillTurned(SDL_Surface& onto, const Transform& place, Color color, uint8_t opacity, const SDL_Rect& clip) {
+    EachLine(place, {0, 0, 1, 1}, clip, [&](const SDL_Rect& line, Way, Way) { SoftFill(onto, line, color, opacity); });
 }
 
 void SoftFill(SDL_Surface& onto, const SDL_Rect& area, Color color, uint8_t opacity) {

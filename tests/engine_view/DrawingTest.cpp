@@ -278,6 +278,30 @@ TEST_F(DrawingTest, DrawsAlikeWithAndWithoutSdl) {
     EXPECT_GT(std::ranges::count(drawn[1], 255), 640 * 360);
 }
 
+TEST_F(DrawingTest, TurnsEvenWhatIsLargerThanTheWindow) {
+    Image image = NewImage(1200, 1200);
+    const SDL_Rect left{0, 0, 600, 1200}, right{600, 0, 600, 1200};
+    SDL_FillRect(image.get(), &left, SDL_MapRGB(image->format, 255, 0, 0));
+    SDL_FillRect(image.get(), &right, SDL_MapRGB(image->format, 0, 255, 0));
+    Node* const picture = root->Add(Sprite::Create(WholeFrame(std::make_shared<Texture>(DrawingOf(std::move(image))))));
+    Node* const veil = root->Add(ColorLayer::Create(Color::White, 128, {2000, 2000}));
+    for (Node* node : {picture, veil}) {
+        node->SetAnchor({0.5f, 0.5f});
+        node->SetPosition(640, 360);
+        node->SetRotation(20);
+        node->SetScale(2);
+    }
+    window->Run(5);
+    for (float x = 21; x < 1280; x += 103)
+        for (float y = 11; y < 720; y += 67) {
+            const float fromMiddle = picture->WorldToNode({x, y}).x - 600;
+            if (std::abs(fromMiddle) < 3) continue;
+            const Color seen = At(x, y, 0), expected = fromMiddle < 0 ? Color{255, 128, 128} : Color{128, 255, 128};
+            for (const int off : {seen.r - expected.r, seen.g - expected.g, seen.b - expected.b})
+                EXPECT_LE(std::abs(off), 2) << x << ' ' << y;
+        }
+}
+
 TEST_F(DrawingTest, CoversEachFrameWithTheNext) {
     root->Add(ColorLayer::Create(Color::Green));
     Node* moving = root->Add(ColorLayer::Create(Color::Red, 255, {100, 100}));

@@ -16,6 +16,7 @@
 #include "PictureFile.h"
 #include "SdlCanvas.h"
 #include "Touches.h"
+#include "WindowOnX.h"
 
 namespace {
 Window* gCurrent = nullptr;
@@ -45,19 +46,6 @@ bool IsEmulated(SDL_Renderer* renderer) {
            std::ranges::any_of(std::array{"llvmpipe", "LLVMPIPE", "softpipe", "Software Rasterizer", "SwiftShader"},
                                [by = std::string_view(name)](const char* known) { return by.find(known) != by.npos; });
 }
-
-// Without its server, the library that draws on X ends the process from within any call.
-void HearOfTheEndOfX() {
-    using Handler = int (*)(void* display);
-    void* const library = SDL_LoadObject("libX11.so.6");
-    const auto set =
-        library ? reinterpret_cast<Handler (*)(Handler)>(SDL_LoadFunction(library, "XSetIOErrorHandler")) : nullptr;
-    if (!set) return;
-    set([](void*) -> int {
-        if (gCurrent && gCurrent->onCutOff) gCurrent->onCutOff();
-        std::_Exit(1);
-    });
-}
 }  // namespace
 
 Window::Window() : mPixels(nullptr, SDL_FreeSurface), mWindow(nullptr, SDL_DestroyWindow) {}
@@ -67,6 +55,7 @@ std::unique_ptr<Window> Window::Open(const Options& options) {
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
     SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");   // what is drawn in memory takes no way round through OpenGL
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // or it comes in pieces
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");    // a game may stay open all day
     if (options.offscreen) {
         SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);  // nor is it heard
         window->mPixels.reset(NewImage(options.width, options.height).release());
@@ -78,15 +67,18 @@ std::unique_ptr<Window> Window::Open(const Options& options) {
             LogError("no window: there is no display");
             return nullptr;
         }
-        if (driver == "x11") HearOfTheEndOfX();
-        window->mWindow.reset(SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                                               options.width, options.height,
-                                               SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI));
+        if (driver == "x11")
+            WindowOnX::HearOfTheEnd([] {
+                if (gCurrent && gCurrent->onCutOff) gCurrent->onCutOff();
+            });
+        window->mWindow.reset(SDL_CreateWindow(
+            options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width, options.height,
+            SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | (options.maximized ? SDL_WINDOW_MAXIMIZED : 0)));
         if (window->mWindow) {
             if (const auto icon = ReadPicture(options.icon))
                 SDL_SetWindowIcon(window->mWindow.get(), icon->draw(2).get());
             window->DrawOnScreen();
-            window->Resize({static_cast<float>(options.width), static_cast<float>(options.height)});
+            window->ShrinkToScreen();
         }
     }
     if (!window->mRenderer) {
@@ -143,25 +135,47 @@ Size Window::PointSize() const {
     return {static_cast<float>(width), static_cast<float>(height)};
 }
 
+bool Window::IsMaximized() const {
+    return mWindow && SDL_GetWindowFlags(mWindow.get()) & SDL_WINDOW_MAXIMIZED;
+}
+
+// In points, without the frame, which a full screen only has again when it is none.
+SDL_Rect Window::Room() {
+    SDL_Rect room{};
+    int top = 0, left = 0, bottom = 0, right = 0;
+    SDL_GetDisplayUsableBounds(std::max(SDL_GetWindowDisplayIndex(mWindow.get()), 0), &room);
+    SDL_GetWindowBordersSize(mWindow.get(), &top, &left, &bottom, &right);
+    if (top + left + bottom + right > 0) mFrame = {top, left, bottom, right};
+    std::tie(top, left, bottom, right) = mFrame;
+    return {room.x + left, room.y + top, room.w - left - right, room.h - top - bottom};
+}
+
+void Window::ShrinkToScreen() {
+    SDL_PumpEvents();  // a new window hears of its frame, and of what the window manager has made of it
+    const SDL_Rect room = Room();
+    const Size size = PointSize();
+    if (!IsMaximized() && (size.width > static_cast<float>(room.w) || size.height > static_cast<float>(room.h)))
+        Resize(size);
+}
+
 bool Window::Resize(Size points) {
     SDL_Window* const window = mWindow.get();
-    SDL_Rect room;
-    if (!window || SDL_GetDisplayUsableBounds(std::max(SDL_GetWindowDisplayIndex(window), 0), &room) != 0) return false;
-    const Size before = PointSize();
-    if (SDL_GetWindowFlags(window) & SDL_WINDOW_MAXIMIZED) SDL_RestoreWindow(window);
-    SDL_PumpEvents();  // a new window hears of its frame
-    int top = 0, left = 0, bottom = 0, right = 0;
-    SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
-    room = {room.x + left, room.y + top, room.w - left - right, room.h - top - bottom};
+    const SDL_Rect room = window ? Room() : SDL_Rect{};
+    if (room.w <= 0 || room.h <= 0) return false;
     const float share =
         std::min({1.f, static_cast<float>(room.w) / points.width, static_cast<float>(room.h) / points.height});
     const int width = static_cast<int>(points.width * share), height = static_cast<int>(points.height * share);
-    SDL_SetWindowSize(window, width, height);
-    int x = 0, y = 0;
+    int x = 0, y = 0, widthBefore = 0, heightBefore = 0;
     SDL_GetWindowPosition(window, &x, &y);
-    SDL_SetWindowPosition(window, std::clamp(x, room.x, room.x + room.w - width),
-                          std::clamp(y, room.y, room.y + room.h - height));
-    return PointSize() != before;
+    SDL_GetWindowSize(window, &widthBefore, &heightBefore);
+    if (!WindowOnX::AskForSize(window, width, height)) {
+        SDL_SetWindowFullscreen(window, 0);
+        SDL_RestoreWindow(window);
+        SDL_SetWindowSize(window, width, height);
+    }
+    SDL_SetWindowPosition(window, std::clamp(x + (widthBefore - width) / 2, room.x, room.x + room.w - width),
+                          std::clamp(y + (heightBefore - height) / 2, room.y, room.y + room.h - height));
+    return width != widthBefore || height != heightBefore;
 }
 
 float Window::PixelsPerUnit() const {
@@ -268,7 +282,9 @@ void Window::Handle(const SDL_Event& event) {
 void Window::HandleChange(int change) {
     if (change == SDL_WINDOWEVENT_MINIMIZED || change == SDL_WINDOWEVENT_HIDDEN) mResting = true;
     if (change == SDL_WINDOWEVENT_RESTORED || change == SDL_WINDOWEVENT_SHOWN) mResting = false;
-    if (change != SDL_WINDOWEVENT_SIZE_CHANGED) return;
-    if (mInMemory) DrawInMemory(SDL_GetWindowSurface(mWindow.get()));
-    if (onResized) onResized(PixelSize());
+    if (change == SDL_WINDOWEVENT_FOCUS_LOST) Touches::Instance().CancelAll();  // nobody tells when the button goes up
+    if (change == SDL_WINDOWEVENT_SIZE_CHANGED && mInMemory) DrawInMemory(SDL_GetWindowSurface(mWindow.get()));
+    const bool resized = change == SDL_WINDOWEVENT_SIZE_CHANGED || change == SDL_WINDOWEVENT_MAXIMIZED ||
+                         change == SDL_WINDOWEVENT_RESTORED;
+    if (resized && onResized) onResized(PixelSize());
 }

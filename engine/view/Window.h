@@ -7,9 +7,11 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <tuple>
 
 #include "Geometry.h"
 
+struct SDL_Rect;
 struct SDL_Renderer;
 struct SDL_Surface;
 struct SDL_Window;
@@ -22,6 +24,7 @@ public:
     struct Options {
         std::string title, icon;  // a picture
         int width = 1280, height = 720;
+        bool maximized = false;
         bool offscreen = false;
     };
     // Null, with a line in the log, when there is nothing to show a window on.
@@ -32,9 +35,11 @@ public:
     Size PixelSize() const;
     float PixelsPerUnit() const;  // of the design area, which is shown whole
     std::shared_ptr<SDL_Renderer> Renderer() const { return mRenderer; }
-    // In points, which may be larger than pixels. The window becomes as large as asked or, in the same shape, as the
-    // screen has room for; false when it is already.
+    // In points, which may be larger than pixels.
     Size PointSize() const;
+    bool IsMaximized() const;
+    // Asks for a window, neither full screen nor maximised, that is as large as this or, in the same shape, as the
+    // screen has room for. False when it is already. The window manager may refuse, or take a moment: see `onResized`.
     bool Resize(Size points);
 
     // Runs until the player closes the window, or for this many frames.
@@ -46,9 +51,9 @@ public:
     bool SavePng(const std::string& path);  // the last frame
 
     std::function<void()> onBackground, onForeground, onBackKey;
-    std::function<void(int seconds)> onWake;  // the machine has slept while the window was open
-    std::function<void()> onCutOff;           // the display server has gone, and the process ends after this call
-    std::function<void(Size pixels)> onResized;
+    std::function<void(int seconds)> onWake;     // the machine has slept while the window was open
+    std::function<void()> onCutOff;              // the display server has gone, and the process ends after this call
+    std::function<void(Size pixels)> onResized;  // maximised or not any more, too
 
 private:
     Window();
@@ -56,6 +61,8 @@ private:
     void DrawInMemory(SDL_Surface* memory);
     void Handle(const SDL_Event& event);
     void HandleChange(int change);
+    SDL_Rect Room();
+    void ShrinkToScreen();
     void Rest();
     void Draw(std::chrono::steady_clock::time_point since);  // when the frame began
     Transform ToPixels() const;
@@ -65,7 +72,8 @@ private:
     std::unique_ptr<SDL_Window, void (*)(SDL_Window*)> mWindow;
     std::shared_ptr<SDL_Renderer> mRenderer;
     std::unique_ptr<SdlCanvas> mCanvas;
-    bool mInMemory = false;  // drawn without graphics hardware
+    std::tuple<int, int, int, int> mFrame;  // how wide it is: top, left, bottom, right
+    bool mInMemory = false;                 // drawn without graphics hardware
     bool mClosed = false, mResting = false;
     uint64_t mLast = 0;  // when the last frame began
     double mSlept = 0;   // how long the machine had slept by then

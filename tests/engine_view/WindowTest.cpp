@@ -3,8 +3,10 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
 
+#include "Director.h"
 #include "Input.h"
 #include "Keyboard.h"
+#include "Touches.h"
 
 TEST(Window, RestsWhileNobodySeesIt) {
     SDL_setenv("SDL_VIDEODRIVER", "dummy", 1);
@@ -23,9 +25,30 @@ TEST(Window, RestsWhileNobodySeesIt) {
     window->onForeground = [&] { heard += "back "; };
     window->Run(2);
     EXPECT_EQ(heard, "");
+    EXPECT_TRUE(SDL_IsScreenSaverEnabled());
     push(SDL_WINDOWEVENT_MINIMIZED);
     window->Run(3);
     EXPECT_EQ(heard, "away back ");
+}
+
+TEST(Window, LetsGoOfWhatIsDraggedWhenItLosesTheFocus) {
+    SDL_setenv("SDL_VIDEODRIVER", "dummy", 1);
+    const auto window = Window::Open({.title = "test"});
+    ASSERT_TRUE(window);
+    int held = 0;
+    auto scene = std::make_unique<Scene>();
+    scene->Listen(TouchListener{.began = [&](const TouchPtr&) { return ++held, true; },
+                                .cancelled = [&](const TouchPtr&) { --held; }});
+    Director::Instance().Run(std::move(scene));
+    window->Run(1);
+    Touches::Instance().Began(0, {640, 360});
+    EXPECT_EQ(held, 1);
+    SDL_Event event{.type = SDL_WINDOWEVENT};
+    event.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
+    SDL_PushEvent(&event);
+    window->Run(1);
+    EXPECT_EQ(held, 0);
+    Director::Instance().Quit();
 }
 
 TEST(Window, IsAsLargeAsAskedOrAsTheScreenAllows) {

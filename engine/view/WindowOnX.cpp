@@ -1,0 +1,56 @@
+#include "WindowOnX.h"
+
+#include <SDL.h>
+#include <SDL_syswm.h>
+
+#include <cstdlib>
+#include <initializer_list>
+
+namespace {
+// Looked for while it runs: where there is no X, the game does without.
+template <class Function>
+Function* Find(const char* name) {
+    static void* const library = SDL_LoadObject("libX11.so.6");
+    return library ? reinterpret_cast<Function*>(SDL_LoadFunction(library, name)) : nullptr;
+}
+
+void LeaveState(Display* display, Window window, const char* state) {
+    const auto atom = Find<decltype(XInternAtom)>("XInternAtom");
+    constexpr long remove = 0, fromApplication = 1;
+    XEvent event{};
+    event.xclient.type = ClientMessage;
+    event.xclient.window = window;
+    event.xclient.message_type = atom(display, "_NET_WM_STATE", False);
+    event.xclient.format = 32;
+    event.xclient.data.l[0] = remove;
+    event.xclient.data.l[1] = static_cast<long>(atom(display, state, False));
+    event.xclient.data.l[3] = fromApplication;
+    Find<decltype(XSendEvent)>("XSendEvent")(display, Find<decltype(XDefaultRootWindow)>("XDefaultRootWindow")(display),
+                                             False, SubstructureNotifyMask | SubstructureRedirectMask, &event);
+}
+}  // namespace
+
+bool WindowOnX::AskForSize(SDL_Window* window, int width, int height) {
+    SDL_SysWMinfo info;
+    SDL_VERSION(&info.version);
+    if (!SDL_GetWindowWMInfo(window, &info) || info.subsystem != SDL_SYSWM_X11) return false;
+    const auto& [display, shown] = info.info.x11;
+    for (const char* state :
+         {"_NET_WM_STATE_FULLSCREEN", "_NET_WM_STATE_MAXIMIZED_VERT", "_NET_WM_STATE_MAXIMIZED_HORZ"})
+        LeaveState(display, shown, state);
+    Find<decltype(XResizeWindow)>("XResizeWindow")(display, shown, static_cast<unsigned>(width),
+                                                   static_cast<unsigned>(height));
+    Find<decltype(XFlush)>("XFlush")(display);
+    return true;
+}
+
+void WindowOnX::HearOfTheEnd(void (*lastly)()) {
+    static void (*last)();
+    last = lastly;
+    const auto set = Find<decltype(XSetIOErrorHandler)>("XSetIOErrorHandler");
+    if (!set) return;
+    set([](Display*) -> int {
+        last();
+        std::_Exit(1);
+    });
+}

@@ -20,6 +20,7 @@
 #include "Messages.h"
 #include "Options.h"
 #include "PictureCache.h"
+#include "SdkHelper.h"
 #include "ServeOthers.h"
 #include "ServerScreens.h"
 #include "Store.h"
@@ -27,7 +28,6 @@
 #include "SystemFonts.h"
 #include "TownOnServer.h"
 #include "TownScreens.h"
-#include "UISetting.h"
 #include "UITextTip.h"
 #include "ZLibHelper.h"
 
@@ -116,10 +116,9 @@ double SecondsSince(std::chrono::steady_clock::time_point start) {
 int main(int count, char** arguments) {
     const auto start = std::chrono::steady_clock::now();
     auto options = Options::Read({arguments + 1, static_cast<size_t>(count - 1)});
-    if (!options || options->help) {
-        (options ? std::cout : std::cerr) << Options::kHelp;
-        return options ? 0 : 2;
-    }
+    if (!options) return 2;
+    if (options->help) return std::cout << Options::kHelp, 0;
+    if (options->version) return std::cout << "Lanternfell " << SdkHelper::VersionText() << '\n', 0;
     if (!options->screenshot.empty()) options->screenshot = fs::absolute(options->screenshot);
     if (!EnterGameFolder()) return 1;
     const fs::path data = Folder("XDG_DATA_HOME", ".local/share");
@@ -156,10 +155,7 @@ int main(int count, char** arguments) {
     TownOnServer town;
     GameApp app;
     if (options->language) Store::SetInt("lg", *options->language);
-    if (!options->hasSize) {
-        options->window.width = static_cast<int>(UISetting::WindowSize().width);
-        options->window.height = static_cast<int>(UISetting::WindowSize().height);
-    }
+    if (!options->hasSize) GameApp::RecallWindow(options->window);
     if (!app.FinishLaunching(options->window)) return 1;
     TellOfFiles(desktop, server.get(), lostPurpleDiamonds);
     Window& window = app.View();

@@ -2,14 +2,17 @@
 
 #include <charconv>
 
+#include "Log.h"
+
 const char* const Options::kHelp =
     "./play [options]\n"
-    "  --size WxH         the window's size in points, as chosen in the settings unless given\n"
+    "  --size WxH         the window's size in points, as it was last unless given\n"
     "  --language N       0 简体中文, 1 繁體中文, 2 English, 3 日本語, 4 한국어; remembered\n"
     "  --offscreen        draw into memory: no window, no sound, as fast as it goes\n"
     "  --frames N         end after so many frames\n"
     "  --screenshot FILE  write the last frame as a PNG\n"
     "  --times            log how long the start took\n"
+    "  --version          say which version this is\n"
     "  --serve ADDRESS:PORT\n"
     "                     no game, but a game server for you and your friends, until Ctrl+C; see below\n"
     "\n"
@@ -65,12 +68,18 @@ std::optional<Options> Options::Read(std::span<char* const> words) {
                    ReadNumber(value.substr(colon + 1), 1, options.servePort) && options.servePort <= lastPort;
         } else {
             takesValue = false;
-            good = word == "--offscreen" || word == "--times" || word == "--help";
+            good = word == "--offscreen" || word == "--times" || word == "--help" || word == "--version";
             options.window.offscreen |= word == "--offscreen";
             options.times |= word == "--times";
             options.help |= word == "--help";
+            options.version |= word == "--version";
         }
-        if (!good) return std::nullopt;
+        if (!good) {
+            const std::string name(word), wrong(value);
+            LogError((takesValue ? name + " can't be \"" + wrong + '"' : "there is no " + name) +
+                     ": see ./play --help");
+            return std::nullopt;
+        }
         i += takesValue;
     }
     return options;

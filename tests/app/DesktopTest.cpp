@@ -56,6 +56,7 @@ TEST(Options, TakesOnlyWhatMakesSense) {
     EXPECT_EQ(options->language, 3);
     EXPECT_EQ(options->serveAt, "0.0.0.0");
     EXPECT_EQ(options->servePort, 8080);
+    EXPECT_TRUE(read({"--version"})->version);
     const std::vector<std::string> senseless[] = {
         {"--size", "1280"}, {"--size", "0x0"}, {"--frames"},        {"--frames", "many"},         {"--language", "5"},
         {"--screenshot"},   {"--fast"},        {"--serve", "8080"}, {"--serve", "0.0.0.0:99999"},

@@ -88,6 +88,9 @@ TEST_F(ChoiceWidgetTest, GoodsPassWhatWasChosenAndTheButtonSaysWhen) {
         Tap({50, 50});
         EXPECT_FALSE(filter->IsOpen());
     }
+    filter->OnFilter(filter, Released);
+    EXPECT_TRUE(FoldInMenus(*Root()));
+    EXPECT_FALSE(filter->IsOpen());
     EXPECT_EQ(sent, "QualityEvent -1; ");
     filter->Reset();
     EXPECT_TRUE(UINewQualityFilter::Lets(5));
@@ -95,6 +98,9 @@ TEST_F(ChoiceWidgetTest, GoodsPassWhatWasChosenAndTheButtonSaysWhen) {
 
 TEST_F(ChoiceWidgetTest, ListsHearTheirOrderAndTheirQuality) {
     auto* sort = Open<UIAttrSort>("UIAttrSort");
+    sort->OnSort(nullptr, Released);
+    EXPECT_TRUE(FoldInMenus(*Root())) << "the back key closes the menu first";
+    EXPECT_FALSE(WithTag(sort, 5)->VisibleInTree());
     sort->OnSort(nullptr, Released);
     WithTag(sort, 5)->Press();
     auto* quality = Open<UIQualityFilter>("UIQualityFilter");

@@ -83,6 +83,20 @@ TEST_F(GameAppTest, TheSettingsMakeTheWindowAsLargeAsTheScreenAllows) {
     EXPECT_TRUE(UITextTip::Self()) << "says why nothing has changed";
 }
 
+TEST_F(GameAppTest, TheWindowOpensAsLargeAsItWasLast) {
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    Window::Options next;
+    GameApp::RecallWindow(next);
+    EXPECT_EQ(next.width, 1280);
+    GameApp app;
+    ASSERT_TRUE(app.FinishLaunching({.width = 640, .height = 360}));
+    app.View().Resize({800, 500});
+    app.View().Frame();
+    GameApp::RecallWindow(next);
+    EXPECT_EQ(next.width, 800);
+    EXPECT_EQ(next.height, 500);
+}
+
 TEST_F(GameAppTest, TheDeviceChoosesTheLanguageUntilThePlayerHas) {
     Device device;
     for (const int next : {4, 3}) {

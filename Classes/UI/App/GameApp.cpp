@@ -3,6 +3,7 @@
 #include "Advisor.h"
 #include "Audio.h"
 #include "Button.h"
+#include "ChoiceButtons.h"
 #include "Clock.h"
 #include "Director.h"
 #include "Events.h"
@@ -17,6 +18,7 @@
 #include "Store.h"
 #include "TimeHelper.h"
 #include "UIMessage.h"
+#include "UISetting.h"
 
 namespace {
 constexpr int kTitleMessage = 2333;
@@ -57,7 +59,10 @@ bool GameApp::OpenWindow(Window::Options options) {
     options.icon = "lantern.png";
     mWindow = Window::Open(options);
     if (!mWindow) return false;
-    mWindow->onResized = FitDesign;
+    mWindow->onResized = [this](Size pixels) {
+        FitDesign(pixels);
+        RememberWindow();
+    };
     FitDesign(mWindow->PixelSize());
     RegisterScreens();
     return true;
@@ -81,6 +86,20 @@ void GameApp::FitDesign(Size pixels) {
     Director::Instance().SetDesignSize(design);
 }
 
+void GameApp::RememberWindow() const {
+    Store::SetInt("windowMaximized", mWindow->IsMaximized());
+    if (mWindow->IsMaximized()) return;
+    Store::SetInt("windowWidth", static_cast<int>(mWindow->PointSize().width));
+    Store::SetInt("windowHeight", static_cast<int>(mWindow->PointSize().height));
+}
+
+void GameApp::RecallWindow(Window::Options& window) {
+    const Size chosen = UISetting::WindowSize();
+    window.width = Store::GetInt("windowWidth", static_cast<int>(chosen.width));
+    window.height = Store::GetInt("windowHeight", static_cast<int>(chosen.height));
+    window.maximized = Store::GetInt("windowMaximized", 0) != 0;
+}
+
 void GameApp::EnterBackground() {
     SetVolumes(0);
     mBackgroundTime = Clock::Seconds();
@@ -98,5 +117,6 @@ void GameApp::ReturnAfter(int seconds) {
 }
 
 void GameApp::PressBack() {
-    if (Scene* scene = Director::Instance().RunningScene()) scene->GoBack();
+    Scene* const scene = Director::Instance().RunningScene();
+    if (scene && !FoldInMenus(*scene)) scene->GoBack();
 }

@@ -10,6 +10,7 @@ public:
     // Chooses the language, opens the window where there is none yet, and shows the title scene. False without a
     // window.
     bool FinishLaunching(Window::Options window);
+    static void RecallWindow(Window::Options& window);  // as large as the player had it last
     // Why the game can't start, in a window that shows nothing else. Stays until the player closes it.
     void ShowProblem(const Window::Options& window, int message, const std::string& file);
     // Away, the game is silent. Coming back sends "OfflineMsg" with the seconds in between.
@@ -24,6 +25,7 @@ public:
 
 private:
     bool OpenWindow(Window::Options options);
+    void RememberWindow() const;
 
     std::unique_ptr<Window> mWindow;
     std::int64_t mBackgroundTime = 0;  // when the player left; 0 while he is here

@@ -45,7 +45,7 @@ class UINewDiscountFilter : public GoodsFilter<UINewDiscountFilter> {};  // tent
 
 // Opens and closes the panels. Closing them by the button sends "QualityEvent"; a touch beside them only closes them.
 template <class T>
-class GoodsFilterToggle : public Screen<T> {
+class GoodsFilterToggle : public Screen<T>, public FoldsOut {
 public:
     static void Bind(Binder<T>& layout) {
         layout.Member("mBtn", &GoodsFilterToggle::mBtn);
@@ -57,6 +57,11 @@ public:
         Open(!IsOpen());
         constexpr int asChosen = -1;  // no quality of its own, as UIQualityFilter sends
         if (sender && !IsOpen()) Events::Instance().Send("QualityEvent", asChosen);
+    }
+    bool FoldIn() override {
+        const bool open = IsOpen();
+        if (open) OnFilter(nullptr, Released);
+        return open;
     }
     void Reset() {  // nothing is chosen any more
         if (UINewQualityFilter::Self()) UINewQualityFilter::Self()->Reset();

@@ -13,7 +13,7 @@ void UIAttrSort::Bind(Binder<UIAttrSort>& layout) {
     layout.Press("OnSort_", &UIAttrSort::OnSort_);
 }
 
-void UIAttrSort::OnEntered() {
+void UIAttrSort::OnLoaded() {
     if (mSortBk) HangMenu(*mSortBk, *mSortBtn);
 }
 

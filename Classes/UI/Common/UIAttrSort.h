@@ -10,10 +10,8 @@ public:
     void OnSort(Node* sender, int event);   // opens and closes the choices
     void OnSort_(Node* sender, int event);  // by tag
 
-protected:
-    void OnEntered() override;
-
 private:
+    void OnLoaded() override;
     Node* mSortBk = nullptr;
     Button* mSortBtn = nullptr;
 };

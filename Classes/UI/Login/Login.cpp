@@ -73,7 +73,7 @@ void Login::OnEntered() {
     if (Store::GetText("rRceord").empty()) Store::SetText("rRceord", device);
     HttpHelper::Instance()->registerUser(device);
     UpdateUserID();
-    UpdateLable(mVersion, Format("V%.3f", channel.GetVersion() / 1000.0));
+    UpdateLable(mVersion, SdkHelper::VersionText());
     if (channel.GetChannelId() == 1) Play("tap");
     if (mOptionBg) mOptionBg->SetVisible(false);
 }

@@ -64,24 +64,29 @@ void UISetting::ShowSize() {
 
 void UISetting::valueChanged1(Node* sender, int) {
     mMusic = static_cast<int>(static_cast<Slider*>(sender)->Value() * 100);
+    Store::SetInt("music", mMusic);
     ShowIcons();
     Audio::Instance().SetMusicVolume(static_cast<float>(mMusic) / 100);
 }
 
 void UISetting::valueChanged2(Node* sender, int) {
     mSound = static_cast<int>(static_cast<Slider*>(sender)->Value() * 100);
+    Store::SetInt("sound", mSound);
     ShowIcons();
     Audio::Instance().SetSoundVolume(static_cast<float>(mSound) / 100);
 }
 
-void UISetting::OnClose(Node*, int) {
-    Remove();
-    Store::SetInt("music", mMusic);
-    Store::SetInt("sound", mSound);
-}
-
 void UISetting::OnLeft(Node*, int) {
-    constexpr int noRoom = 3320;
-    Store::SetInt("Sz", (Store::GetInt("Sz", kSmall) + 1) % 2);
-    if (Window::Current() && !Window::Current()->Resize(WindowSize())) UITextTip::Say(noRoom);
+    constexpr int noRoom = 3320, notUpToUs = 3850;
+    Window* const window = Window::Current();
+    const Size before = window ? window->PointSize() : Size();
+    const auto choose = [] { Store::SetInt("Sz", (Store::GetInt("Sz", kSmall) + 1) % 2); };
+    choose();
+    if (WindowSize() == before) choose();  // dragged there
+    if (!window) return;
+    if (!window->Resize(WindowSize())) return UITextTip::Say(noRoom);
+    constexpr float patience = 1;
+    ScheduleOnce("refused", patience, [before] {
+        if (Window::Current()->PointSize() == before) UITextTip::Say(notUpToUs);
+    });
 }

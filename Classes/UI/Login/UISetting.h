@@ -1,5 +1,5 @@
-// The settings dialog: how loud music and sounds are, heard at once and stored when it closes, and how large the window
-// is. The player may also drag that larger or smaller, so its size is always shown as it is.
+// The settings dialog: how loud music and sounds are, heard and stored at once, and how large the window is. The player
+// may also drag that larger or smaller, so its size is always shown as it is.
 #pragma once
 #include "Label.h"
 #include "Screen.h"
@@ -9,10 +9,10 @@
 class UISetting : public Screen<UISetting> {
 public:
     static void Bind(Binder<UISetting>& layout);
-    void OnClose(Node* sender, int event);
+    void OnClose(Node*, int) { Remove(); }
     void OnLeft(Node* sender, int event);
     void OnRight(Node* sender, int event) { OnLeft(sender, event); }
-    static Size WindowSize();                     // as chosen here, for the next start
+    static Size WindowSize();                     // as chosen here
     void valueChanged1(Node* sender, int event);  // music
     void valueChanged2(Node* sender, int event);  // sounds
 

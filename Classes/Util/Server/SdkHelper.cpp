@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 
+#include "Format.h"
 #include "HttpHelper.h"
 #include "Platform.h"
 #include "ServerReply.h"
@@ -27,6 +28,10 @@ SdkHelper::SdkHelper() {
 SdkHelper::~SdkHelper() {
     Events::Instance().Remove(s_SdkHelperlistener);
     Timers::Instance().UnscheduleAll(this);
+}
+
+std::string SdkHelper::VersionText() {
+    return Format("V%.3f", GetVersion() / 1000.0);
 }
 
 bool SdkHelper::IsChineseOnly() const {

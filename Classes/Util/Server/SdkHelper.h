@@ -11,7 +11,8 @@ public:
     ~SdkHelper();
 
     int GetChannelId() const { return 9; }
-    int GetVersion() const { return 1064; }  // in thousandths
+    static int GetVersion() { return 1064; }  // in thousandths
+    static std::string VersionText();         // as players read it
     bool IsYingYongBaoOpen() const { return false; }
     bool IsHuoXingOpen() const { return false; }
     bool IsYiJieOpen() const { return false; }

@@ -4,6 +4,7 @@
 #include "Battle.h"
 #include "BattleManager.h"
 #include "DataHelper.h"
+#include "Dawnhall.h"
 #include "EntityManager.h"
 #include "HeroWatch.h"
 #include "NewGame.h"
@@ -179,8 +180,11 @@ TEST_F(BattleStageTest, OpensWithAFollowedHeroAndClosesWhenHeIsHome) {
     heroes.Follow(2);
     EXPECT_FALSE(UIBattle::Self());
     Begin();
-    watch.BattleBegins(*heroes.GetEntityFromID(1), 101);
-    ASSERT_TRUE(UIBattle::Self());
+    for (const bool absent : {true, false}) {
+        Dawnhall::bUpdateLock = absent;
+        watch.BattleBegins(*heroes.GetEntityFromID(1), 101);
+        ASSERT_EQ(UIBattle::Self() != nullptr, !absent);
+    }
     EXPECT_EQ(Stands().size(), 4 + static_cast<size_t>(std::ranges::distance(Begin().Monsters().Members())));
     UIBattle::Self()->OnBack(nullptr, 0);
     EXPECT_FALSE(UIBattle::Self());
@@ -213,7 +217,7 @@ TEST_F(BattleStageTest, BarsFoodAndBuffsSayHowItStands) {
     std::vector<int> pages;
     for (int page = 0; page < 4; ++page) {
         Pass(0.2f);
-        pages.push_back(static_cast<int>(visible("bf_6.png")));
+        pages.push_back(static_cast<int>(visible("bf_6_0.png")));
         Pass(1.4f);
     }
     EXPECT_EQ(pages, (std::vector{4, 4, 1, 4}));

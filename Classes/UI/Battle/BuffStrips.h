@@ -42,7 +42,7 @@ private:
     }
     static std::string PictureOf(int buffId) {
         const buffConfig& buff = buffConfigMgr::Instance()[buffId];
-        return Format(buff.value < 0 ? "bf_%d_0.png" : "bf_%d.png", static_cast<int>(buff.kind));
+        return Format(buff.Harms() ? "bf_%d_0.png" : "bf_%d.png", static_cast<int>(buff.kind));
     }
 
     std::array<Sprite*, count> mBarSkill{};

@@ -33,7 +33,7 @@ void HeroWatch::Leaves(const Hero& hero, int) {
 }
 
 void HeroWatch::BattleBegins(const Hero&, int) {
-    BattleStage::Follow();
+    if (!Dawnhall::bUpdateLock) BattleStage::Follow();
 }
 
 void HeroWatch::Follows(const Hero*) {

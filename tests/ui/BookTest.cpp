@@ -31,14 +31,17 @@ TEST_F(BookTest, TheBookTellsOnlyWhatTheTownKnows) {
 }
 
 TEST_F(BookTest, AStoryOpensWithTheKeepersLevelAndIsReadOnce) {
-    town.npcLevels[Building::WeaponShop].level = 5;
+    town.npcLevels[Building::WeaponShop].level = 6;  // which opens the first and one from the end of the table
     auto stories = UIPokekdexPage3_2::createNode("UIPokekdexPage3_2.ccbi");
     stories->LoadItems(Building::WeaponShop, true);
     Root()->Add(std::move(stories));
     EXPECT_TRUE(Shows("Good morning, steel"));
     EXPECT_FALSE(Shows("Nineteen swords"));
     EXPECT_EQ(town.npcStory[Building::WeaponShop][1], 0);
-    All<UIPokekdexPage3_2Item>(Root()).front()->OnClick(nullptr, Released);
+    const auto cards = All<UIPokekdexPage3_2Item>(Root());
+    EXPECT_EQ(cards[0]->Tag(), 1);
+    EXPECT_EQ(cards[1]->Tag(), 61) << "before all that are closed";
+    cards.front()->OnClick(nullptr, Released);
     EXPECT_EQ(town.npcStory[Building::WeaponShop][1], 1);
 }
 

@@ -14,6 +14,14 @@
 
 namespace {
 constexpr float kCard = 78, kGap = 10;
+
+// In the order in which he tells them.
+std::vector<const npcstoryindexConfig*> StoriesOf(int keeper) {
+    std::vector<const npcstoryindexConfig*> stories;
+    for (const npcstoryindexConfig& story : npcstoryindexConfigMgr::Instance().Group(keeper)) stories.push_back(&story);
+    std::ranges::stable_sort(stories, {}, &npcstoryindexConfig::unlockLevel);
+    return stories;
+}
 }  // namespace
 
 void UIPokekdexPage3_2::Bind(Binder<UIPokekdexPage3_2>& layout) {
@@ -51,12 +59,12 @@ void UIPokekdexPage3_2::LoadItems(int keeper, bool alone) {
     if (!mContainer) return;
     mContainer->RemoveAllChildren();
     mCards.clear();
-    for (const npcstoryindexConfig& story : npcstoryindexConfigMgr::Instance().Group(keeper)) {
+    for (const npcstoryindexConfig* story : StoriesOf(keeper)) {
         auto card = UIPokekdexPage3_2Item::createNode("UIPokekdexPage3_2Item.ccbi");
         if (!card) return;
-        card->UpdateInfo(keeper, story.storyId);
+        card->UpdateInfo(keeper, story->storyId);
         card->Fold();
-        mCards.push_back(mContainer->Add(std::move(card), 0, story.storyId));
+        mCards.push_back(mContainer->Add(std::move(card), 0, story->storyId));
     }
     Place();
     mContainer->SetOffset({0, mContainer->MinOffset().y});

@@ -1,6 +1,7 @@
 // The diamond shop, and the keypad for redeem codes.
 #include "DataManager.h"
 #include "HttpHelper.h"
+#include "Keyboard.h"
 #include "Messages.h"
 #include "NewGame.h"
 #include "SaveSlots.h"
@@ -67,7 +68,10 @@ TEST_F(ShopTest, APackIsSoldOnceForFishCoins) {
 TEST_F(ShopTest, TheKeypadSaysWhyNothingIsSent) {
     HttpHelper::Instance()->userID = -1;
     auto* keypad = Root()->Add(UITreasure::createNode("UITreasure.ccbi"));
-    for (const char* digit : {"1", "2", "3", "4", "5", "6", "7", "8", "9"}) Press(digit);
+    for (const char* digit : {"1", "2", "3", "4"}) Press(digit);
+    Keyboard::Instance().Type("56-7 89.3");  // pasted
+    Keyboard::Instance().Erase();
+    EXPECT_TRUE(Shows("123456789_"));
     keypad->OnYes(nullptr, Released);
     EXPECT_TRUE(Shows(Helper::TextFromCode(2105)));
     Press("0");

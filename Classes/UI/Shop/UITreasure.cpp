@@ -2,6 +2,7 @@
 
 #include "Fill.h"
 #include "HttpHelper.h"
+#include "Keyboard.h"
 #include "Messages.h"
 #include "ServerReply.h"
 #include "UITextTip.h"
@@ -25,16 +26,37 @@ void UITreasure::OnEntered() {
         if (ReadSuccess(answer, [](const Json&) {})) mCode.clear();
         ShowCode();
     });
+    Keyboard::Instance().Open({
+        .typed =
+            [this](std::string_view text) {
+                for (const char letter : text)
+                    if (letter >= '0' && letter <= '9') Add(letter);
+            },
+        .erase = [this] { OnDel(nullptr, Released); },
+        .enter = [this] { OnYes(nullptr, Released); },
+        .place =
+            [this] {
+                return mText->ToWorld() * Rect{{}, mText->ContentSize()};
+            },
+    });
     ShowCode();
+}
+
+void UITreasure::OnLeaving() {
+    Keyboard::Instance().Close();
 }
 
 void UITreasure::ShowCode() {
     UpdateLable(mText, mCode + std::string(kDigits - mCode.size(), '_'));
 }
 
-void UITreasure::OnKey(Node* sender, int) {
-    if (mCode.size() < kDigits) mCode += std::to_string(sender->Tag());
+void UITreasure::Add(char digit) {
+    if (mCode.size() < kDigits) mCode += digit;
     ShowCode();
+}
+
+void UITreasure::OnKey(Node* sender, int) {
+    Add(static_cast<char>('0' + sender->Tag()));
 }
 
 void UITreasure::OnDel(Node*, int) {

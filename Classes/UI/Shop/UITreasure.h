@@ -1,4 +1,5 @@
-// The keypad for redeem codes, ten digits each. What a code brings shows over it, and then it takes the next one.
+// The keypad for redeem codes, ten digits each, which can be typed and pasted, too. What a code brings shows over it,
+// and then it takes the next one.
 #pragma once
 #include <string>
 
@@ -15,6 +16,8 @@ public:
 
 private:
     void OnEntered() override;
+    void OnLeaving() override;
+    void Add(char digit);
     void ShowCode();
 
     Label* mText = nullptr;

@@ -4,6 +4,7 @@
 #include "LoginPreview.h"
 #include "MyScrollView.h"
 #include "ScreenTest.h"
+#include "UIArchive.h"
 #include "UILanguageSetting.h"
 #include "UILanguageSetting2.h"
 #include "UIPrivacyStep0.h"
@@ -34,6 +35,17 @@ TEST_F(LoginTest, ThePreviewPlaysOnlyOnceInAProcess) {
     Frame();
     EXPECT_TRUE(Login::Self());
     EXPECT_FALSE(LoginPreview::Self());
+}
+
+TEST_F(LoginTest, ATapSkipsThePreviewOrMeetsWhatShowsThroughIt) {
+    for (const bool fading : {false, true}) {
+        auto* preview = Root()->Add(std::make_unique<LoginPreview>());
+        if (fading) preview->OnFading(nullptr);
+        for (int frame = 0; frame < 20; ++frame) Frame();
+        Tap({640, 290});
+        EXPECT_EQ(UIArchive::Self() != nullptr, fading);
+        EXPECT_EQ(LoginPreview::Self() != nullptr, fading);
+    }
 }
 
 TEST_F(LoginTest, ATouchBesideTheOptionsFoldsThemIn) {
@@ -76,7 +88,7 @@ TEST_F(LoginTest, TheOldSwitchKnowsThreeLanguages) {
     EXPECT_EQ(LanguageManager::Instance()->GetLanguage(), 0);
 }
 
-TEST_F(LoginTest, VolumesAreStoredWhenTheSettingsClose) {
+TEST_F(LoginTest, VolumesAreStoredAsSoonAsTheyChange) {
     Login::Self()->OnSetting(nullptr, Released);
     Login::Self()->OnSetting(nullptr, Released);
     EXPECT_EQ(All<UISetting>(Login::Self()).size(), 1u);
@@ -85,11 +97,10 @@ TEST_F(LoginTest, VolumesAreStoredWhenTheSettingsClose) {
     EXPECT_EQ(sliders[0]->Value(), 1);
     sliders[0]->SetValue(0);
     sliders[1]->SetValue(0.999f);
-    EXPECT_EQ(Store::GetInt("music", -1), -1);
-    Tap({20, 20});
-    EXPECT_FALSE(UISetting::Self());
     EXPECT_EQ(Store::GetInt("music", -1), 0);
     EXPECT_EQ(Store::GetInt("sound", -1), 99);
+    Tap({20, 20});
+    EXPECT_FALSE(UISetting::Self());
 }
 
 TEST_F(LoginTest, ATickOnTheNoticeCountsForTheDay) {

@@ -4,6 +4,7 @@
 #include "Platform.h"
 
 void LoginPreview::Bind(Binder<LoginPreview>& layout) {
+    layout.Call("OnFading", &LoginPreview::OnFading);
     layout.Call("OnClose", &LoginPreview::OnClose);
     layout.Call("OnStep1Finish", &LoginPreview::OnStep1Finish);
     layout.Call("OnStep2Finish", &LoginPreview::OnStep2Finish);

@@ -1,5 +1,5 @@
-// Plays once over the title scene when the game starts: the town lights its lanterns. A tap skips it. The title music
-// starts when it goes, however it went.
+// Plays once over the title scene when the game starts: the town lights its lanterns. A tap skips it, or presses what can
+// be seen by then. The title music starts when it goes, however it went.
 #pragma once
 #include "Screen.h"
 
@@ -9,6 +9,7 @@ public:
     LoginPreview() { CloseOnTap(); }
     void DoNextStep() { Remove(); }
 
+    void OnFading(Node*) { LetTouchesThrough(); }
     void OnClose(Node*) { DoNextStep(); }
     void OnStep1Finish(Node*) { DoNextStep(); }
     void OnStep2Finish(Node*) { DoNextStep(); }

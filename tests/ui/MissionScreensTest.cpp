@@ -271,7 +271,10 @@ TEST_F(MissionScreensTest, TheBalloonWaitsForTheFirstWhoAreDue) {
     auto* balloon = Root()->Add(UINewOffline::createNode("UINewOffline.ccbi"));
     balloon->OnClick(nullptr, Released);
     ASSERT_TRUE(UINewOfflineStep1::Self());
-    UINewOfflineStep1::Self()->Remove();
+    UINewOfflineStep1::Self()->OnStart(nullptr, Released);
+    ASSERT_TRUE(UINewTeam::Self());
+    UINewTeam::Self()->Remove();
+    EXPECT_TRUE(UINewOfflineStep1::Self()) << "another land can be chosen";
     for (const auto& [leader, seconds] : {std::pair{1, 500}, {2, 90}}) {
         town.offlineMap[leader] = {-11, Clock::Seconds() + seconds};
         Events::Instance().Send("NewOffline", -11);

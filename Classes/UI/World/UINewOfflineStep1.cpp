@@ -48,6 +48,7 @@ void UINewOfflineStep1::Bind(Binder<UINewOfflineStep1>& layout) {
 void UINewOfflineStep1::OnEntered() {
     mContainer->SetCells<UINewOfflineStep1Item>(
         "UINewOfflineStep1Item.ccbi", [this](UINewOfflineStep1Item& cell, int index) { cell.ShowItem(mFinds[index]); });
+    Hear("NewOffline", [this](const Event&) { Remove(); });  // off they go
     UpdateInfo(std::clamp(UserData::GetIntValue(kLast, 1), 1, DataManager::Instance()->MapOpendCount()));
 }
 
@@ -68,7 +69,7 @@ void UINewOfflineStep1::UpdateInfo(int land) {
 }
 
 void UINewOfflineStep1::OnStart(Node*, int) {
-    if (OpenScreen("UINewTeam.ccbi", Target(mLand))) Remove();
+    OpenScreen("UINewTeam.ccbi", Target(mLand));  // from where he comes back to choose another land
 }
 
 void UINewOfflineStep1Item::Bind(Binder<UINewOfflineStep1Item>& layout) {

@@ -10,7 +10,7 @@ struct assistantConfig {
         Unequipped,  // a hero
         Materials,   // 1: heroes hoard one; 2: a request is filled
         NewArea,
-        Defeat,
+        Defeat,  // 1: beaten; 2: out of food
         NewWorkshop,
         Bargain,
         Coins,  // 1: many; 2: no room for more; 3: few

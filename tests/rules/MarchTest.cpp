@@ -2,6 +2,7 @@
 #include "BattleTest.h"
 #include "Format.h"
 #include "Turns.h"
+#include "buildingConfig.h"
 
 struct MarchTest : BattleTest {
     // Ends the battle at once.
@@ -171,6 +172,27 @@ TEST_F(MarchTest, MissionsAreWonOnTheWayHomeAndLostAnywhere) {
         std::erase_if(town.buildingLogs[1],
                       [](const std::string& line) { return !line.starts_with('3') && !line.starts_with("13"); });
         EXPECT_EQ(town.buildingLogs[1], log.empty() ? std::vector<std::string>() : std::vector{log});
+    }
+}
+
+TEST_F(MarchTest, WithoutFoodThePartyGoesNoFurtherButKeepsItsVictory) {
+    constexpr int dungeon = 2, outOfFood = 52;
+    for (const auto& [layer, cleared, log] :
+         {std::tuple(207, true, "35|c2&h10|p2|7"), {206, false, "135|c2&h10|p2|6"}}) {
+        OpenSlot(0);
+        AddParty({2, 3, 4}, 25);
+        town.teamIds[0] = 1;
+        hero(1).expedition = dungeon;
+        hero(1).location = Location::Dungeon;
+        hero(1).worldExpGiven = 7;
+        Battle& battle = Begin(layer);
+        battle.groupsLeft = 1;
+        battle.Heroes().food = 0;
+        EndWith(battle, Team::Monsters);
+        for (int step = 0; step < 100 && !battle.finished; ++step) battles.Update(0.1f);
+        EXPECT_EQ(town.IsMapOpened(dungeon), cleared);
+        EXPECT_EQ(town.buildingLogs[Building::TownHall].back(), log);
+        EXPECT_EQ(std::ranges::count(town.assistantMsgs, outOfFood, &DataManager::AssistantMsgInfo::id), !cleared);
     }
 }
 

@@ -11,6 +11,7 @@ struct TripTest : TownTest {
         leader.memberIds = {1, 3};
         for (Hero* hero : heroes.Heroes()) {
             hero->teamId = 2;
+            hero->food = 100;
             hero->stateMachine.ChangeState(InCityGate);
         }
     }

@@ -71,8 +71,9 @@ void Battle::Update(float dt) {
     if (--groupsLeft > 0) return CreateTeam();
 
     mHeroes.UpdateFood();
+    if (IsRoad() || !MapLayer::Find(layer + 1)) return mMonsters->LostBattle(false);
     if (IsFoodGone()) return mMonsters->LostBattle(true);
-    if (IsRoad() || !CreateLayer(layer + 1)) return mMonsters->LostBattle(false);
+    CreateLayer(layer + 1);
     DoWaveSpeed();
     ++layer;
     ++groupsLeft;  // the group that has just been beaten; the next step takes it off

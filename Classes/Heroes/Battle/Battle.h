@@ -1,6 +1,6 @@
 // One party's run along a road or through the floors of an area. Groups of monsters come one after the other, and
-// between them the party marches and eats. It ends when the heroes have fallen, when the food is gone on a floor, and
-// when the last group of the road or of the last floor is beaten.
+// between them the party marches and eats. It ends when the heroes have fallen, when the last group of the road or of
+// the last floor is beaten, and when the food is gone on a floor while another group waits.
 //
 // It runs alike whether anybody watches or not. Only a view that follows it (BattleView.h) is told what happens.
 #pragma once

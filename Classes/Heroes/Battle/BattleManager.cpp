@@ -50,7 +50,7 @@ void BattleManager::CallOff(Hero& leader) {
     if (battle && !battle->finished)
         leader.team->LostBattle(true);
     else if (!leader.team)
-        Helper::CompleteMisson(leader, nullptr, false);
+        Helper::CompleteMisson(leader, nullptr, Helper::Ending::CalledHome);
 }
 
 bool BattleManager::DoTracing(int leaderId) {

@@ -73,9 +73,13 @@ void PayRewards(const missonConfig& misson, const Hero& leader, const Team* part
     TownView::Current().MissionWon(misson.id, drops);
 }
 
-void Fail(int misson, const Hero& leader) {
+// Whoever calls a party home knows why it comes.
+void Fail(int misson, const Hero& leader, Helper::Ending ending) {
+    constexpr int beaten = 1, hungry = 2;
     if (!Town::IsFuBenMap(misson)) return TownView::Current().MissionLost(misson);
-    Advisor::CheckCondition(assistantConfig::Defeat, 1, {leader.GetClassName(true, true), leader.id});
+    if (ending == Helper::Ending::CalledHome) return;
+    Advisor::CheckCondition(assistantConfig::Defeat, ending == Helper::Ending::Hungry ? hungry : beaten,
+                            {leader.GetClassName(true, true), leader.id});
 }
 
 void ClearArea(Hero& leader, int area) {
@@ -98,7 +102,8 @@ void ClearArea(Hero& leader, int area) {
 
 }  // namespace
 
-void Helper::CompleteMisson(Hero& leader, const Team* party, bool won) {
+void Helper::CompleteMisson(Hero& leader, const Team* party, Ending ending) {
+    const bool won = ending == Ending::Won;
     Town& town = *Town::Instance();
     const int misson = leader.expedition, team = town.GetTeamIndex(leader.id);
     if (misson < 1) return;
@@ -107,7 +112,7 @@ void Helper::CompleteMisson(Hero& leader, const Team* party, bool won) {
         if (!dungeon) town.SetMissonState(misson, won ? Town::missonWon : Town::missonOpen);
         town.achievements.UpdateAchievement(won ? Quest::DungeonsWon : Quest::DungeonsLost, -1, 1, true);
         if (!won)
-            Fail(misson, leader);
+            Fail(misson, leader, ending);
         else if (dungeon)
             PayBounty(misson, party);
         else
@@ -119,16 +124,18 @@ void Helper::CompleteMisson(Hero& leader, const Team* party, bool won) {
 void Team::LostBattle(bool early) {
     mBattle.finished = true;
     const bool won = mColor == Monsters;
-    const int area = MapLayer::Area(mBattle.layer);
+    const int area = MapLayer::Area(mBattle.layer), floor = MapLayer::Floor(mBattle.layer);
+    using enum Helper::Ending;
+    const Helper::Ending ending = won ? early ? Hungry : Won : early ? CalledHome : Beaten;
     Team& heroes = mBattle.Heroes();
     for (Hero& hero : heroes.HeroGroup()) {
         hero.battleResult = won;
         hero.AddMoodPoint(won ? 3 : -10);
         hero.logCounters[Tally::Defeats] += !won;
         if (hero.teamId != hero.id) continue;
-        if (!won && !mBattle.IsRoad()) Write(hero, 34, area, MapLayer::Floor(mBattle.layer));
-        if (won && !early && !mBattle.IsRoad()) ClearArea(hero, area);
-        const bool isHome = won && !early && hero.location == Location::WayBack;
-        if (isHome || !won || early) Helper::CompleteMisson(hero, &heroes, isHome);
+        if (!won && !mBattle.IsRoad()) Write(hero, 34, area, floor);
+        if (ending == Hungry) Write(hero, 135, area, floor);
+        if (ending == Won && !mBattle.IsRoad()) ClearArea(hero, area);
+        if (ending != Won || hero.location == Location::WayBack) Helper::CompleteMisson(hero, &heroes, ending);
     }
 }

@@ -120,6 +120,7 @@ void HelpOn(int id) {
 void GoTo(const Letter& letter) {
     const assistantConfig* subject = assistantConfigMgr::Instance().Find(letter.id);
     if (!subject) return;
+    constexpr int outOfFood = 2;
     const int hall = Helper::HallOf(subject->BaseClass());
     using enum assistantConfig::Type;
     switch (subject->type) {
@@ -133,6 +134,11 @@ void GoTo(const Letter& letter) {
             Equip(letter.about, subject->subType);
             break;
         case Defeat:
+            if (subject->subType != outOfFood)
+                HelpOn(letter.about);
+            else if (MainTown::Self())
+                MainTown::Self()->Open(Building::Inn);
+            break;
         case Weakest:
             HelpOn(letter.about);
             break;

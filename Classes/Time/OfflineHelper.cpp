@@ -7,7 +7,6 @@
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Gains.h"
-#include "Maths.h"
 #include "Random.h"
 #include "TownView.h"
 #include "timefoundConfig.h"
@@ -41,7 +40,7 @@ void OfflineHelper::HeroDrop(Hero& hero, int score, int minutes) {
     if (!band) return;
     DataManager& town = *DataManager::Instance();
     const auto time = static_cast<float>(minutes);
-    const auto yield = [&](float rate) { return Cut(rate * Luck() * time); };
+    const auto yield = [&](float rate) { return Random::Whole(rate * Luck() * time); };
     const float strength =
         static_cast<float>(score - band->scoreMin) / static_cast<float>(band->scoreMax - band->scoreMin);
     if (strength >= 0.6f) {

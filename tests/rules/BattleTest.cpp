@@ -24,7 +24,7 @@ std::string Outcome(DataManager& town, EntityManager& heroes) {
 TEST_F(BattleTest, CanBeReadAndEndsAlikeWhetherAnybodyReadsOrNot) {
     const auto fight = [&](bool watched) {
         OpenSlot(0);
-        Random::Seed(11);
+        Random::Seed(39);
         AddParty({2, 3, 4, 5, 1}, 8);
         BattleText reader;
         Begin(101);

@@ -108,14 +108,14 @@ TEST_F(MarchTest, ABeatenGroupPaysEverybodyHisPart) {
     Random::Script({
         15, 1, 1, 2, 4,                     // one treasure box of two, with two pieces of cloth
         1, 0,                               // a wild find comes with them
-        14,                                 // coins
+        14, 1,                              // coins, and no part of one more for the town
         100, 100, 100, 100, 100, 100, 1, 1  // nothing wears off, and no part of a find counts
     });
     battle.Monsters().ArmyDrop();
     EXPECT_EQ(Random::Scripted(), 0);
     EXPECT_EQ(hunter.bag, (std::map<int, int>{{101, 5}, {701, 1}}));
     EXPECT_EQ(hunter.coin - purse, 12);
-    EXPECT_EQ(town.coin - coins, 2) << "a fifth of it, cut";
+    EXPECT_EQ(town.coin - coins, 2) << "a fifth of it";
     EXPECT_EQ(hunter.exp - exp, 4) << "he is two levels above them";
     EXPECT_EQ(town.worldExp - known, 2);
     EXPECT_EQ(hunter.logCounters[Tally::MonstersBeaten], 1);

@@ -8,7 +8,7 @@ struct OfflineTest : TownTest {};
 TEST_F(OfflineTest, HeroesBringHomeWhatTheirStrengthAllows) {
     town.task = {{101, {}}, {102, {}}, {706, {}}};
     const struct {
-        int score, areas, level, draws;
+        int score, areas, level, yields;
         std::array<int, 6> gains;  // cloth, reputation, coins, experience; the town's coins and experience
     } cases[] = {
         {6500, 1, 10, 6, {9, 3, 900, 600, 45, 16}},   // too strong for the only open area
@@ -18,13 +18,14 @@ TEST_F(OfflineTest, HeroesBringHomeWhatTheirStrengthAllows) {
         {0, 2, 10, 0, {}},
         {900000, 1, 10, 6, {9, 3, 900, 600, 45, 514}},  // counts as the strongest in the table
     };
-    for (const auto& [score, areas, level, draws, gains] : cases) {
+    for (const auto& [score, areas, level, yields, gains] : cases) {
         Hero hero(1, 21, -1);
         hero.level = town.worldLevel = level;
         town.duplicate = {{100, 1}, {200, areas >= 2}};
         town.coin = town.worldExp = 0;
-        if (draws == 6) Random::Script({1, 0, 1, 1, 1, 1});
-        if (draws == 4) Random::Script({1, 1, 1, 1});
+        std::vector<double> script(2 * yields, 1);  // for each his luck, and no part of one more
+        if (yields == 6) script[2] = 0;
+        Random::Script(script);
         OfflineHelper::HeroDrop(hero, score, 60);
         EXPECT_EQ(Random::Scripted(), 0) << score;
         const std::array<int, 6> got{
@@ -33,6 +34,21 @@ TEST_F(OfflineTest, HeroesBringHomeWhatTheirStrengthAllows) {
         EXPECT_EQ(got, gains) << score;
         EXPECT_EQ(hero.bag.size(), 1) << score;
     }
+}
+
+TEST_F(OfflineTest, ShortAbsencesBringTheirShare) {
+    constexpr int rare = 107, strongest = 110000, hours = 400;
+    constexpr double expected = 0.03 * 0.75 * 60 * hours;  // by the table, with middling luck
+    town.task = {{rare, {}}};
+    for (int area = 1; area <= 7; ++area) town.duplicate[area * 100] = 1;
+    Hero hero(1, 21, -1);
+    const auto bring = [&](int minutes, int times) {
+        hero.bag.clear();
+        while (times-- > 0) OfflineHelper::HeroDrop(hero, strongest, minutes);
+        return hero.bag[rare];
+    };
+    for (const int minutes : {1, 60, 480})
+        EXPECT_NEAR(bring(minutes, 60 * hours / minutes), expected, 0.2 * expected) << minutes;
 }
 
 TEST_F(OfflineTest, VisitorsStayOut) {

@@ -78,7 +78,7 @@ void TeachTown(Hero& leader, int worldExp) {
 
 void Pay(Hero& hero, int coins) {
     DataManager& town = *DataManager::Instance();
-    const int tax = Times(static_cast<float>(town.taxRate) / 100, coins);
+    const int tax = Random::Whole(static_cast<double>(town.taxRate) * coins / 100);
     if (tax >= 1) town.EarnCoin(tax, false);
     if (coins > tax) hero.AddCoin(coins - tax);
 }

@@ -86,13 +86,32 @@ void ReadRevenue(Town& town, const Json& root) {
     town.DropOldMonths();
 }
 
+// The list of numbers is what every program reads; what came later stands beside it.
+auto OfADailyTask(auto use) {
+    using Earlier = Town::earlierDailyInfo;
+    return use(&Earlier::task, &Earlier::rewards, &Earlier::progress);
+}
+
+std::string WriteDaily(const Town& town) {
+    JsonObject daily;
+    daily.Add("v2", town.daily);
+    if (!town.earlierDaily.empty())
+        daily.Add("earlier", OfADailyTask([&](auto... fields) { return Groups::From(town.earlierDaily, fields...); }));
+    return daily.Text();
+}
+
+void ReadDaily(Town& town, const Json& root) {
+    town.daily = Groups::Read(root["v2"]);
+    OfADailyTask(
+        [&](auto... fields) { Groups::Into(town.earlierDaily, Groups::ReadLongs(root["earlier"]), fields...); });
+}
+
 const Section kSections[] = {
     {"log", WriteLogs, ReadLogs},
     {"archievementIds", [](const Town& town) { return town.achievements.Write(); },
      [](Town& town, const Json& root) { town.achievements.Read(root); }},
     {"revenueInfo", WriteRevenue, ReadRevenue},
-    {"daily", [](const Town& town) { return Flat("v2", town.daily); },
-     [](Town& town, const Json& root) { town.daily = Groups::Read(root["v2"]); }},
+    {"daily", WriteDaily, ReadDaily},
     {"dateInfo", [](const Town& town) { return town.calendar.Write(); },
      [](Town& town, const Json& root) { town.calendar.Read(root); }},
     {"letters", WriteLetters, ReadLetters},

@@ -31,6 +31,12 @@ struct ChronicleState {
     }
 
     std::vector<int> daily;  // the day of the last reset, then the progress of each daily task
+    // A task that was reached on an earlier day and still has to be claimed. It stands as reached until then, and
+    // today's progress stands here.
+    struct earlierDailyInfo {
+        int task = 0, rewards = 0, progress = 0;
+    };
+    std::map<int, earlierDailyInfo> earlierDaily;
     std::int64_t signInState = 0;
     std::int64_t achievementRewardFlags = 0;
 

@@ -29,19 +29,28 @@ void DataManager::FitDaily() {
     ResetDaily();
 }
 
-// What was reached and not claimed stays for the next day.
+// What was reached and not claimed waits, and the new day has its own.
 bool DataManager::ResetDaily() {
     const int today = Helper::GetDays(Helper::TimeHelper::Instance()->Now());
     if (daily[0] >= today) return false;
     daily[0] = today;
     for (std::size_t i = 1; i < daily.size(); ++i) daily[i] = std::max(daily[i], 0);
+    for (const dailyConfig& task : dailyConfigMgr::Instance()) {
+        if (daily[task.id] < task.target) continue;
+        earlierDailyInfo& earlier =
+            earlierDaily.try_emplace(task.id, earlierDailyInfo{task.id, 0, kReached}).first->second;
+        if (earlier.progress < task.target) continue;
+        ++earlier.rewards;
+        earlier.progress = 0;
+    }
     return true;
 }
 
 std::int64_t DataManager::UpdateDaily(int id, int n) {
     const dailyConfig* task = dailyConfigMgr::Instance().Find(id);
     if (!task) return -1;
-    int& progress = daily.at(id);
+    const auto earlier = earlierDaily.find(id);
+    int& progress = earlier == earlierDaily.end() ? daily.at(id) : earlier->second.progress;
     if (progress >= 0) {
         progress = Added(progress, n);
         if (progress >= task->target) {
@@ -49,13 +58,18 @@ std::int64_t DataManager::UpdateDaily(int id, int n) {
             Events::Instance().Send("RewardMsg", 1);
         }
     }
-    return (std::int64_t{task->target} << 32) | static_cast<std::uint32_t>(progress);
+    return (std::int64_t{task->target} << 32) | static_cast<std::uint32_t>(daily[id]);
 }
 
 int DataManager::ClaimDaily(int id) {
     const dailyConfig* task = dailyConfigMgr::Instance().Find(id);
     if (!task || daily.at(id) < task->target) return 0;
-    daily[id] = -daily[id];
+    if (const auto earlier = earlierDaily.find(id); earlier == earlierDaily.end()) {
+        daily[id] = -daily[id];
+    } else if (--earlier->second.rewards < 1) {
+        daily[id] = earlier->second.progress;
+        earlierDaily.erase(earlier);
+    }
     AddDiamond(task->rewardDiamonds, Flow::Gain);
     Events::Instance().Send("RewardMsg");
     return task->rewardDiamonds;

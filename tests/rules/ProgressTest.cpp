@@ -26,6 +26,35 @@ TEST_F(ProgressTest, ADailyTaskWaitsForItsRewardAndStartsAnewNextDay) {
     EXPECT_EQ(town.daily[1], 9) << "who plays at midnight has logged in on the new day";
 }
 
+TEST_F(ProgressTest, ARewardOfYesterdayTakesNothingFromTodaysTask) {
+    constexpr int weapons = 2, reward = 30;
+    const auto claimAll = [this] {
+        const int before = town.diamond;
+        while (town.ClaimDaily(weapons) > 0) {
+        }
+        return town.diamond - before;
+    };
+    auto& offset = Helper::TimeHelper::Instance()->serverOffset;
+    for (int day = 0; day < 3; ++day, offset += 86400) {
+        town.ResetDaily();
+        town.UpdateDaily(weapons, 3);
+        town.Save(true);
+        Reopen();
+    }
+    EXPECT_EQ(claimAll(), 3 * reward);
+    EXPECT_EQ(claimAll(), 0);
+    town.ResetDaily();
+    town.UpdateDaily(weapons, 3);
+    offset += 86400;
+    town.ResetDaily();
+    town.UpdateDaily(weapons, 2);
+    EXPECT_EQ(claimAll(), reward);
+    EXPECT_EQ(town.daily[weapons], 2) << "what was made since midnight counts";
+    town.UpdateDaily(weapons, 1);
+    EXPECT_EQ(claimAll(), reward);
+    offset -= 4 * 86400;
+}
+
 TEST_F(ProgressTest, TheTownsClassAddsUpItsBonuses) {
     using enum townclassConfig::BonusKind;
     EXPECT_EQ(town.TownClassValue(OfflinePercent), 0);

@@ -160,7 +160,7 @@ TEST_F(RosterTest, AFullTownSaysSoBeforeAnythingIsPaidForNewHeroes) {
     town.coin = town.diamond = 10000;
     while (heroes.GetCount() < DataHelper::MaxPeople()) AddHero(heroes.GetMaxId() + 1, 2, 10);
     Root()->Add(UIHeroRecruit::createNode("UIHeroRecruit.ccbi"));
-    const std::string full = Helper::TextFromCode(Helper::kMakeRoom) + "\nLook for new heroes all the same?";
+    const std::string full = Helper::TextFromCode(Helper::kFullTown) + "\nLook for new heroes all the same?";
     for (const char* way : {"Advanced refresh", "Special"}) {
         Press(way);
         if (UIHeroRecruitSp::Self()) {

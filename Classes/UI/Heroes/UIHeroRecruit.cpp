@@ -28,8 +28,9 @@ void ShowFigure(Node* parent, const peopleInfo& person, float scale) {
 std::string DoubtsAboutRecruiting(int waiting, int message) {
     constexpr int allTheSame = 3441;
     const std::string leave = waiting > 0 ? Format(Helper::TextFromCode(message), waiting) : "";
-    if (!DataHelper::FullTown()) return leave;
-    return Helper::TextFromCode(Helper::kMakeRoom) + '\n' + (waiting > 0 ? leave : Helper::TextFromCode(allTheSame));
+    const int full = DataHelper::FullTown();
+    if (!full) return leave;
+    return Helper::TextFromCode(full) + '\n' + (waiting > 0 ? leave : Helper::TextFromCode(allTheSame));
 }
 
 void UIHeroRecruitItem::Bind(Binder<UIHeroRecruitItem>& layout) {

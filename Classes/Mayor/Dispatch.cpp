@@ -40,9 +40,10 @@ const expeditionConfig::Option& OptionOf(int target) {
         .options[std::clamp(expeditionConfig::OptionOf(target), 1, 3) - 1];
 }
 
-// The monsters of every group that may wait there.
+// The monsters of every group that may wait there. Whoever explores meets none.
 std::vector<std::vector<int>> Groups(int target) {
     std::vector<std::vector<int>> groups;
+    if (target < 0) return groups;
     for (const forceConfig& layer : forceConfigMgr::Instance().Group(Helper::TargetArea(target))) {
         std::vector<int> armies(layer.armyIds.begin(), layer.armyIds.end());
         armies.push_back(layer.bossArmyId);

@@ -12,7 +12,7 @@ namespace Helper {
 int TargetArea(int target);              // the group of layers where it leads; 0 for an unknown mission
 int TargetLand(int target);              // the world's area that it lies in, 1 to 7
 int TargetLevel(int target);             // what heroes should have reached
-std::vector<int> EnemiesAt(int target);  // entries of the monster book, the strongest nine
+std::vector<int> EnemiesAt(int target);  // entries of the monster book, the strongest nine; none where nobody fights
 int BossAt(int target);                  // the entry of the greatest one, or 0
 int EnemyPower(int target);              // of the strongest group, in whole thousands
 int TeamPower(int team);

@@ -10,6 +10,7 @@
 #include "Events.h"
 #include "Expeditions.h"
 #include "Explorations.h"
+#include "Fill.h"
 #include "Format.h"
 #include "HeroWatch.h"
 #include "Life.h"
@@ -185,6 +186,18 @@ TEST_F(MissionScreensTest, NobodyIsSentIntoAHopelessFightUnasked) {
     member.waitTime = 0;
     UIConfirmDlg::Self()->OnYes(nullptr, Released);
     EXPECT_FALSE(Helper::IsEmptyTeam(0));
+}
+
+TEST_F(MissionScreensTest, OnlyWhoeverWillFightSeesMonsters) {
+    constexpr int forestByBalloon = -11;
+    for (const int target : {Forest, forestByBalloon}) {
+        auto* team = Root()->Add(UINewTeam::createNode("UINewTeam.ccbi"), 0, target);
+        const bool fights = target == Forest;
+        EXPECT_EQ(Shows("There are no fights on this trip, so anybody can go."), !fights);
+        EXPECT_EQ(Shows(Grouped(Helper::EnemyPower(Forest))), fights);
+        EXPECT_EQ(Helper::EnemyPower(target) > 0, fights);
+        team->Remove();
+    }
 }
 
 TEST_F(MissionScreensTest, OneWhoKnowsEnoughExploresOnFootAndCanBeCalledHome) {

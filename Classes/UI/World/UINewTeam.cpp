@@ -36,6 +36,12 @@ void UINewTeam::Bind(Binder<UINewTeam>& layout) {
     layout.Members("mMonster", &UINewTeam::mMonsters);
     layout.Members("mBoss", &UINewTeam::mBosses);
     layout.Member("mEnemies", &UINewTeam::mEnemies);
+    layout.Member("mFight", &UINewTeam::mFight);
+    layout.Member("mPower", &UINewTeam::mPower);
+    layout.Member("mNoFight", &UINewTeam::mNoFight);
+    layout.Member("mLand", &UINewTeam::mLand);
+    layout.Member("mFlightTime", &UINewTeam::mFlightTime);
+    layout.Member("mWhoever", &UINewTeam::mWhoever);
     layout.Member("mTableViewRoot", &UINewTeam::mTableViewRoot);
     layout.Member("mTeams", &UINewTeam::mTeams);
     layout.Member("mGoButton", &UINewTeam::mGoButton);
@@ -107,6 +113,18 @@ void UINewTeam::LoadMonsters() {
         mBosses[i]->SetVisible(mEntries[i] == boss);
     }
     UpdateCoin(mTotalPower1, Helper::EnemyPower(Tag()));
+    const bool flight = Tag() < 0;
+    mFight->SetVisible(!flight);
+    mPower->SetVisible(!flight);
+    mNoFight->SetVisible(flight);
+    if (flight) ShowFlight();
+}
+
+void UINewTeam::ShowFlight() {
+    constexpr int nobodyFights = 3860;
+    UpdateFrame(mLand, Format("map_icon_%d.png", Helper::TargetLand(Tag())));
+    UpdateTime(mFlightTime, Helper::FlightTime(Tag()));
+    UpdateLable(mWhoever, Helper::TextFromCode(nobodyFights));
 }
 
 void UINewTeam::LoadHeroList() {

@@ -29,6 +29,7 @@ private:
     void ShowState();  // what can be done with the team, or where it is
     void LoadHeroList();
     void LoadMonsters();
+    void ShowFlight();                    // instead of them
     const char* SignOf(int place) const;  // what a touch on it does; empty for nothing
     void OnAuto(Node*, int);
     void OnClear(Node*, int);
@@ -38,9 +39,12 @@ private:
     std::array<Sprite*, 9> mMonsters{}, mBosses{};
     CellGrid* mTableViewRoot = nullptr;
     Node *mTeams = nullptr, *mEnemies = nullptr, *mChoice = nullptr, *mOut = nullptr;
+    Node *mFight = nullptr, *mPower = nullptr, *mNoFight = nullptr;
+    Sprite* mLand = nullptr;
     Button* mGoButton = nullptr;
     Label *mTitle = nullptr, *mTotalPower = nullptr, *mTotalPower1 = nullptr, *mNeedCoin = nullptr,
-          *mTotalHeroCount = nullptr, *mWhere = nullptr, *mBackIn = nullptr;
+          *mTotalHeroCount = nullptr, *mWhere = nullptr, *mBackIn = nullptr, *mFlightTime = nullptr,
+          *mWhoever = nullptr;
     std::vector<int> mHeroes, mEntries;
     int mTeam = 0;
 };

@@ -11,18 +11,31 @@
 #include "Random.h"
 #include "Storekeeping.h"
 
+namespace {
+
+constexpr int kLeast = 50, kMost = 300;  // percent of its worth
+
+int Share(int itemKey, int percent) {
+    return Cut(static_cast<float>(percent) / 100 * static_cast<float>(Helper::Worth(itemKey)));
+}
+int Payable(const Hero& hero, int thanks) {
+    return static_cast<int>(std::min<std::int64_t>(hero.coin, thanks));
+}
+
+}  // namespace
+
+Helper::Thanks Helper::ThanksFor(const Hero& hero, int itemKey) {
+    if (!BetterItem(hero, itemKey)) return {};
+    return {Payable(hero, Share(itemKey, kLeast)), Payable(hero, Share(itemKey, kMost))};
+}
+
 std::string Helper::Give(Hero& hero, shopItemInfo& piece) {
     constexpr int overjoyed = 2031, satisfied = 2032, stingy = 2033, lastCoins = 2034, penniless = 2035, noUse = 2036;
     constexpr int joy = 10;
-    constexpr int least = 50, most = 300;  // percent of its worth
     if (Helper::HasGone(piece)) return "";
     DataManager& town = *DataManager::Instance();
-    const auto thanksAt = [worth = static_cast<float>(Worth(piece.itemKey))](int percent) {
-        return Cut(static_cast<float>(percent) / 100 * worth);
-    };
-    const auto payable = [&hero](int thanks) { return static_cast<int>(std::min<std::int64_t>(hero.coin, thanks)); };
     const bool useful = BetterItem(hero, piece.itemKey);
-    if (useful && !town.HasRoomFor(payable(thanksAt(most)))) return TextFromCode(kNoRoom);
+    if (useful && !town.HasRoomFor(ThanksFor(hero, piece.itemKey).most)) return TextFromCode(kNoRoom);
     const std::string name = hero.GetClassName(false, false);
     Helper::TakeAway(piece);
     if (!useful) {
@@ -32,7 +45,8 @@ std::string Helper::Give(Hero& hero, shopItemInfo& piece) {
     hero.Wear(piece.itemKey);
     hero.AddMoodPoint(joy);
 
-    const int percent = Random::Int(least, most), thanks = thanksAt(percent), paid = payable(thanks);
+    const int percent = Random::Int(kLeast, kMost), thanks = Share(piece.itemKey, percent),
+              paid = Payable(hero, thanks);
     hero.coin -= paid;
     town.AddCoin(paid, true);
     town.achievements.UpdateAchievement(Quest::Gifts, -1, paid, true);

@@ -8,6 +8,11 @@ struct shopItemInfo;
 
 namespace Helper {
 
+// What he gives back for it, at least and at most; nothing for what is of no use to him.
+struct Thanks {
+    int least = 0, most = 0;
+};
+Thanks ThanksFor(const Hero& hero, int itemKey);
 std::string Give(Hero& hero, shopItemInfo& piece);  // how he took it, in words; none for a piece that has gone
 
 }  // namespace Helper

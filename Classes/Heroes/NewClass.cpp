@@ -65,6 +65,10 @@ NewClass Helper::HurdleToNewClass(const Hero& hero) {
     return least;
 }
 
+int Helper::SavingsForNewClass(const Hero& hero) {
+    return HurdleToNewClass(hero) >= NewClass::Coins ? heroConfigMgr::Instance()[hero.classId].changeCost : 0;
+}
+
 int Helper::HallThatHeAsks(const Hero& hero) {
     const auto& requests = DataManager::Instance()->changeClassInfoMap;
     const auto request = requests.find(hero.id);

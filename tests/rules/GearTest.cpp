@@ -120,7 +120,8 @@ TEST_F(GearTest, PotionsAreMadeThatTheTownLacks) {
 }
 
 TEST_F(GearTest, AGiftOfUseIsWornAndPaidForAsFarAsHisPurseGoes) {
-    const int worth = Helper::Worth(GoodSword);
+    constexpr int BestSword = 111103;
+    const int worth = Helper::Worth(BestSword);
     const struct {
         int purse, gift, least, most;
         bool glad;
@@ -128,11 +129,13 @@ TEST_F(GearTest, AGiftOfUseIsWornAndPaidForAsFarAsHisPurseGoes) {
                  {0, GoodSword, 0, 0, true},
                  {100, Sword, 0, 0, false},  // he has a better one
                  {100, BronzeSword, 0, 0, false},
-                 {9 * worth, 111103, worth / 2, 3 * Helper::Worth(111103), true}};
+                 {9 * worth, BestSword, worth / 2, 3 * worth, true}};
     for (const auto& [purse, gift, least, most, glad] : cases) {
         hero.coin = purse;
         town.coin = 0;
         const int mood = hero.moodPoint;
+        const Helper::Thanks promised = Helper::ThanksFor(hero, gift);
+        EXPECT_EQ(std::pair(promised.least, promised.most), std::pair(least, most)) << gift;
         shopItemInfo piece{.itemKey = gift, .saleTime = 5, .flag = SaleFlag::Unsold};
         EXPECT_FALSE(Helper::Give(hero, piece).empty());
         EXPECT_LT(piece.saleTime, 0) << "it has left the town's stock";

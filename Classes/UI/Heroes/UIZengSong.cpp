@@ -12,7 +12,9 @@
 #include "GoodsCells.h"
 #include "GoodsScreen.h"
 #include "Hero.h"
+#include "Maths.h"
 #include "Messages.h"
+#include "NewClass.h"
 #include "Storekeeping.h"
 #include "UIConfirmDlg.h"
 #include "UIHero.h"
@@ -27,6 +29,7 @@ void UIZengSong::Bind(Binder<UIZengSong>& layout) {
     layout.Member("mEquInfo1", &UIZengSong::mGift);
     layout.Member("mText", &UIZengSong::mText);
     layout.Member("mBare", &UIZengSong::mBare);
+    layout.Member("mThanks", &UIZengSong::mThanks);
     layout.Member("mBtn0", &UIZengSong::mGive);
     layout.Member("mBtn2", &UIZengSong::mLock);
     layout.Member("mBtn3", &UIZengSong::mUnlock);
@@ -71,6 +74,7 @@ void UIZengSong::UpdateInfo() {
     mContainer->Show(mGoods, &SortItem::item);
     mContainer->SetVisible(!mGoods.empty());
     mChosen = nullptr;
+    UpdateLable(mThanks, "");
     if (mGoods.empty()) return;
     // What suits him best, so that a second tap on "Present" finds nothing of use and asks.
     const auto use = [hero](const SortItem& good) {
@@ -85,9 +89,25 @@ void UIZengSong::Choose(int index) {
     mChosen = mGoods[index].item;
     const int gear = mChosen->itemKey;
     mGift->UpdateInfo(gear);
-    if (const Hero* hero = Chosen())
+    if (const Hero* hero = Chosen()) {
         mGift->MarkNeeds(Helper::IsForClass(gear, hero->classId), hero->level >= itemConfig::Of(gear).level);
+        UpdateLable(mThanks, ThanksOf(*hero, gear));
+    }
     mContainer->Choose(mChosen);
+}
+
+// He pays as far as his purse goes, whatever he keeps it for.
+std::string UIZengSong::ThanksOf(const Hero& hero, int gear) {
+    constexpr int givesBack = 3862, has = 3863, saves = 3864, givesAll = 3865;
+    const auto [least, most] = Helper::ThanksFor(hero, gear);
+    if (most < 1) return {};
+    const std::string purse = Grouped(Cut(static_cast<double>(hero.coin)));
+    const bool all = least == most;
+    const std::string thanks = all ? Format(Helper::TextFromCode(givesAll), purse)
+                                   : Format(Helper::TextFromCode(givesBack), Grouped(least), Grouped(most));
+    if (const int savings = Helper::SavingsForNewClass(hero))
+        return thanks + '\n' + Format(Helper::TextFromCode(saves), purse, Grouped(savings));
+    return all ? thanks : thanks + '\n' + Format(Helper::TextFromCode(has), purse);
 }
 
 void UIZengSong::OnEqu(Node* sender, int) {

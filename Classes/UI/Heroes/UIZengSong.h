@@ -23,11 +23,12 @@ public:
 private:
     void OnEntered() override;
     void Choose(int index);
+    static std::string ThanksOf(const Hero& hero, int gear);
 
     CellGrid* mContainer = nullptr;
     Node *mSlots = nullptr, *mBare = nullptr;  // he wears nothing there
     UINewEquInfo *mWorn = nullptr, *mGift = nullptr;
-    Label* mText = nullptr;
+    Label *mText = nullptr, *mThanks = nullptr;
     Button *mGive = nullptr, *mLock = nullptr, *mUnlock = nullptr;
     std::vector<SortItem> mGoods;
     ShopItem mChosen;

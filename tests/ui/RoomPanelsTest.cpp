@@ -169,6 +169,14 @@ TEST_F(RoomPanelsTest, TheMayorHasPrayersSaidAndSeesWhatCameOfThem) {
     EXPECT_EQ(town.coin, 0);
     EXPECT_TRUE(Shows("+2") && Shows("Prayers until the next level: 89"));
     UIGodLevelUpResultDlg::Self()->OnOk(nullptr, 0);
+    town.coin = 15000;
+    town.build[Building::Church].level = 3;
+    UIGodLevelUpDlg::Self()->OnYes(nullptr, 0);
+    EXPECT_EQ(town.coin, 15000) << "he had read 5,000";
+    EXPECT_TRUE(Shows("15,000"));
+    UIGodLevelUpDlg::Self()->OnYes(nullptr, 0);
+    EXPECT_EQ(town.coin, 0);
+    UIGodLevelUpResultDlg::Self()->OnOk(nullptr, 0);
     UIGodLevelUpDlg::Self()->OnYes(nullptr, 0);
     EXPECT_FALSE(UIGodLevelUpDlg::Self() || UIGodLevelUpResultDlg::Self()) << "nothing without coins";
 }

@@ -8,6 +8,7 @@
 #include "Maths.h"
 #include "Messages.h"
 #include "UIPrayList.h"
+#include "UITextTip.h"
 
 namespace {
 std::string Picture(int god) {
@@ -44,10 +45,16 @@ int UIGodLevelUpDlg::Tries() const {
 
 void UIGodLevelUpDlg::valueChanged1(Node*, int) {
     UpdateLable(mNeedNum, Format("%d", Tries()));
-    UpdateNeedCoin(mNeedCoin, Helper::PrayerPrice(Tries()));
+    mPrice = Helper::PrayerPrice(Tries());
+    UpdateNeedCoin(mNeedCoin, mPrice);
 }
 
 void UIGodLevelUpDlg::OnYes(Node*, int) {
+    constexpr int dearer = 3861;
+    if (Helper::PrayerPrice(Tries()) > mPrice) {
+        valueChanged1(nullptr, 0);
+        return UITextTip::Say(dearer);
+    }
     const std::vector<int> points = Helper::DoGodAlgo(Tag(), Tries());
     if (!points.empty())
         Parent()

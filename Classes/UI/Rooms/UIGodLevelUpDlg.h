@@ -26,6 +26,7 @@ private:
     Sprite* mIcon = nullptr;
     Label *mLevel = nullptr, *mNeedCoin = nullptr, *mMinNum = nullptr, *mNeedNum = nullptr, *mMaxNum = nullptr;
     Slider* mBar = nullptr;
+    int mPrice = 0;  // that the player sees
 };
 
 class UIGodLevelUpResultDlg : public Screen<UIGodLevelUpResultDlg> {

@@ -10,7 +10,6 @@
 #include "Advisor.h"
 #include "BuildingSites.h"
 #include "ClassChange.h"
-#include "ClassSkills.h"
 #include "Clock.h"
 #include "Craft.h"
 #include "CraftList.h"
@@ -21,14 +20,15 @@
 #include "Events.h"
 #include "Market.h"
 #include "Offers.h"
+#include "Proposals.h"
 #include "Random.h"
 #include "Recipes.h"
 #include "Requests.h"
+#include "Signs.h"
 #include "Storekeeping.h"
 #include "Study.h"
 #include "buildingConfig.h"
 #include "formulaConfig.h"
-#include "skillConfig.h"
 #include "workshopConfig.h"
 
 namespace Advisor {
@@ -53,13 +53,6 @@ Reasons Heroes(const std::function<bool(const Hero&)>& worries) {
     return ids;
 }
 
-// A share of what the warehouse holds of each good.
-bool RunsShort(int good, float share) {
-    constexpr float perLevel = 50;
-    const float room = perLevel * static_cast<float>(Town().BuildingLevel(Building::Guild));
-    return DataHelper::CountOf(Town().bag, good) < static_cast<int>(room * share);
-}
-
 // --- Equipment, by the part that it is worn on (1 to 6)
 
 bool ShopStands(int part) {
@@ -81,10 +74,18 @@ Reasons NoneLeft(int part) {
 Reasons EmptyShelf(int part) {
     return If(ShopStands(part) && !OnShelf(part, SaleFlag::OnSale) && (InStock(part) || WasOnShelf(part)));
 }
-// Whom the town can help, as it makes or has such things.
+// Whom the town can help, as it has or makes what he can wear.
 Reasons Unequipped(int part) {
-    if (!ShopStands(part) && !WasOnShelf(part)) return {};
-    return Heroes([part](const Hero& hero) { return hero.GetEqu(part - 1) == -1; });
+    Reasons bare = Heroes([part](const Hero& hero) { return hero.GetEqu(part - 1) == -1; });
+    if (bare.empty()) return bare;
+    std::vector<int> gear = ShopStands(part) ? Helper::GearRecipes(part) : std::vector<int>();
+    for (const ShopItem& piece : Helper::OffTheShelves())
+        if (DataHelper::FilterItems2(piece->itemKey) == part) gear.push_back(piece->itemKey);
+    std::erase_if(bare, [&gear](int id) {
+        const Hero& hero = *EntityManager::Instance()->GetEntityFromID(id);
+        return std::ranges::none_of(gear, [&hero](int piece) { return hero.IsCanUse(piece); });
+    });
+    return bare;
 }
 // Each shop deals in used goods of its own kind, the trading centre in all.
 Reasons Bargain(int part) {
@@ -173,9 +174,7 @@ Reasons Research() {
 }
 
 Reasons BlackMarket() {
-    return If(Stands(Building::TradingCentre) && std::ranges::any_of(Town().marketInfoMap, [](const auto& good) {
-                  return good.second.amount >= 1 && RunsShort(good.first, 0.5f);
-              }));
+    return If(Stands(Building::TradingCentre) && !Helper::MaterialsToBuy().empty());
 }
 
 // The farm has nothing to do while crops run short.
@@ -184,19 +183,12 @@ Reasons Harvest() {
     int limit = 0;
     const std::vector<int> crops = Helper::ResFilter(Building::Farm, limit);
     return If(std::ranges::none_of(crops, [](int crop) { return Helper::ResWanted(crop) > 0; }) &&
-              std::ranges::any_of(crops, [](int crop) { return RunsShort(crop, 0.25f); }));
+              std::ranges::any_of(crops, Helper::RunsShort));
 }
 
-// Several things that the house sells run short, while their materials abound.
 Reasons Products(int house) {
-    constexpr int several = 4, abounds = 6;
-    const auto worthwhile = [](int id) {
-        return RunsShort(id, 0.25f) &&
-               std::ranges::all_of(formulaConfigMgr::Instance()[id].res, [](const MaterialCost& need) {
-                   return need.id < 1 || DataHelper::CountOf(Town().bag, need.id) >= abounds * need.num;
-               });
-    };
-    return If(std::ranges::count_if(Helper::FilterProp(house), worthwhile) >= several);
+    constexpr size_t several = 4;
+    return If(Helper::ProductsToMake(house).size() >= several);
 }
 
 Reasons Voyage() {
@@ -238,11 +230,8 @@ Reasons ClassChanges(int baseClass) {
 }
 
 Reasons Lessons(int baseClass) {
-    constexpr int several = 4;
-    int open = 0;
-    for (const skillConfig& row : skillConfigMgr::Instance())
-        open += row.level == 1 && row.hallBuildingId == Helper::HallOf(baseClass) && Helper::NextResearch(row.id);
-    return If(open >= several);
+    constexpr size_t several = 4;
+    return If(Helper::LessonsToResearch(Helper::HallOf(baseClass)).size() >= several);
 }
 
 Reasons ReasonsFor(const assistantConfig& subject) {

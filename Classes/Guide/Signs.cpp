@@ -100,21 +100,6 @@ int JobOf(int hall) {
     return (hall - Building::WarriorsHall) / 2 + 2;
 }
 
-// A skill that its heroes are old enough for can be researched further.
-Sign Lessons(int hall) {
-    const int job = JobOf(hall);
-    for (const int classId : {job, heroConfig::AdvancedOf(job, 1), heroConfig::AdvancedOf(job, 2)}) {
-        int top = 1;
-        for (const Hero* hero : EntityManager::Instance()->Townsmen())
-            if (hero->classId == classId) top = std::max(top, hero->level);
-        for (const int skill : Town().GetStudySkills(hall, classId, top))
-            if (const skillConfig* next = NextResearch(skill);
-                next && !Lacking(next->researchRes) && Town().IsEnoughCoin(next->researchCoins))
-                return Sign::Ready;
-    }
-    return Sign::None;
-}
-
 // The vault is nearly full, and heroes hold what it could buy.
 Sign Tickets() {
     const int almostFull = Cut(static_cast<float>(Town().MaxCoin()) * 0.9f);
@@ -124,6 +109,21 @@ Sign Tickets() {
 }
 
 }  // namespace
+
+std::vector<const skillConfig*> LessonsToResearch(int hall) {
+    std::map<int, int> oldest;  // by class
+    for (const Hero* hero : EntityManager::Instance()->Townsmen())
+        oldest[hero->classId] = std::max(oldest[hero->classId], hero->level);
+    std::vector<const skillConfig*> lessons;
+    for (const skillConfig& skill : skillConfigMgr::Instance()) {
+        if (skill.level != 1 || skill.hallBuildingId != hall) continue;
+        const skillConfig* next = NextResearch(skill.id);
+        if (next && next->minHeroLevel <= DataHelper::CountOf(oldest, next->classId) && !Lacking(next->researchRes) &&
+            Town().IsEnoughCoin(next->researchCoins))
+            lessons.push_back(next);
+    }
+    return lessons;
+}
 
 Signs CheckState(int building) {
     constexpr Sign none = Sign::None;
@@ -147,7 +147,8 @@ Signs CheckState(int building) {
         case Building::MagesHall:
         case Building::PriestsHall:
         case Building::ThievesHall:
-            return {ReadyIf(!FilterChangeClassByTarget(JobOf(building)).empty()), none, Lessons(building)};
+            return {ReadyIf(!FilterChangeClassByTarget(JobOf(building)).empty()), none,
+                    ReadyIf(!LessonsToResearch(building).empty())};
         case Building::Pub:
             return {ReadyIf(WaitingFinds() > 0 && !DataHelper::FullTown()), FarmFood(building), none};
         case Building::AlchemyShop:

@@ -4,6 +4,8 @@
 
 #include "BattleTest.h"
 #include "Concerns.h"
+#include "Craft.h"
+#include "Proposals.h"
 #include "Recipes.h"
 #include "Requests.h"
 #include "assistantConfig.h"
@@ -154,7 +156,7 @@ TEST_F(AdvisorTest, WritesWhileThereIsAReason) {
              town.changeClassInfoMap = {{5, {5, 2, 0}}, {6, {6, 2, 0}}, {7, {7, 21, 0}}};
          },
          [&] { town.changeClassInfoMap[7].targetClass = -21; }},
-        {46, [&] { town.skill.clear(); },
+        {46, [&] { AddHero(3, 21, 60), town.skill.clear(), fillPantry(), haveCoins(1); },
          [&] {
              town.skill[200] = {2, 600, Now, 200};
          }},
@@ -171,6 +173,25 @@ TEST_F(AdvisorTest, WritesWhileThereIsAReason) {
         EXPECT_TRUE(writes()) << subject;
         passes();
         EXPECT_FALSE(writes()) << subject;
+    }
+}
+
+TEST_F(AdvisorTest, ProposesGearForItsWearerAndWhatCanBeMadeFirst) {
+    constexpr int weapon = 1, shoes = 4, warrior = 2, mage = 3;
+    town.build[Building::WeaponShop].level = town.build[Building::ArmourShop].level = 2;
+    town.coin = 100000;
+    int id = 0;
+    for (const int classId : {warrior, mage}) {
+        const Hero& hero = AddHero(++id, classId, 15);
+        for (const int part : {weapon, shoes}) {
+            town.bag.clear();
+            const std::vector<int> recipes = Helper::GearToMake(part, &hero);
+            ASSERT_GT(recipes.size(), 1u);
+            for (const int recipe : recipes) EXPECT_TRUE(hero.IsCanUse(recipe)) << recipe;
+            for (const MaterialCost& need : formulaConfigMgr::Instance()[recipes.back()].res)
+                town.bag[need.id] = need.num;
+            EXPECT_TRUE(Helper::IsEnoughRes(Helper::GearToMake(part, &hero).front()));
+        }
     }
 }
 

@@ -45,8 +45,10 @@ TEST_F(SignsTest, AHallTellsWhoWantsToBelongToIt) {
 
 TEST_F(SignsTest, OnlyWhatTheMayorCanDoNowCallsHim) {
     const auto lesson = [] { return Helper::CheckState(Building::WarriorsHall)[2]; };
-    Hero& hero = AddHero(1, 2, 30);
+    Hero& hero = AddHero(1, 2, 12);
     town.coin = 100000;
+    EXPECT_EQ(lesson(), None) << "he is too young for whatever comes next";
+    hero.level = 30;
     EXPECT_EQ(lesson(), Ready);
     town.coin = 0;
     EXPECT_EQ(lesson(), None);

@@ -9,6 +9,7 @@
 #include "Goods.h"
 #include "Market.h"
 #include "Messages.h"
+#include "Proposals.h"
 #include "Requests.h"
 #include "UIAmountDlg.h"
 #include "UIConfirmDlg.h"
@@ -51,7 +52,8 @@ void UIBlackMarket::Bind(Binder<UIBlackMarket>& layout) {
 
 void UIBlackMarket::OnEntered() {
     mContainer->SetCells<UIBlackMarketItem>("UIBlackMarketItem.ccbi", [this](UIBlackMarketItem& cell, int index) {
-        cell.UpdateInfo(mMaterials[index], mMaterials[index] == mContainer->Chosen());
+        cell.UpdateInfo(mMaterials[index], mMaterials[index] == mContainer->Chosen(),
+                        std::ranges::count(mLacking, mMaterials[index]) > 0);
     });
     mContainer->SetPress([this](int index) { Choose(mMaterials[index]); });
     constexpr int monthly = 2296;
@@ -69,10 +71,15 @@ void UIBlackMarket::Load() {
     mInfo->Parent()->SetVisible(!mMaterials.empty());
     mContainer->Show(mMaterials);
     UpdateNeedDiamond(mCurSpace, Helper::kRefreshPrice);
-    if (!mMaterials.empty()) Choose(mMaterials.front());
+    if (mMaterials.empty()) return;
+    Choose(mMaterials.front());
+    if (mLacking.empty()) return;
+    Choose(mLacking.front());
+    mContainer->ScrollTo(static_cast<int>(std::ranges::find(mMaterials, mLacking.front()) - mMaterials.begin()));
 }
 
 void UIBlackMarket::Choose(int material) {
+    mLacking = Helper::MaterialsToBuy();
     mContainer->Choose(material);
     mInfo->UpdateInfo(material);
     mBtnBuy->SetEnabled(Stock(material) > 0);
@@ -119,12 +126,13 @@ void UIBlackMarketItem::Bind(Binder<UIBlackMarketItem>& layout) {
     layout.Press("OnSelect", [](UIBlackMarketItem& cell, Node*, int) { CellGrid::Press(cell); });
 }
 
-void UIBlackMarketItem::UpdateInfo(int material, bool chosen) {
+void UIBlackMarketItem::UpdateInfo(int material, bool chosen, bool lacking) {
     const materialConfig* row = DataHelper::FindMaterial(material);
     UpdateFrame(mBk, chosen ? "card_on.png" : "card.png");
     UpdateFrame(mEquipment, GoodsPicture(material));
     if (row) UpdateLable(mName, row->name);
     UpdateLable(mPrice, Grouped(Price(material)));
-    UpdateLable(mBagNum, Format("%'d", DataHelper::CountOf(DataManager::Instance()->bag, material)));
+    UpdateLableWithColor(mBagNum, Format("%'d", DataHelper::CountOf(DataManager::Instance()->bag, material)),
+                         lacking ? Color::Red : Color::White);
     UpdateLableWithColor(mBuyNum, Format("x%d", Stock(material)), Stock(material) < 1 ? Color::Red : Color::White);
 }

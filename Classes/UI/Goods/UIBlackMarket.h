@@ -27,14 +27,14 @@ private:
     UINewMaterialnfo* mInfo = nullptr;
     Button* mBtnBuy = nullptr;
     Label *mCurSpace = nullptr, *mTip = nullptr;
-    std::vector<int> mMaterials;
+    std::vector<int> mMaterials, mLacking;
     int mWanted = 0;  // what the player is asked about
 };
 
 class UIBlackMarketItem : public Screen<UIBlackMarketItem> {
 public:
     static void Bind(Binder<UIBlackMarketItem>& layout);
-    void UpdateInfo(int material, bool chosen);
+    void UpdateInfo(int material, bool chosen, bool lacking);  // whether the town needs more of it
 
 private:
     NineSlice* mBk = nullptr;

@@ -51,6 +51,11 @@ void UIShopSell::ShowNewList() {
     mShown = nullptr;
     LoadItems();
     mContainer->ScrollTo(0);
+    if (mGoods.empty() || !std::exchange(mSeeksBargain, false)) return;
+    const auto percent = [now = Clock::Now()](const ShopItem& good) { return Helper::OfferPercent(*good, now); };
+    const int best = static_cast<int>(std::ranges::min_element(mGoods, {}, percent) - mGoods.begin());
+    Inform(best, true);
+    mContainer->ScrollTo(best);
 }
 
 void UIShopSell::LoadItems() {

@@ -8,6 +8,7 @@ class UINewEquInfo;
 class UIShopSell : public GoodsScreen<UIShopSell> {
 public:
     static void Bind(Binder<UIShopSell>& layout);
+    void SeekBargain() { mSeeksBargain = true; }  // the next list begins with the best one
     void OnBuy(Node*, int);
     void OnBuyAll(Node* sender, int event);
 
@@ -23,6 +24,7 @@ private:
     Node* mInfo = nullptr;
     Label *mTip = nullptr, *mText = nullptr, *mNeedCoin = nullptr;
     ShopItems mGoods;
-    ShopItem mShown;       // beside the list
+    ShopItem mShown;  // beside the list
+    bool mSeeksBargain = false;
     bool mChosen = false;  // by a tap: only then it can be bought
 };

@@ -1,8 +1,11 @@
 #include "Jumps.h"
 
+#include <algorithm>
+
 #include "BuildingScene.h"
 #include "DataManager.h"
 #include "MainTown.h"
+#include "Proposals.h"
 #include "Storekeeping.h"
 #include "UICraft.h"
 #include "UIResQuest.h"
@@ -17,16 +20,28 @@ bool Open_Panel(int building, std::string_view handler) {
     return true;
 }
 
-bool Open_UIManufacture(int part) {
+static void Choose(const std::vector<int>& recipes) {
+    if (UICraft::Self() && !recipes.empty()) UICraft::Self()->DoSelect(recipes.front());
+}
+
+bool Open_UIManufacture(int part, const Hero* wearer) {
     if (!Open_Panel(Helper::ShopOf(part), "OnManufacture")) return false;
-    if (UICraft* craft = UICraft::Self())
-        if (const int recipe = craft->FindCraftId(part); recipe != -1) craft->DoSelect(recipe);
+    if (UICraft::Self()) UICraft::Self()->DoSelect(std::max(UICraft::Self()->FindCraftId(part), 0));
+    Choose(Helper::GearToMake(part, wearer));
     return true;
 }
 
 bool Open_FarmFood(int type) {
+    constexpr int drinks = 1;
     if (!Open_Panel(Building::Farm, "OnBtn1_")) return false;
-    if (UICraft* craft = UICraft::Self()) craft->ShowFood(type);
+    if (UICraft::Self()) UICraft::Self()->ShowFood(type);
+    Choose(Helper::ProductsToMake(type == drinks ? Building::Pub : Building::Inn));
+    return true;
+}
+
+bool Open_Potions() {
+    if (!Open_Panel(Building::AlchemyShop, "OnManufacture")) return false;
+    Choose(Helper::ProductsToMake(Building::AlchemyShop));
     return true;
 }
 

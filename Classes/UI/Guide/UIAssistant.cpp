@@ -24,6 +24,7 @@
 #include "UIEquipLabel.h"
 #include "UIHero.h"
 #include "UIMisson.h"
+#include "UIShopSell.h"
 #include "UIZengSong.h"
 #include "assistantConfig.h"
 #include "assistantwordConfig.h"
@@ -86,7 +87,7 @@ void Equip(int id, int part) {
     const auto suits = [&](const ShopItem& piece) {
         return DataHelper::FilterItems2(piece->itemKey) == part && Helper::BetterItem(*hero, piece->itemKey);
     };
-    if (hero && std::ranges::none_of(Helper::OffTheShelves(), suits) && Open_UIManufacture(part)) return;
+    if (hero && std::ranges::none_of(Helper::OffTheShelves(), suits) && Open_UIManufacture(part, hero)) return;
     ShowHero(id, UIHero::Gifts);
     if (UIZengSong::Self()) UIZengSong::Self()->ShowSlot(part - 1);
 }
@@ -107,6 +108,7 @@ void ShowBargains(int part) {
                  : shop == Building::ArmourShop ? "OnOldArmor"
                                                 : "OnOldJewelry",
                  part);
+    if (UIShopSell::Self()) UIShopSell::Self()->SeekBargain();
 }
 
 // Who asks for a new class needs the mayor's answer more than anything that his page offers.
@@ -177,7 +179,7 @@ void GoTo(const Letter& letter) {
             Open_FarmFood(2);
             break;
         case Potions:
-            Open_Panel(Building::AlchemyShop, "OnManufacture");
+            Open_Potions();
             break;
         case Voyage:
             if (MainTown::Self()) MainTown::Self()->Open(Building::Harbour);

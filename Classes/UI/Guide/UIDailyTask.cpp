@@ -32,7 +32,7 @@ bool Go(int task) {
         case 4:
             return Open_UIManufacture(firstJewellery);
         case 5:
-            return Open_Panel(Building::AlchemyShop, "OnManufacture");
+            return Open_Potions();
         case 6:
             return Open_FarmFood(drinks);
         case 7:

@@ -1,10 +1,14 @@
 #include "UIOccupationSkill.h"
 
+#include <algorithm>
+#include <ranges>
+
 #include "ClassSkills.h"
 #include "Countdown.h"
 #include "DataManager.h"
 #include "Fill.h"
 #include "Format.h"
+#include "Signs.h"
 #include "Study.h"
 #include "UIOccupationSkillInfo.h"
 #include "heroConfig.h"
@@ -63,10 +67,13 @@ void UIOccupationSkill::ShowHall(int hall) {
     for (int i = 0; i < static_cast<int>(mHalls.size()); ++i) mHalls[i]->SetHighlighted(i == hall);
     for (int i = 0; i < static_cast<int>(mClasses.size()); ++i)
         UpdateLable(mClasses[i], heroConfigMgr::Instance()[ClassAt(hall, i)].name);
-    ShowClass(0);
+    int which = static_cast<int>(mClasses.size()) - 1;
+    const auto lessons = Helper::LessonsToResearch(HallAt(hall));
+    while (which > 0 && (lessons.empty() || ClassAt(hall, which) != lessons.front()->classId)) --which;
+    ShowClass(which);
 }
 
-// First the level that is to be researched next, or is being researched.
+// First the level that is to be researched next, or is being researched: of a skill that somebody waits for, if any.
 void UIOccupationSkill::ShowClass(int which) {
     constexpr int everyLevel = 999;
     for (int i = 0; i < static_cast<int>(mClasses.size()); ++i) mClasses[i]->SetHighlighted(i == which);
@@ -75,7 +82,11 @@ void UIOccupationSkill::ShowClass(int which) {
         UpdateLable(mNames[i],
                     i < mSkills.size() ? skillConfigMgr::Instance().At(mSkills[i], 1).name : std::string_view());
     mContainer->Show(mSkills.size() * kLevels);
-    if (!mSkills.empty()) Choose(mSkills.front() + Helper::ResearchedLevel(mSkills.front()) % kLevels + 1);
+    if (mSkills.empty()) return;
+    int first = mSkills.front();
+    for (const skillConfig* lesson : Helper::LessonsToResearch(HallAt(mHall)) | std::views::reverse)
+        if (std::ranges::count(mSkills, lesson->id)) first = lesson->id;
+    Choose(first + Helper::ResearchedLevel(first) % kLevels + 1);
 }
 
 void UIOccupationSkill::Choose(int code) {

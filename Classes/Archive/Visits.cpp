@@ -73,8 +73,7 @@ std::string RecordOf(Hero& hero) {
 }  // namespace
 
 bool Visits::MaySetOut(const Hero& hero) {
-    constexpr int free = -1;
-    return !hero.IsVisitor() && !hero.IsHired() && hero.teamId == -1 && hero.HeroState() == free;
+    return !hero.IsVisitor() && !hero.IsHired() && hero.OnDuty() == Hero::Duty::None;
 }
 
 bool Visits::SetOut(Hero& hero, int friendId, const std::string& host) {

@@ -28,7 +28,18 @@ enum Type {
     Bank,
     Harbour,
 };
+
+// The halls of the classes: those whose base class has the number 2 learn in the first one. Adventurers have none.
+inline constexpr Type Halls[] = {WarriorsHall, MagesHall, PriestsHall, ThievesHall};
+constexpr int HallOf(int baseClass) {
+    return baseClass >= 2 && baseClass <= 5 ? Halls[baseClass - 2] : 0;
 }
+constexpr int ClassOf(int hall) {  // 0 for all other buildings
+    int baseClass = 5;
+    while (baseClass > 1 && HallOf(baseClass) != hall) --baseClass;
+    return baseClass > 1 ? baseClass : 0;
+}
+}  // namespace Building
 
 // What it takes to raise a building to each of its levels, and what the building is called. A building that does not
 // stand yet is built from its row of level 1. Only the town hall asks for a world level, all others ask for the hall.

@@ -226,12 +226,12 @@ Reasons Weakest() {
 
 Reasons ClassChanges(int baseClass) {
     constexpr size_t several = 3;
-    return If(Stands(Helper::HallOf(baseClass)) && Helper::FilterChangeClassByTarget(baseClass).size() >= several);
+    return If(Stands(Building::HallOf(baseClass)) && Helper::FilterChangeClassByTarget(baseClass).size() >= several);
 }
 
 Reasons Lessons(int baseClass) {
     constexpr size_t several = 4;
-    return If(Helper::LessonsToResearch(Helper::HallOf(baseClass)).size() >= several);
+    return If(Helper::LessonsToResearch(Building::HallOf(baseClass)).size() >= several);
 }
 
 Reasons ReasonsFor(const assistantConfig& subject) {

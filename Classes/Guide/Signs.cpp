@@ -96,10 +96,6 @@ Sign Discoveries() {
                    }));
 }
 
-int JobOf(int hall) {
-    return (hall - Building::WarriorsHall) / 2 + 2;
-}
-
 // The vault is nearly full, and heroes hold what it could buy.
 Sign Tickets() {
     const int almostFull = Cut(static_cast<float>(Town().MaxCoin()) * 0.9f);
@@ -147,7 +143,7 @@ Signs CheckState(int building) {
         case Building::MagesHall:
         case Building::PriestsHall:
         case Building::ThievesHall:
-            return {ReadyIf(!FilterChangeClassByTarget(JobOf(building)).empty()), none,
+            return {ReadyIf(!FilterChangeClassByTarget(Building::ClassOf(building)).empty()), none,
                     ReadyIf(!LessonsToResearch(building).empty())};
         case Building::Pub:
             return {ReadyIf(WaitingFinds() > 0 && !DataHelper::FullTown()), FarmFood(building), none};

@@ -178,7 +178,7 @@ void Hero::ResetBattleSkills() {
     for (int code : heroConfigMgr::Instance()[classId].skillList)
         if (Helper::CanStudyNewSkill(code, battleSkills, true)) battleSkills[code] = 0;
     const std::vector<int> taught =
-        DataManager::Instance()->GetStudySkills(Helper::HallOf(GetHeroClassType()), classId, 999);
+        DataManager::Instance()->GetStudySkills(Building::HallOf(GetHeroClassType()), classId, 999);
     std::erase_if(battleSkills, [&](const auto& skill) {
         const int level = skillConfig::LevelOf(skill.first);
         return level < 1 || level > 6 || std::ranges::count(taught, skillConfig::IdOf(skill.first)) == 0;

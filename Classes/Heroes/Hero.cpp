@@ -75,6 +75,10 @@ float Hero::BusyTime() const {
     return state > 1 ? times[state - 2] : 0;
 }
 
+Hero::Duty Hero::OnDuty() const {
+    return teamId != -1 ? Duty::Away : static_cast<Duty>(HeroState());
+}
+
 int Hero::HeroState() const {
     if (teamId != -1 && team) return 1;
     if (location == Location::Church && churchTime > 0) return 3;

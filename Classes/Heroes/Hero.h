@@ -30,7 +30,10 @@ public:
     void LoadFSMState();  // the state that belongs to his location, without entering it
     void SetDefault();    // back to his life in the town, at its gate
     void CopyLeaderState(const Hero& leader);
-    int HeroState() const;   // 1 fights, 2 rests, 3 dead, 4 in training, 5 at work; -1 when he is free
+    // What keeps him from anything else. Whoever gathers a party in the square is away, too.
+    enum class Duty { None = -1, Away = 1, Rest, Death, Course, Work };
+    Duty OnDuty() const;
+    int HeroState() const;   // the same by its number, for the screens; -1 while he only gathers a party
     float BusyTime() const;  // the seconds until his rest, death, training or work ends
     bool IsVisitor() const { return stationMark <= Visitor; }
     bool IsHired() const { return stationMark > 0; }  // what he finds belongs to the town

@@ -73,7 +73,7 @@ int Helper::HallThatHeAsks(const Hero& hero) {
     const auto& requests = DataManager::Instance()->changeClassInfoMap;
     const auto request = requests.find(hero.id);
     const int target = request == requests.end() ? 0 : request->second.targetClass;
-    return HallOf(heroConfig::BaseOf(target));
+    return Building::HallOf(heroConfig::BaseOf(target));
 }
 
 void Hero::ChangeClass(int fromClass, int toClass) {
@@ -83,8 +83,8 @@ void Hero::ChangeClass(int fromClass, int toClass) {
     ResetBattleSkills();
     MakeAttr();
     TownView::Current().PlayEffect("change_job.mp3");
-    const int hall = heroConfig::BaseOf(toClass) - 2;  // wherever he is by now
-    if (hall < 0 || hall > 3) return;
-    DataManager::Instance()->WriteLog(Building::WarriorsHall + 2 * hall,
-                                      Format("%d|%s|%s", 16 + 2 * hall, before, GetClassName(false, true)));
+    const int hall = Building::HallOf(heroConfig::BaseOf(toClass));  // wherever he is by now
+    if (!hall) return;
+    DataManager::Instance()->WriteLog(
+        hall, Format("%d|%s|%s", 16 + hall - Building::WarriorsHall, before, GetClassName(false, true)));
 }

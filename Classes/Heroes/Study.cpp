@@ -21,12 +21,6 @@ static int FirstRow(int row) {
 
 namespace Helper {
 
-int HallOf(int classType) {
-    constexpr int halls[] = {
-        0, 0, Building::WarriorsHall, Building::MagesHall, Building::PriestsHall, Building::ThievesHall};
-    return classType >= 0 && classType <= 5 ? halls[classType] : 0;
-}
-
 int GetSkillLevel(const Hero& hero, int skillId) {
     const auto known = hero.battleSkills.upper_bound(skillId);
     const bool learned = known != hero.battleSkills.end() && skillConfig::IdOf(known->first) == skillId;

@@ -9,7 +9,6 @@ struct skillConfig;
 
 namespace Helper {
 
-int HallOf(int classType);                         // where heroes of a base class learn; 0 for adventurers
 int GetSkillLevel(const Hero& hero, int skillId);  // of a battle skill; 1 when he has yet to learn it
 
 bool CanStudyNewSkill(int skillId, int level, int heroLevel);  // that level of a battle skill is open to him

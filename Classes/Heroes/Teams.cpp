@@ -92,8 +92,8 @@ int DataManager::AutoTeamMember(int teamIndex) {
     std::ranges::fill(team, -1);
     std::vector<Hero*> chosen, busy;
     for (Hero* hero : Helper::UpdateJobNum(-1, false))
-        if (hero->teamId == -1 && GetTeamIndex(hero->id) == -1)
-            (hero->HeroState() == -1 ? chosen : busy).push_back(hero);
+        if (hero->OnDuty() != Hero::Duty::Away && GetTeamIndex(hero->id) == -1)
+            (hero->OnDuty() == Hero::Duty::None ? chosen : busy).push_back(hero);
     std::ranges::stable_sort(busy, {}, &Hero::BusyTime);
     for (auto hero = busy.begin(); hero != busy.end() && chosen.size() < Helper::kFewestInTeam; ++hero)
         chosen.push_back(*hero);

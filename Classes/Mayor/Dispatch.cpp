@@ -180,7 +180,7 @@ bool Helper::PlaceHero(int team, int place, int hero) {
     if (!Find(hero) || !IsEmptyTeam(team) || (now != -1 && now != team)) return false;
     if (now == -1) {
         if (places[place] == -1 && Members(team).size() >= kMostInTeam) return false;
-        if (Find(hero)->teamId != -1) return false;  // he is on a trip of his own
+        if (Find(hero)->OnDuty() == Hero::Duty::Away) return false;  // on a trip of his own
         places[place] = hero;
     } else if (places[place] == hero) {
         places[place] = -1;
@@ -197,11 +197,11 @@ void Helper::ReleaseTeam(int team) {
 }
 
 const Hero* Helper::WhoIsAway(int team) {
-    constexpr int fights = 1;
     const Hero* busy = nullptr;
     for (const Hero* hero : Members(team)) {
-        if (hero->teamId != -1) return hero;
-        if (!busy && hero->HeroState() > fights) busy = hero;
+        const Hero::Duty duty = hero->OnDuty();
+        if (duty == Hero::Duty::Away) return hero;
+        if (!busy && duty != Hero::Duty::None) busy = hero;
     }
     return busy;
 }

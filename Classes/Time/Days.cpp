@@ -194,10 +194,9 @@ void DataManager::YearEvent(int) {
         const int own = hero->BattleScore();
         if (!leader || own >= score) leaders[hall] = {own, hero};
     }
-    constexpr int halls[] = {Building::WarriorsHall, Building::MagesHall, Building::PriestsHall, Building::ThievesHall};
     for (int hall = 0; hall < 4; ++hall) {
         Hero* leader = leaders[hall].second;
         hallLeader[hall] = leader ? leader->id : -1;
-        if (leader) WriteLog(halls[hall], Format("74|%s", leader->GetClassName(true, true)));
+        if (leader) WriteLog(Building::Halls[hall], Format("74|%s", leader->GetClassName(true, true)));
     }
 }

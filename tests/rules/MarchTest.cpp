@@ -178,7 +178,7 @@ TEST_F(MarchTest, MissionsAreWonOnTheWayHomeAndLostAnywhere) {
 TEST_F(MarchTest, WithoutFoodThePartyGoesNoFurtherButKeepsItsVictory) {
     constexpr int dungeon = 2, outOfFood = 52;
     for (const auto& [layer, cleared, log] :
-         {std::tuple(207, true, "35|c2&h10|p2|7"), {206, false, "135|c2&h10|p2|6"}}) {
+         {std::tuple(207, true, "131|c2&h10|p2|7|p3"), {206, false, "135|c2&h10|p2|6"}}) {
         OpenSlot(0);
         AddParty({2, 3, 4}, 25);
         town.teamIds[0] = 1;

@@ -15,21 +15,6 @@ constexpr int kFirstScene = 900, kBuildings = 26;  // the tag of a building's sc
 constexpr float kAlmostFull = 0.95f;
 enum ShopPage { Diamonds = 1, Coins = 2, FishCoins = 5, Runes = 6 };
 
-// The job that a class hall looks after, as Helper::UpdateJobNum counts them; 0 for all other buildings.
-int JobOf(int building) {
-    switch (building) {
-        case Building::WarriorsHall:
-            return 1;
-        case Building::MagesHall:
-            return 2;
-        case Building::PriestsHall:
-            return 3;
-        case Building::ThievesHall:
-            return 4;
-    }
-    return 0;
-}
-
 void OpenShop(ShopPage page) {
     OpenScreen("UIBigShop.ccbi", page);
 }
@@ -75,8 +60,9 @@ void UICoinAndDiamond::UpdatePostionText(int building) {
     if (building < 0 || building >= kBuildings) return;
     std::string place =
         Helper::LevelAndName(DataManager::Instance()->BuildingLevel(building), Helper::GetBuildName(building));
-    if (const int job = JobOf(building))
-        place += Format(Helper::TextFromCode(2290), static_cast<int>(Helper::UpdateJobNum(job, false).size()));
+    if (const int learnsThere = Building::ClassOf(building))
+        place +=
+            Format(Helper::TextFromCode(2290), static_cast<int>(Helper::UpdateJobNum(learnsThere - 1, false).size()));
     UpdateText(place);
     UpdateFrame(mBack, "btn_exit.png", "btn_exit2.png");
 }

@@ -123,7 +123,7 @@ void GoTo(const Letter& letter) {
     const assistantConfig* subject = assistantConfigMgr::Instance().Find(letter.id);
     if (!subject) return;
     constexpr int outOfFood = 2;
-    const int hall = Helper::HallOf(subject->BaseClass());
+    const int hall = Building::HallOf(subject->BaseClass());
     using enum assistantConfig::Type;
     switch (subject->type) {
         case NoneLeft:

@@ -12,6 +12,7 @@
 #include "UIHero.h"
 #include "UIHeroSkillUpdate.h"
 #include "UITextTip.h"
+#include "buildingConfig.h"
 
 void UIHeroSkill::Bind(Binder<UIHeroSkill>& layout) {
     layout.Members("mBg", &UIHeroSkill::mBgs);
@@ -96,7 +97,7 @@ void UIHeroSkillSetting::Bind(Binder<UIHeroSkillSetting>& layout) {
 
 void UIHeroSkillSetting::LoadSkill(const Hero& hero) {
     constexpr int everyLevel = 999, inARow = 3;
-    const int base = hero.GetHeroClassType(), hall = Helper::HallOf(base);
+    const int base = hero.GetHeroClassType(), hall = Building::HallOf(base);
     const auto fill = [&](int row, int classId) {
         const std::vector<int> skills = DataManager::Instance()->GetStudySkills(hall, classId, everyLevel);
         for (int i = 0; i < inARow && i < static_cast<int>(skills.size()); ++i)

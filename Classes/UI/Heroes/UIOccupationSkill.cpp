@@ -11,6 +11,7 @@
 #include "Signs.h"
 #include "Study.h"
 #include "UIOccupationSkillInfo.h"
+#include "buildingConfig.h"
 #include "heroConfig.h"
 #include "skillConfig.h"
 
@@ -19,7 +20,7 @@ namespace {
 constexpr int kLevels = 6, kFirstClass = 2;
 
 int HallAt(int index) {
-    return Helper::HallOf(kFirstClass + index);
+    return Building::HallOf(kFirstClass + index);
 }
 
 int ClassAt(int hall, int which) {

@@ -15,7 +15,7 @@ void UIHeroLeader::Bind(Binder<UIHeroLeader>& layout) {
 }
 
 const Hero* UIHeroLeader::Leader() const {
-    const int hall = (Tag() - Building::WarriorsHall) / 2;
+    const auto hall = std::ranges::find(Building::Halls, Tag()) - Building::Halls;
     return EntityManager::Instance()->GetEntityFromID(DataManager::Instance()->hallLeader[hall]);
 }
 

@@ -43,7 +43,6 @@ constexpr Opens kButtons[] = {{"OnBigShop", "UIBigShop.ccbi", 6},
                               {"OnLog", "UIShopLog.ccbi", 1},
                               {"OnInfo", "UITownInfo3.ccbi"},
                               {"OnMail", "UIDailyTask.ccbi"}};
-constexpr int kHalls[] = {Building::WarriorsHall, Building::MagesHall, Building::PriestsHall, Building::ThievesHall};
 constexpr int kNoWorkshop = 2053, kNoHall = 2118, kVisitors = 2325;
 
 bool Stands(int building) {
@@ -226,7 +225,7 @@ void UITown::OnFormula(Node*, int) {
 }
 
 void UITown::OnSkill(Node*, int) {
-    if (std::ranges::any_of(kHalls, Stands))
+    if (std::ranges::any_of(Building::Halls, Stands))
         OpenOver("UIOccupationSkill.ccbi", 0);
     else
         UITextTip::Say(kNoHall);

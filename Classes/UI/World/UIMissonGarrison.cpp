@@ -17,15 +17,10 @@
 #include "UITextTip.h"
 
 namespace {
-constexpr int kFights = 1, kDead = 3, kWorks = 5;  // as HeroState says
+using Duty = Hero::Duty;
 
 bool IsLocked(int team) {
     return team > 0 && team >= DataHelper::GetOpenTeamCount();
-}
-
-// Whoever has a team, or still waits for one on the square, is as far away as who fights.
-int StateOf(const Hero* hero) {
-    return !hero ? -1 : hero->teamId != -1 ? kFights : hero->HeroState();
 }
 }  // namespace
 
@@ -103,11 +98,11 @@ void UIMissonGarrison::UpdateInfo(int team, bool chosen) {
     for (size_t i = 0; i < mMembers.size(); ++i) {
         static constexpr const char* marks[] = {"mxz_s1.png", "mxz_s3.png", "mxz_s2.png", "mxz_s4.png", "mxz_s5.png"};
         const Hero* hero = EntityManager::Instance()->GetEntityFromID(mMembers[i]);
-        const int state = StateOf(hero);
+        const Duty duty = hero ? hero->OnDuty() : Duty::None;
         mHero[i]->Parent()->SetVisible(hero != nullptr);
-        mHeroSt[i]->SetVisible(state >= kFights && state <= kWorks);
+        mHeroSt[i]->SetVisible(duty != Duty::None);
         if (hero) ShowHero(*hero, {mQuality[i], mHero[i], nullptr, nullptr, mGuanZhu[i]});
-        if (mHeroSt[i]->Visible()) UpdateFrame(mHeroSt[i], marks[state - kFights]);
+        if (duty != Duty::None) UpdateFrame(mHeroSt[i], marks[static_cast<int>(duty) - static_cast<int>(Duty::Away)]);
     }
     UpdateState();
 }
@@ -125,12 +120,13 @@ void UIMissonGarrison::UpdateState() {
 
 // What keeps him can be ended, if the town can pay that.
 void UIMissonGarrison::OnHeroSt(int place) {
-    constexpr int tooPoor = 2093;  // to call him back, to wake and to revive him
-    const int hero = mMembers[place], state = StateOf(EntityManager::Instance()->GetEntityFromID(hero));
-    if (state == kFights) CallHome(hero);
-    if (state <= kFights) return;
-    const int price = DataHelper::FastBuilding(UINewTeamTimeFastDlg::SecondsLeft(hero));
-    if (state <= kDead && !DataManager::Instance()->IsEnoughDiamond(price))
-        return UITextTip::Say(tooPoor + state - kFights);
-    OpenScreen("UINewTeamTimeFastDlg.ccbi", hero);
+    constexpr int tooPoorToWake = 2094, tooPoorToRevive = 2095;
+    const Hero* hero = EntityManager::Instance()->GetEntityFromID(mMembers[place]);
+    const Duty duty = hero ? hero->OnDuty() : Duty::None;
+    if (duty == Duty::None) return;
+    if (duty == Duty::Away) return CallHome(hero->id);
+    const int price = DataHelper::FastBuilding(UINewTeamTimeFastDlg::SecondsLeft(hero->id));
+    if ((duty == Duty::Rest || duty == Duty::Death) && !DataManager::Instance()->IsEnoughDiamond(price))
+        return UITextTip::Say(duty == Duty::Rest ? tooPoorToWake : tooPoorToRevive);
+    OpenScreen("UINewTeamTimeFastDlg.ccbi", hero->id);
 }

@@ -180,7 +180,7 @@ const char* UINewTeam::SignOf(int place) const {
     const int hero = mTableViewRoot->Chosen();
     const std::span<const int> places = DataManager::Instance()->Team(mTeam);
     int team = Find(hero) ? DataManager::Instance()->GetTeamIndex(hero) : elsewhere;
-    if (team == -1 && Find(hero)->teamId != -1) team = elsewhere;  // on a trip of his own
+    if (team == -1 && Find(hero)->OnDuty() == Hero::Duty::Away) team = elsewhere;  // on a trip of his own
     if (!Helper::IsEmptyTeam(mTeam) || (team != -1 && team != mTeam)) return "";
     if (places[place] == hero) return "cross.png";
     if (places[place] != -1) return "refresh.png";
@@ -193,11 +193,11 @@ void UINewTeam::Hurry(int hero) {
 }
 
 void UINewTeam::Place(int place) {
-    constexpr int fights = 1;
     const Hero* hero = Find(mTableViewRoot->Chosen());
     if (!hero) return;
-    if (DataManager::Instance()->GetTeamIndex(hero->id) == -1 && hero->HeroState() > fights) return Hurry(hero->id);
-    if (!Helper::PlaceHero(mTeam, place, hero->id) && hero->teamId != -1)
+    const bool isAway = hero->OnDuty() == Hero::Duty::Away, isBusy = !isAway && hero->OnDuty() != Hero::Duty::None;
+    if (DataManager::Instance()->GetTeamIndex(hero->id) == -1 && isBusy) return Hurry(hero->id);
+    if (!Helper::PlaceHero(mTeam, place, hero->id) && isAway)
         UITextTip::Say(Format(Helper::TextFromCode(Helper::kAlreadyAway), hero->GetName(false)));
     Load();
 }
@@ -219,7 +219,7 @@ void UINewTeam::OnGoTaskClick(Node* sender, int) {
     constexpr int farTooWeak = 3113;
     const int hurdle = Helper::WhyTeamStays(mTeam, Tag());
     const Hero* away = hurdle == Helper::kAlreadyAway ? Helper::WhoIsAway(mTeam) : nullptr;
-    const bool isBusy = away && away->teamId == -1;  // and can be free at once, for diamonds
+    const bool isBusy = away && away->OnDuty() != Hero::Duty::Away;  // and can be free at once, for diamonds
     const bool hopeless = Tag() > 0 && 2 * Helper::TeamPower(mTeam) < Helper::EnemyPower(Tag());
     if (sender && hopeless && !UIGuide::Self() && (!hurdle || isBusy))
         return UIConfirmDlg::Ask(Helper::TextFromCode(farTooWeak), this, &UINewTeam::OnGoTaskClick);
@@ -281,7 +281,7 @@ void UINewTeamItem::LoadHero(const Hero& hero, bool chosen) {
     const int team = DataManager::Instance()->GetTeamIndex(hero.id);
     mTeamTag->SetVisible(team != -1);
     if (team != -1) UpdateFrame(mTeamTag, Format("team_tag%d_.png", team + 1));
-    const bool out = hero.teamId != -1;
+    const bool out = hero.OnDuty() == Hero::Duty::Away;
     const int left = out ? 0 : UINewTeamTimeFastDlg::SecondsLeft(hero.id);
     mBtnBattle->SetVisible(out);
     mStateTime->Parent()->SetVisible(left > 0);

@@ -2,6 +2,7 @@
 // the game takes for granted is added here: placeholders that agree in all languages, references that lead somewhere.
 #include <algorithm>
 #include <cstdio>
+#include <map>
 #include <set>
 
 #include "AllTables.h"
@@ -107,6 +108,24 @@ void CheckReferences(const File& file, const std::set<std::string>& known) {
     });
 }
 
+// Whoever writes into the town's log gives each line what its text asks for.
+void CheckLog(const std::vector<File>& files) {
+    std::map<int, std::size_t> lines;  // their fields, by id
+    for (const eventConfig& event : eventConfigMgr::Instance()) lines[event.id] = event.TellsAmount() ? 2 : 1;
+    for (const LogLine<>& line : AllLogLines())
+        if (const int id = std::stoi(std::string(line.code)); !lines.emplace(id, line.fields).second)
+            Report("log", 1, "logConfig.h has two names for " + std::to_string(id));
+    for (const File& file : files) {
+        if (file.name != "log" && file.name != "event") continue;
+        ForEachLine(file, [&](int number, const std::vector<std::string_view>& texts) {
+            const auto line = lines.extract(std::stoi(std::string(texts[0])));
+            if (line && Placeholders(texts.back()).size() != line.mapped())
+                Report(file.name, number, "the text asks for more or less than the game writes");
+        });
+    }
+    for (const auto& [id, fields] : lines) Report("log", 1, "there is no text for " + std::to_string(id));
+}
+
 }  // namespace
 
 int main() {
@@ -137,5 +156,6 @@ int main() {
         CheckLabels(file);
         CheckReferences(file, known);
     }
+    CheckLog(files);
     return problems ? 1 : 0;
 }

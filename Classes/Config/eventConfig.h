@@ -9,7 +9,10 @@ struct eventConfig {
     int weight = 0;
     Effect effectKind1 = Effect::Talk;
     IntList amount1;  // from~to or one number; empty when there is none
-    TextGroup text;   // the log's sentence, with a %s for the hero and one for the amount
+    TextGroup text;   // the log's sentence, with a %s for the hero and one for what he gains or loses
+    bool TellsAmount() const {
+        return effectKind1 == Effect::GainCoins || effectKind1 == Effect::Wish || effectKind1 == Effect::LoseCoins;
+    }
 
     static Columns columns() {
         return {{"id", &eventConfig::id},

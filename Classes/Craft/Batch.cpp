@@ -7,12 +7,12 @@
 #include "CraftList.h"
 #include "DataHelper.h"
 #include "DataManager.h"
-#include "Format.h"
 #include "Quality.h"
 #include "Random.h"
 #include "Storekeeping.h"
 #include "buildingConfig.h"
 #include "itemConfig.h"
+#include "logConfig.h"
 
 namespace {
 
@@ -129,7 +129,6 @@ bool CancelBatch(int recipe) {
 }
 
 std::optional<Batch> CollectBatch() {
-    constexpr int logLine = 78;
     const auto finished =
         std::ranges::find_if(Town().manufactureMap, [](const auto& order) { return BatchSeconds(order.first) == 0; });
     if (finished == Town().manufactureMap.end()) return {};
@@ -142,7 +141,7 @@ std::optional<Batch> CollectBatch() {
         if (const auto [sort, points] = createStudyPointsByEqu(batch.itemKey, quality); sort > 0)
             batch.points[sort - 1] += points;
     Town().DelManufactureMap(recipe);
-    Town().WriteLog(Building::TownHall, Format("%d|i%d|%d", logLine, itemConfig::IdOf(batch.itemKey), batch.count));
+    Town().WriteLog(Building::TownHall, kLog.LargeOrder(ItemCode(itemConfig::IdOf(batch.itemKey)), batch.count));
     Town().Save(true);
     return batch;
 }

@@ -5,7 +5,6 @@
 
 #include "DataHelper.h"
 #include "DataManager.h"
-#include "Format.h"
 #include "Maths.h"
 #include "NpcBufferHelper.h"
 #include "Random.h"
@@ -14,6 +13,7 @@
 #include "buildingConfig.h"
 #include "formulaConfig.h"
 #include "itemConfig.h"
+#include "logConfig.h"
 #include "workshopConfig.h"
 
 namespace {
@@ -150,7 +150,6 @@ bool MayFindNew(int recipeLevel, const DevelopChances& chances, int part) {
 }
 
 Developed Develop(const workshopConfig& level, const StudyPoints& points, int quality, int part) {
-    constexpr int logLine = 27;
     Developed found{.recipe = GetRandomFormulaByLev(level.recipeLevel, quality, part)};
     NpcBufferHelper::CalExp4(Building::Workshop, found.recipe);
     Town().PayCoins(DevelopCoins(level));
@@ -161,7 +160,7 @@ Developed Develop(const workshopConfig& level, const StudyPoints& points, int qu
     if (found.isNew) {
         Town().formula.push_back(found.recipe);
         Town().achievements.UpdateAchievement(Quest::Recipes, -1, 1, true);
-        Town().WriteLog(Building::Workshop, Format("%d|f%d", logLine, found.recipe));
+        Town().WriteLog(Building::Workshop, kLog.FoundRecipe(RecipeCode(found.recipe)));
     } else {
         const float least = Constant("WorkShop.LvReserchPointsBackMinR") / 100;
         const float most = Constant("WorkShop.LvReserchPointsBackMaxR") / 100;

@@ -4,7 +4,6 @@
 #include "Craft.h"
 #include "DataHelper.h"
 #include "DataManager.h"
-#include "Format.h"
 #include "Hero.h"
 #include "Maths.h"
 #include "Random.h"
@@ -13,6 +12,7 @@
 #include "buildingConfig.h"
 #include "formulaConfig.h"
 #include "itemConfig.h"
+#include "logConfig.h"
 
 namespace {
 
@@ -56,8 +56,8 @@ int Order(Hero& hero, int building, const std::vector<int>& recipes) {
     for (const MaterialCost& cost : Recipe(recipe).res)
         if (cost.id > 0) hero.bag[cost.id] -= cost.num;
     hero.Pay(building, Fee(recipe));
-    DataManager::Instance()->WriteLog(
-        building, Format("71|%s|i%d|%d", hero.GetClassName(true, true), itemConfig::IdOf(recipe), Fee(recipe)));
+    DataManager::Instance()->WriteLog(building,
+                                      kLog.MadeToOrder(hero, ItemCode(itemConfig::IdOf(recipe)), Fee(recipe)));
     return recipe;
 }
 

@@ -3,7 +3,6 @@
 
 #include "DataHelper.h"
 #include "DataManager.h"
-#include "Format.h"
 #include "Hero.h"
 #include "Maths.h"
 #include "NpcBufferHelper.h"
@@ -12,6 +11,7 @@
 #include "Storekeeping.h"
 #include "buildingConfig.h"
 #include "itemConfig.h"
+#include "logConfig.h"
 
 namespace {
 
@@ -47,13 +47,13 @@ int DeathPenaltyEqu(Hero& hero) {
 // Lost gear is news for the whole town, too.
 void Report(const Hero& hero, int coins, int itemKey, bool bedsAreFull) {
     DataManager& town = *DataManager::Instance();
-    const std::string who = hero.GetClassName(true, true);
     const int seconds = Cut(hero.churchTime);
     if (itemKey == -1)
-        return town.WriteLog(Building::Church, Format("%d|%s|%d|%d", bedsAreFull ? 77 : 3, who, coins, seconds));
+        return town.WriteLog(Building::Church,
+                             (bedsAreFull ? kLog.FellAndFoundNoBed : kLog.Fell)(hero, coins, seconds));
     for (const int log : {Building::Church, Building::TownHall})
-        town.WriteLog(
-            log, Format("%d|%s|%d|i%d|%d", bedsAreFull ? 116 : 115, who, coins, itemConfig::IdOf(itemKey), seconds));
+        town.WriteLog(log, (bedsAreFull ? kLog.FellAndLostAndFoundNoBed : kLog.FellAndLost)(
+                               hero, coins, ItemCode(itemConfig::IdOf(itemKey)), seconds));
 }
 
 void PayFee(Hero& hero) {

@@ -4,11 +4,11 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "ExpBooks.h"
-#include "Format.h"
 #include "Gained.h"
 #include "Hero.h"
 #include "Maths.h"
 #include "buildingConfig.h"
+#include "logConfig.h"
 
 static std::int64_t HeldBack(const Hero& hero, int amount) {
     const float share =
@@ -25,8 +25,7 @@ std::int64_t Hero::AddExp(int amount) {
     if (exp < nextLevelExp) return exp;
     CalHeroLevel(exp);
     MakeAttr();
-    if (level % 5 == 0)
-        DataManager::Instance()->WriteLog(Building::TownHall, Format("05|%s|%d", GetClassName(true, true), level));
+    if (level % 5 == 0) DataManager::Instance()->WriteLog(Building::TownHall, kLog.HeroLevel(*this, level));
     return exp;
 }
 

@@ -6,12 +6,12 @@
 
 #include "DataHelper.h"
 #include "DataManager.h"
-#include "Format.h"
 #include "Hero.h"
 #include "Market.h"
 #include "NpcBufferHelper.h"
 #include "Requests.h"
 #include "buildingConfig.h"
+#include "logConfig.h"
 
 namespace {
 
@@ -40,8 +40,7 @@ void HandIn(Hero& hero, int wanted, const materialConfig& material) {
     hero.AddCoin(reward);
     hero.bag[material.id] = 0;
     NpcBufferHelper::CalExp1(Building::Guild, reward);
-    town.WriteLog(Building::Guild,
-                  Format("04|%s|%d|m%d|%d", hero.GetClassName(true, true), units, material.id, price * units));
+    town.WriteLog(Building::Guild, kLog.Delivered(hero, units, MaterialCode(material.id), price * units));
     town.FillTask(material.id, units);
 }
 

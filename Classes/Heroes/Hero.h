@@ -7,6 +7,7 @@
 #include <string_view>
 
 #include "HeroRecord.h"
+#include "LogLine.h"
 #include "giftConfig.h"
 #include "heroConfig.h"
 
@@ -43,6 +44,7 @@ public:
     std::string GetName(bool generated) const;
     // As words, or as the code that stored texts carry: "c2" for the class, "c2&h120" with the hero's name.
     std::string GetClassName(bool withName, bool asCode) const;
+    operator HeroCode() const { return {GetClassName(true, true)}; }
     std::string GetTitle() const;      // "Lv.3 Warrior Kay"
     std::string PositionText() const;  // where he is and what he does, as a sentence
     std::string GetAniFileName() const;

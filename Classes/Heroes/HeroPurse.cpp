@@ -3,7 +3,6 @@
 
 #include "DataHelper.h"
 #include "DataManager.h"
-#include "Format.h"
 #include "Gained.h"
 #include "Grant.h"
 #include "Hero.h"
@@ -11,6 +10,7 @@
 #include "Market.h"
 #include "Maths.h"
 #include "Random.h"
+#include "logConfig.h"
 
 using Kind = giftConfig::Kind;
 
@@ -29,8 +29,8 @@ int Hero::TownEarns(int building, int coins) {
     const int before = town.coin, earned = town.EarnCoin(coins) - before;
     AddTradeCoinLog(building, earned);
     if (earned > 0) HeroView::Current().CoinsRise(building, earned);
-    const std::string vaultFull = Format("120|d%d", town.calendar.day);  // once a day is enough
-    if (earned < coins && std::ranges::count(town.buildingLogs[building], vaultFull) == 0)
+    const LogEntry vaultFull = kLog.VaultFull(DayCode(town.calendar.day));  // once a day is enough
+    if (earned < coins && std::ranges::count(town.buildingLogs[building], vaultFull.text) == 0)
         town.WriteLog(building, vaultFull);
     return earned;
 }

@@ -3,7 +3,6 @@
 
 #include "DataHelper.h"
 #include "DataManager.h"
-#include "Format.h"
 #include "Hero.h"
 #include "Market.h"
 #include "Maths.h"
@@ -13,6 +12,7 @@
 #include "buildingConfig.h"
 #include "formulaConfig.h"
 #include "itemConfig.h"
+#include "logConfig.h"
 
 namespace {
 
@@ -20,21 +20,22 @@ struct House {
     int building;
     int recipes;              // type of what it sells
     Research::Type research;  // that makes it dearer
-    int code;
+    decltype(kLog.BoughtDish) line;
     Tally::Type counter;
     Quest::Type quest;
 };
 constexpr House kHouses[] = {
-    {Building::Inn, formulaConfig::Dish, Research::MealIncome, 42, Tally::InnVisits, Quest::MealsSold},
-    {Building::Pub, formulaConfig::Drink, Research::DrinkIncome, 41, Tally::PubVisits, Quest::DrinksSold},
-    {Building::AlchemyShop, formulaConfig::Potion, Research::PotionIncome, 40, Tally::AlchemyShopVisits,
+    {Building::Inn, formulaConfig::Dish, Research::MealIncome, kLog.BoughtDish, Tally::InnVisits, Quest::MealsSold},
+    {Building::Pub, formulaConfig::Drink, Research::DrinkIncome, kLog.BoughtDrink, Tally::PubVisits, Quest::DrinksSold},
+    {Building::AlchemyShop, formulaConfig::Potion, Research::PotionIncome, kLog.BoughtPotion, Tally::AlchemyShopVisits,
      Quest::PotionsSold}};
 
 struct Party {
-    int building, code, price;
+    int building, price;
     int fromGuests, toGuests;
+    LogLines::Paid line;
 };
-constexpr Party kParties[] = {{Building::Inn, 55, 100, 1, 5}, {Building::Pub, 54, 500, 3, 9}};
+constexpr Party kParties[] = {{Building::Inn, 100, 1, 5, kLog.Feast}, {Building::Pub, 500, 3, 9, kLog.Round}};
 
 // Antidote and medicines are taken at once; everything else from the alchemy shop goes into the bag.
 bool IsMedicine(int itemKey) {
@@ -51,7 +52,7 @@ bool Do_Party(Hero& hero, int building) {
     const int price = level * guests * Random::Int(1, 3) * party->price;
     if (hero.coin < price) return false;
     hero.Pay(building, price);
-    town.WriteLog(building, Format("%d|%s|%d", party->code, hero.GetClassName(true, true), price));
+    town.WriteLog(building, party->line(hero, price));
     return true;
 }
 
@@ -101,12 +102,11 @@ bool Hero::BuyFood(int buildingId, int foodKey, int unitPrice, int quantity) {
     if (coin < price) return false;
     Pay(buildingId, price);
     town.UpdateBagItemNum(foodKey, -quantity);
-    const std::string who = GetClassName(true, true);
+    const ItemCode food(itemConfig::IdOf(foodKey));
     if (IsMedicine(foodKey)) {
-        town.WriteLog(buildingId, Format("75|%s|i%d|%d", who, itemConfig::IdOf(foodKey), price));
+        town.WriteLog(buildingId, kLog.TookMedicine(*this, food, price));
     } else {
-        town.WriteLog(buildingId,
-                      Format("%d|%s|%d|i%d|%d", house->code, who, quantity, itemConfig::IdOf(foodKey), price));
+        town.WriteLog(buildingId, house->line(*this, quantity, food, price));
         if (buildingId == Building::AlchemyShop)
             bag[foodKey] += quantity;
         else

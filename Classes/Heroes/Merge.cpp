@@ -5,12 +5,12 @@
 
 #include "AchievementHelper.h"
 #include "DataManager.h"
-#include "Format.h"
 #include "Hero.h"
 #include "Random.h"
 #include "Roster.h"
 #include "Storekeeping.h"
 #include "buildingConfig.h"
+#include "logConfig.h"
 #include "qualityConfig.h"
 
 namespace {
@@ -56,8 +56,7 @@ int Advance(Hero& hero) {
     ++hero.quality;
     hero.UpdateAttr();
     town.achievements.UpdateAchievement(Quest::HeroQuality + hero.quality, -1, 1, true);
-    town.WriteLog(Building::TownHall,
-                  Format("39|%s|u%d|u%d", hero.GetClassName(true, true), hero.quality - 1, hero.quality));
+    town.WriteLog(Building::TownHall, kLog.Advanced(hero, GradeCode(hero.quality - 1), GradeCode(hero.quality)));
     return 0;
 }
 

@@ -3,13 +3,13 @@
 
 #include "DataHelper.h"
 #include "DataManager.h"
-#include "Format.h"
 #include "Hero.h"
 #include "Maths.h"
 #include "NpcBufferHelper.h"
 #include "Roster.h"
 #include "buildingConfig.h"
 #include "itemConfig.h"
+#include "logConfig.h"
 
 namespace {
 
@@ -42,17 +42,16 @@ bool Hero::IsNeedFatigue(float fraction) const {
 // A room, or the stables for who can't pay it or comes too late. Answers how long he sleeps.
 float Hero::AddFatigueEvent(int occupiedRooms) {
     DataManager& town = *DataManager::Instance();
-    const std::string who = GetClassName(true, true);
     const int fee =
         Cut(Raise(static_cast<float>(AtInn("Hotel.GoldCostLvE")), NpcBufferHelper::NewNpcBuffer(Research::RoomPrice)));
     const bool isFree = occupiedRooms < Helper::MaxRestCount(), hasRoom = isFree && coin >= fee;
     if (hasRoom) {
         Pay(Building::Inn, fee);
         NpcBufferHelper::CalExp7(Building::Inn, fee);
-        town.WriteLog(Building::Inn, Format("07|%s|%d", who, fee));
+        town.WriteLog(Building::Inn, kLog.Room(*this, fee));
         if (std::ranges::count(town.hotelIds, id) == 0) town.hotelIds.push_back(id);
     } else {
-        town.WriteLog(Building::Inn, Format("%s|%s", isFree ? "08" : "09", who));
+        town.WriteLog(Building::Inn, (isFree ? kLog.TooPoorForRoom : kLog.RoomsTaken)(*this));
     }
     float seconds = Helper::Constant(hasRoom ? "Hote.RestTime" : "Hotel.OutRestTime");
     seconds = Raise(seconds, Talent(giftConfig::Kind::RestTime));
@@ -75,7 +74,6 @@ bool Hero::UsePotion(int itemKey, int building) {
     const auto potion = bag.find(itemKey);
     if (potion == bag.end() || potion->second < 1) return false;
     --potion->second;
-    DataManager::Instance()->WriteLog(building,
-                                      Format("73|%s|i%d", GetClassName(true, true), itemConfig::IdOf(itemKey)));
+    DataManager::Instance()->WriteLog(building, kLog.UsedPotion(*this, ItemCode(itemConfig::IdOf(itemKey))));
     return true;
 }

@@ -5,11 +5,11 @@
 
 #include "DataManager.h"
 #include "EntityManager.h"
-#include "Format.h"
 #include "Study.h"
 #include "TownView.h"
 #include "buildingConfig.h"
 #include "heroConfig.h"
+#include "logConfig.h"
 #include "spheroConfig.h"
 
 namespace {
@@ -77,14 +77,12 @@ int Helper::HallThatHeAsks(const Hero& hero) {
 }
 
 void Hero::ChangeClass(int fromClass, int toClass) {
-    const std::string before = GetClassName(true, true);
+    const HeroCode before = *this;
     coin = std::max<std::int64_t>(coin - heroConfigMgr::Instance()[fromClass].changeCost, 0);
     classId = toClass;
     ResetBattleSkills();
     MakeAttr();
     TownView::Current().PlayEffect("change_job.mp3");
-    const int hall = Building::HallOf(heroConfig::BaseOf(toClass));  // wherever he is by now
-    if (!hall) return;
-    DataManager::Instance()->WriteLog(
-        hall, Format("%d|%s|%s", 16 + hall - Building::WarriorsHall, before, GetClassName(false, true)));
+    const int base = heroConfig::BaseOf(toClass), hall = Building::HallOf(base);  // wherever he is by now
+    if (hall) DataManager::Instance()->WriteLog(hall, kLog.NewClass[base - 2](before, ClassCode(classId)));
 }

@@ -6,7 +6,6 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
-#include "Format.h"
 #include "Look.h"
 #include "Maths.h"
 #include "Messages.h"
@@ -139,7 +138,7 @@ int Helper::Hire(peopleInfo& candidate) {
     hero.stateMachine.ChangeState(OutBuild17);
     hero.FinishMove();
     candidate.classId *= -1;
-    DataManager::Instance()->WriteLog(Building::Pub, Format("38|%s", hero.GetClassName(true, true)));
+    DataManager::Instance()->WriteLog(Building::Pub, kLog.MovedIn(hero));
     TownView::Current().PlayEffect("join.mp3");
     return 0;
 }

@@ -10,6 +10,7 @@
 #include "Messages.h"
 #include "TownView.h"
 #include "buildingConfig.h"
+#include "logConfig.h"
 #include "nameConfig.h"
 
 namespace Helper {
@@ -131,7 +132,7 @@ void RemoveHero(Hero& hero) {
 
 void Dismiss(Hero& hero) {
     RemoveHero(hero);
-    DataManager::Instance()->WriteLog(Building::Pub, Format("37|%s", hero.GetClassName(true, true)));
+    DataManager::Instance()->WriteLog(Building::Pub, kLog.MovedOut(hero));
 }
 
 }  // namespace Helper

@@ -4,11 +4,11 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
-#include "Format.h"
 #include "Market.h"
 #include "Maths.h"
 #include "Random.h"
 #include "buildingConfig.h"
+#include "logConfig.h"
 
 namespace {
 
@@ -113,7 +113,7 @@ void Hero::BuyTicket(int count) {
     Pay(Building::Bank, static_cast<int>(cost));
     bag[kTicket] += bought;
     bank.soldCount += bought;
-    town.WriteLog(Building::Bank, Format("53|%s|%d|m%d|%d", GetClassName(true, true), bought, kTicket, cost));
+    town.WriteLog(Building::Bank, kLog.BoughtTickets(*this, bought, MaterialCode(kTicket), cost));
 }
 
 void Hero::SellTicket(int count) {
@@ -126,5 +126,5 @@ void Hero::SellTicket(int count) {
     coin += payment;
     bag[kTicket] -= count;
     bank.soldCount = std::max(bank.soldCount - count, 0);
-    town.WriteLog(Building::Bank, Format("52|%s|%d|m%d|%d", GetClassName(true, true), count, kTicket, payment));
+    town.WriteLog(Building::Bank, kLog.SoldTickets(*this, count, MaterialCode(kTicket), payment));
 }

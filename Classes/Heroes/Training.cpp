@@ -4,7 +4,6 @@
 
 #include "DataManager.h"
 #include "EntityManager.h"
-#include "Format.h"
 #include "Maths.h"
 #include "NpcBufferHelper.h"
 #include "Places.h"
@@ -20,12 +19,13 @@ constexpr int kScroll = 8200121;
 struct Hall {
     int building;
     Research::Type timeResearch, priceResearch;
-    int code;
+    LogLines::Paid line;
 };
-constexpr Hall kHalls[] = {{Building::WarriorsHall, Research::WarriorCourseTime, Research::WarriorCourseIncome, 48},
-                           {Building::MagesHall, Research::MageCourseTime, Research::MageCourseIncome, 49},
-                           {Building::PriestsHall, Research::PriestCourseTime, Research::PriestCourseIncome, 50},
-                           {Building::ThievesHall, Research::ThiefCourseTime, Research::ThiefCourseIncome, 51}};
+constexpr Hall kHalls[] = {
+    {Building::WarriorsHall, Research::WarriorCourseTime, Research::WarriorCourseIncome, kLog.Training[0]},
+    {Building::MagesHall, Research::MageCourseTime, Research::MageCourseIncome, kLog.Training[1]},
+    {Building::PriestsHall, Research::PriestCourseTime, Research::PriestCourseIncome, kLog.Training[2]},
+    {Building::ThievesHall, Research::ThiefCourseTime, Research::ThiefCourseIncome, kLog.Training[3]}};
 
 std::vector<const trainConfig*> FreeCourses(int building) {
     std::vector<const trainConfig*> courses;
@@ -54,7 +54,7 @@ bool Hero::StartTrain(int buildingId) {
     trainTime = Lower(trainTime, Talent(giftConfig::Kind::TrainingTime));
     if (trainTime < 0) trainTime = 1;
     if (UsePotion(kScroll, buildingId)) trainTime /= 2;
-    DataManager::Instance()->WriteLog(buildingId, Format("%d|%s|%d", hall->code, GetClassName(true, true), fee));
+    DataManager::Instance()->WriteLog(buildingId, hall->line(*this, fee));
     return true;
 }
 

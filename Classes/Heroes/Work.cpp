@@ -4,7 +4,6 @@
 
 #include "DataManager.h"
 #include "EntityManager.h"
-#include "Format.h"
 #include "Maths.h"
 #include "NpcBufferHelper.h"
 #include "Places.h"
@@ -90,8 +89,8 @@ int DataManager::PayWorker(workerInfo& place) {
     int told = 0;
     if (Hero* hero = EntityManager::Instance()->GetEntityFromID(place.heroId)) {
         hero->AddCoin(place.pay);
-        if (const Place& at = PlaceAt(hero->location); at.wageLine != 0) {
-            WriteLog(at.building, Format("%d|%s|%d", at.wageLine, hero->GetClassName(true, true), place.pay));
+        if (const Place& at = PlaceAt(hero->location); !at.wageLine.code.empty()) {
+            WriteLog(at.building, at.wageLine(*hero, place.pay));
             told = at.building;
         }
     }

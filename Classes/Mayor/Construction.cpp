@@ -5,9 +5,9 @@
 #include "Clock.h"
 #include "DataManager.h"
 #include "Events.h"
-#include "Format.h"
 #include "TownView.h"
 #include "buildingConfig.h"
+#include "logConfig.h"
 
 bool DataManager::CompleteBuilding(int id, bool tip) {
     const auto site = build.find(id);
@@ -17,7 +17,7 @@ bool DataManager::CompleteBuilding(int id, bool tip) {
 
     if (const buildingConfig* row = buildingConfigMgr::Instance().Find(id, level)) {
         AddWorldExp(row->worldExp, false, tip);
-        WriteLog(Building::TownHall, Format("36|%d|b%d|%d", level, id, row->worldExp));
+        WriteLog(Building::TownHall, kLog.Built(level, BuildingCode(id), row->worldExp));
         buildTradeInfo& trade = buildTradeInfoMap[id];
         trade.buildingId = id;
         trade.upgradeVisitors = row->needVisitor;

@@ -5,12 +5,12 @@
 #include "Clock.h"
 #include "DataManager.h"
 #include "EntityManager.h"
-#include "Format.h"
 #include "NpcBufferHelper.h"
 #include "Offers.h"
 #include "Storekeeping.h"
 #include "buildingConfig.h"
 #include "itemConfig.h"
+#include "logConfig.h"
 
 namespace {
 
@@ -20,8 +20,7 @@ void Pay(DataManager& town, int sellerId, int itemKey, int price) {
     Hero* seller = EntityManager::Instance()->GetEntityFromID(sellerId);
     if (!seller) return;
     seller->AddCoin(price);
-    town.WriteLog(Building::TradingCentre,
-                  Format("01|%s|i%d|%d", seller->GetClassName(true, true), itemConfig::IdOf(itemKey), price));
+    town.WriteLog(Building::TradingCentre, kLog.BoughtByMayor(*seller, ItemCode(itemConfig::IdOf(itemKey)), price));
 }
 
 ShopItems* ListWith(DataManager& town, const ShopItem& item) {

@@ -9,7 +9,6 @@
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Events.h"
-#include "Format.h"
 #include "Market.h"
 #include "Maths.h"
 #include "Offers.h"
@@ -21,6 +20,7 @@
 #include "UserData.h"
 #include "buildingConfig.h"
 #include "dailyConfig.h"
+#include "logConfig.h"
 
 namespace {
 
@@ -161,11 +161,11 @@ int DataManager::MonthRevenue(int month) {
     const int income = Cut(taxes), spent = Cut(interests);
     if (income > 0) {
         AddCoin(income, true);
-        WriteLog(Building::TownHall, Format("69|d%d|%d", calendar.day, income));
+        WriteLog(Building::TownHall, kLog.Taxes(DayCode(calendar.day), income));
     }
     if (spent > 0) {
         AddCoin(-spent, true);
-        WriteLog(Building::Bank, Format("70|d%d|%d", calendar.day, spent));
+        WriteLog(Building::Bank, kLog.Interest(DayCode(calendar.day), spent));
     }
 
     revenueInfo& record = revenueInfoMap[month];
@@ -197,6 +197,6 @@ void DataManager::YearEvent(int) {
     for (int hall = 0; hall < 4; ++hall) {
         Hero* leader = leaders[hall].second;
         hallLeader[hall] = leader ? leader->id : -1;
-        if (leader) WriteLog(Building::Halls[hall], Format("74|%s", leader->GetClassName(true, true)));
+        if (leader) WriteLog(Building::Halls[hall], kLog.Elected(*leader));
     }
 }

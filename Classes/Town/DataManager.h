@@ -21,6 +21,8 @@
 #include "PurseState.h"
 #include "townclassConfig.h"
 
+struct LogEntry;
+
 // All that goes with the town when another one is opened.
 struct TownState : PurseState, BuildingState, GoodsState, ProductionState, PeopleState, MissionState, ChronicleState {
     DaytAccelerateHelper calendar;
@@ -58,7 +60,7 @@ public:
     static bool CanLoad(std::string_view section, std::string_view text);
     bool LoadArchive(std::string_view text);  // all of it or nothing
 
-    void WriteLog(int building, std::string line);  // nothing for an empty line (TownLog.cpp)
+    void WriteLog(int building, LogEntry entry);  // made by kLog (logConfig.h); nothing for an empty one (TownLog.cpp)
     void Announce(int news);  // it waits over the town until the player has read it: eventIds (TownLog.cpp)
 
     // --- What the mayor pays and takes in (Purse.cpp). When he has too little, or no room for it, these tell him so.

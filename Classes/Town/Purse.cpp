@@ -14,6 +14,7 @@
 #include "TownView.h"
 #include "UserData.h"
 #include "buildingConfig.h"
+#include "logConfig.h"
 #include "tokenshopConfig.h"
 
 namespace {
@@ -145,7 +146,7 @@ void DataManager::AddWorldExp(int amount, bool limit, bool tip) {
     const int level = DataHelper::WorldLevelByExp(static_cast<float>(worldExp));
     if (level > worldLevel) {
         worldLevel = level;
-        WriteLog(Building::TownHall, Format("02|%d", level));
+        WriteLog(Building::TownHall, kLog.WorldLevel(level));
         TownView::Current().PlayEffect("levelup.mp3");
         if (tip) TownView::Current().ShowTip(Format(Helper::TextFromCode(Helper::kWorldLevel), level));
         achievements.UpdateAchievement(Quest::WorldLevel, -1, level, false);

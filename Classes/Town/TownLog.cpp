@@ -14,12 +14,12 @@
 #include "logConfig.h"
 
 // A long evening writes thousands of lines; readers see the last ones.
-void DataManager::WriteLog(int building, std::string line) {
+void DataManager::WriteLog(int building, LogEntry entry) {
     constexpr std::size_t most = 200, kept = 100;
-    if (line.empty()) return;
+    if (entry.text.empty()) return;
     std::vector<std::string>& log = buildingLogs[building];
     if (log.size() >= most) log.erase(log.begin(), log.end() - kept);
-    log.push_back(std::move(line));
+    log.push_back(std::move(entry.text));
 }
 
 void DataManager::Announce(int news) {

@@ -13,6 +13,7 @@
 #include "Storekeeping.h"
 #include "TownView.h"
 #include "buildingConfig.h"
+#include "logConfig.h"
 #include "missonConfig.h"
 #include "wantedConfig.h"
 
@@ -20,9 +21,8 @@ namespace {
 
 using Town = DataManager;
 
-void Write(const Hero& leader, int code, int area, int number, const std::string& more = {}) {
-    Town::Instance()->WriteLog(Building::TownHall,
-                               Format("%d|%s|p%d|%d%s", code, leader.GetClassName(true, true), area, number, more));
+void Note(LogEntry entry) {
+    Town::Instance()->WriteLog(Building::TownHall, std::move(entry));
 }
 
 // Chests for the town, now and then, when an area has been cleared.
@@ -39,7 +39,7 @@ void SpBoxDrop(const Hero& leader, int area) {
         Town::Instance()->UpdateBagItemNum(chest, count);
         found += count;
     }
-    Write(leader, 132, area, found);
+    Note(kLog.BroughtChests(leader, AreaCode(area), found));
 }
 
 void PayBounty(int dungeon, const Team* party) {
@@ -69,7 +69,7 @@ void PayRewards(const missonConfig& misson, const Hero& leader, const Team* part
         if (drop.kind != RewardKind::Diamonds || drop.count < tooManyDiamonds) drop = Helper::newDropFun(drop);
     int coins = 0;
     for (const Reward& drop : drops) coins += drop.kind == RewardKind::Coins ? drop.count : 0;
-    Write(leader, 130, misson.map, coins, Format("|%d", misson.worldExp));
+    Note(kLog.WonMission(leader, AreaCode(misson.map), coins, misson.worldExp));
     TownView::Current().MissionWon(misson.id, drops);
 }
 
@@ -94,9 +94,9 @@ void ClearArea(Hero& leader, int area) {
     }
     const int worldExp = std::exchange(leader.worldExpGiven, 0);
     if (opens)
-        Write(leader, 131, area, worldExp, Format("|p%d", area + 1));
+        Note(kLog.OpenedArea(leader, AreaCode(area), worldExp, AreaCode(area + 1)));
     else if (worldExp >= 1)
-        Write(leader, 35, area, worldExp);
+        Note(kLog.ClearedArea(leader, AreaCode(area), worldExp));
     SpBoxDrop(leader, area);
 }
 
@@ -133,8 +133,8 @@ void Team::LostBattle(bool early) {
         hero.AddMoodPoint(won ? 3 : -10);
         hero.logCounters[Tally::Defeats] += !won;
         if (hero.teamId != hero.id) continue;
-        if (!won && !mBattle.IsRoad()) Write(hero, 34, area, floor);
-        if (ending == Hungry) Write(hero, 135, area, floor);
+        if (!won && !mBattle.IsRoad()) Note(kLog.Defeated(hero, AreaCode(area), floor));
+        if (ending == Hungry) Note(kLog.RanOutOfFood(hero, AreaCode(area), floor));
         if (ending == Won && !mBattle.IsRoad()) ClearArea(hero, area);
         if (ending != Won || hero.location == Location::WayBack) Helper::CompleteMisson(hero, &heroes, ending);
     }

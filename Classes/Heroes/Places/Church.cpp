@@ -3,7 +3,6 @@
 
 #include "DataHelper.h"
 #include "DataManager.h"
-#include "Format.h"
 #include "HeroView.h"
 #include "Maths.h"
 #include "Places.h"
@@ -13,14 +12,9 @@
 namespace {
 
 constexpr int kPrayerTalk = 17, kBlessedTalk = 99;  // places of the talk table
-constexpr int kBlessed = 62;                        // plus the god: lines of the log
 
-std::string Name(const Hero& hero) {
-    return hero.GetClassName(true, true);
-}
-
-void Note(std::string line) {
-    DataManager::Instance()->WriteLog(Building::Church, std::move(line));
+void Note(LogEntry entry) {
+    DataManager::Instance()->WriteLog(Building::Church, std::move(entry));
 }
 
 void LieDown(Hero& hero) {
@@ -44,14 +38,14 @@ void LeaveMaterials(Hero& hero) {
     if (left < 1) return;
     most->second -= left;
     DataManager::Instance()->UpdateBagItemNum(most->first, left);
-    Note(Format("56|%s|m%d|%d", Name(hero), most->first, left));
+    Note(kLog.LeftMaterials(hero, MaterialCode(most->first), left));
 }
 
 void ComeBack(Hero& hero) {
     if (hero.reviveFee >= 1)
-        Note(Format("24|%s|%d", Name(hero), hero.reviveFee));
+        Note(kLog.Revived(hero, hero.reviveFee));
     else if (Random::Int(0, 100) > 59)
-        Note(Format("25|%s", Name(hero)));
+        Note(kLog.SlippedAway(hero));
     else
         LeaveMaterials(hero);
     hero.reviveFee = 0;
@@ -82,9 +76,9 @@ void Pray(Hero& hero) {
     const int offering = Cut(rank * rank * static_cast<float>(base) + (devoted ? 200 : 100));
     if (static_cast<float>(hero.coin) * 0.6f > static_cast<float>(offering)) {
         hero.AddCoin(-offering);
-        Note(Format("76|%s|%d", Name(hero), offering));
+        Note(kLog.Offering(hero, offering));
     }
-    Note(Format("%d|%s", kBlessed + god, Name(hero)));
+    Note(kLog.Blessed[god - 1](hero));
 }
 
 void GoOut(Hero& hero) {

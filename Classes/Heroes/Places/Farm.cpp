@@ -4,12 +4,12 @@
 
 #include "DataHelper.h"
 #include "DataManager.h"
-#include "Format.h"
 #include "Hero.h"
 #include "Maths.h"
 #include "Random.h"
 #include "Requests.h"
 #include "buildingConfig.h"
+#include "logConfig.h"
 
 namespace {
 
@@ -49,8 +49,7 @@ bool Grow(Hero& hero, const materialConfig& crop) {
     const int effort = std::max(Cut(kEffort[hero.GetHeroClassType()] * static_cast<float>(units)), 1);
     hero.fatigue = std::max(hero.fatigue - effort, 0);
     town.UpdateBagItemNum(crop.id, units);
-    town.WriteLog(Building::Farm,
-                  Format("43|%s|%d|%d|m%d|%d", hero.GetClassName(true, true), effort, units, crop.id, wage));
+    town.WriteLog(Building::Farm, kLog.Harvested(hero, effort, units, MaterialCode(crop.id), wage));
     town.FillTask(crop.id, units);
     for (const auto& [quest, from] : {std::pair{Quest::Vegetables, 808}, {Quest::Meat, 816}})
         if (crop.id >= from && crop.id < from + 8) town.achievements.UpdateAchievement(quest, -1, units, true);

@@ -5,15 +5,14 @@
 #include "BattleManager.h"
 #include "DataManager.h"
 #include "EntityManager.h"
-#include "Format.h"
 #include "HeroView.h"
 #include "Places.h"
 #include "Rooms.h"
 
 namespace {
 
-void Note(std::string line) {
-    DataManager::Instance()->WriteLog(Building::TownHall, std::move(line));
+void Note(LogEntry entry) {
+    DataManager::Instance()->WriteLog(Building::TownHall, std::move(entry));
 }
 
 void Arrive(Hero& hero) {
@@ -71,7 +70,7 @@ void Fight(Hero& hero) {
     const bool dungeon = hero.location == Location::Dungeon;
     const int layer = hero.MapIndex(dungeon);
     battles.RegisterBattle(hero.id, layer);
-    if (dungeon) Note(Format("26|%s|p%d", hero.GetClassName(true, true), layer / 100));
+    if (dungeon) Note(kLog.ReachedArea(hero, AreaCode(layer / 100)));
     HeroView::Current().BattleBegins(hero, layer);
 }
 
@@ -92,7 +91,7 @@ void ComeHome(Hero& hero) {
     hero.SetTeamTmpWaitingTime(0.45f);
     const bool leads = hero.teamId == hero.id;
     hero.stateMachine.ChangeState(BackInCityGate);
-    if (leads) Note(Format("15|%s", hero.GetClassName(true, true)));
+    if (leads) Note(kLog.CameHome(hero));
 }
 
 void EnterTown(Hero& hero) {

@@ -2,7 +2,6 @@
 // a course.
 #include "ClassSkills.h"
 #include "DataManager.h"
-#include "Format.h"
 #include "Places.h"
 #include "Rooms.h"
 #include "Study.h"
@@ -12,7 +11,6 @@
 namespace {
 
 constexpr int kLeaves = 4;
-constexpr int kStudied = 17;  // the warriors' line of the log; each further hall has the one after the next
 
 int Building(const Hero& hero) {
     return PlaceAt(hero.location).building;
@@ -36,8 +34,7 @@ bool PayForStudy(Hero& hero, const skillConfig& skill) {
     const int price = Helper::StudyFee(skill);
     if (hero.coin < price) return false;
     if (price > 0) hero.Pay(Building(hero), price);
-    town.WriteLog(Building(hero), Format("%d|%s|%d|s%d|%d", kStudied + 2 * Hall(hero), hero.GetClassName(true, true),
-                                         skill.level, skill.id, price));
+    town.WriteLog(Building(hero), kLog.Learned[Hall(hero)](hero, skill.level, SkillCode(skill.id), price));
     return true;
 }
 

@@ -4,7 +4,6 @@
 
 #include "DataManager.h"
 #include "Farm.h"
-#include "Format.h"
 #include "Places.h"
 #include "Rooms.h"
 #include "nameConfig.h"
@@ -50,7 +49,7 @@ void LeaveCounter(Hero& hero) {
 void Repair(Hero& hero) {
     const int paid = hero.RepairEqu();
     if (paid < 1) return;
-    DataManager::Instance()->WriteLog(Building::Laboratory, Format("32|%s|%d", hero.GetClassName(true, true), paid));
+    DataManager::Instance()->WriteLog(Building::Laboratory, kLog.Repaired(hero, paid));
 }
 
 void LeaveBank(Hero& hero) {

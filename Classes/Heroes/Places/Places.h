@@ -6,13 +6,14 @@
 
 #include "HeroRecord.h"
 #include "buildingConfig.h"
+#include "logConfig.h"
 
 struct Place {
     int building = -1;                   // -1 in the open
     int door = 0;                        // a point of the streets (TownMap.h)
     int name = 0;                        // a message
     const State<Hero>* state = nullptr;  // the first one here, also after loading; null: nobody stays here
-    int wageLine = 0;                    // of the log, for who has worked here
+    LogLines::Paid wageLine;             // for who has worked here
     bool visitors = false;               // come here to buy
 };
 const Place& PlaceAt(int location);            // an empty one for a code without a meaning

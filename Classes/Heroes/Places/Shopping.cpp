@@ -5,7 +5,6 @@
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Equipment.h"
-#include "Format.h"
 #include "HeroView.h"
 #include "Maths.h"
 #include "NpcBufferHelper.h"
@@ -30,7 +29,6 @@ constexpr Trade kTrades[] = {
     {Building::WeaponShop, 1, 1, Tally::WeaponsBought, Research::WeaponIncome, Quest::WeaponsSold},
     {Building::ArmourShop, 2, 4, Tally::ArmourBought, Research::ArmourIncome, Quest::ArmourSold},
     {Building::JewelleryShop, 5, 6, Tally::JewelleryBought, Research::JewelleryIncome, Quest::JewellerySold}};
-constexpr int kNeeded[] = {33, 58, 59, 60, 61, 62};  // lines of the log, by slot
 
 const Trade& TradeOf(const Hero& hero) {
     return kTrades[hero.location - Location::WeaponShop];
@@ -90,16 +88,16 @@ void Take(Hero& hero, const ShopItem& good) {
     hero.Wear(good->itemKey);
 }
 
-std::string ItemCode(const ShopItem& good) {
-    return Format("i%d", itemConfig::IdOf(good->itemKey));
+ItemCode Named(const ShopItem& good) {
+    return ItemCode(itemConfig::IdOf(good->itemKey));
 }
 
 void Steal(Hero& hero, const Trade& trade, const ShopItem& good) {
     DataManager& town = *DataManager::Instance();
     Take(hero, good);
-    town.WriteLog(good->owner == kPlayer ? trade.building : Building::TradingCentre, Format("72|%s", ItemCode(good)));
+    town.WriteLog(good->owner == kPlayer ? trade.building : Building::TradingCentre, kLog.Stolen(Named(good)));
     if (good->owner == kPlayer)  // the whole town talks about it
-        town.WriteLog(Building::TownHall, Format("121|b%d|%s", trade.building, ItemCode(good)));
+        town.WriteLog(Building::TownHall, kLog.Thief(BuildingCode(trade.building), Named(good)));
 }
 
 // Who has left the town gets nothing for what he had on sale, and the town takes no fee.
@@ -108,9 +106,7 @@ void PaySeller(const Hero& buyer, const ShopItem& good, int paid) {
     if (!seller) return;
     seller->AddCoin(Cut(paid * (1 - double{kFee})));
     const int fee = Cut(static_cast<float>(paid) * kFee);
-    DataManager::Instance()->WriteLog(Building::TradingCentre,
-                                      Format("10|%s|%s|%s|%d", seller->GetClassName(true, true), ItemCode(good),
-                                             buyer.GetClassName(true, true), fee));
+    DataManager::Instance()->WriteLog(Building::TradingCentre, kLog.BoughtFromHero(*seller, Named(good), buyer, fee));
     Hero::TownEarns(Building::TradingCentre, fee);
 }
 
@@ -118,8 +114,7 @@ void PayTown(const Hero& buyer, const Trade& trade, const ShopItem& good, int pa
     const int income = Cut(Raise(static_cast<float>(paid), NpcBufferHelper::NewNpcBuffer(trade.research)));
     const int earned = Hero::TownEarns(trade.building, income);
     NpcBufferHelper::CalExp5(trade.building, income);
-    DataManager::Instance()->WriteLog(trade.building,
-                                      Format("11|%s|%d|%s", buyer.GetClassName(true, true), earned, ItemCode(good)));
+    DataManager::Instance()->WriteLog(trade.building, kLog.BoughtFromTown(buyer, earned, Named(good)));
     AchievementHelper::Instance()->UpdateAchievement(trade.quest, -1, 1, true);
 }
 
@@ -147,11 +142,11 @@ void Buy(Hero& hero, const Trade& trade, const Choice& choice) {
 void BuyGear(Hero& hero) {
     const Trade& trade = TradeOf(hero);
     const Choices choices = LookForGear(hero, trade);
-    std::vector<int> needed;
+    std::vector<int> needed;  // slots
     for (int slot = trade.firstPart - 1; slot < trade.lastPart; ++slot) {
         const Choice& choice = choices[slot];
         if (!choice.good) {
-            if (!hero.AutoCraft(slot + 1)) needed.push_back(kNeeded[slot]);
+            if (!hero.AutoCraft(slot + 1)) needed.push_back(slot);
         } else if (hero.equState[slot] != 1) {
             if (hero.IsDoTheft())
                 Steal(hero, trade, choice.good);
@@ -160,9 +155,8 @@ void BuyGear(Hero& hero) {
         }
     }
     const int tens = hero.level / 10 * 10;
-    for (int line : needed)
-        DataManager::Instance()->WriteLog(
-            trade.building, Format("%d|%s|%d", line, hero.GetClassName(true, true), tens == 0 ? 1 : tens));
+    for (int slot : needed)
+        DataManager::Instance()->WriteLog(trade.building, kLog.NeedsGear[slot](hero, tens == 0 ? 1 : tens));
     if (!needed.empty()) hero.AddMoodPoint(-1);
 }
 
@@ -184,7 +178,7 @@ void OfferGear(Hero& hero) {
             const int price = Cut((least + (most - least) * Random::Real()) * static_cast<float>(worth));
             town.shop[hero.id].push_back(
                 std::make_shared<shopItemInfo>(shopItemInfo{hero.id, key, Clock::Seconds(), price}));
-            town.WriteLog(Building::TradingCentre, Format("14|%s|i%d", hero.GetClassName(true, true), item.id));
+            town.WriteLog(Building::TradingCentre, kLog.PutOnSale(hero, ItemCode(item.id)));
         }
         carried = count > 0 ? std::next(carried) : hero.bag.erase(carried);
     }

@@ -5,7 +5,6 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
-#include "Format.h"
 #include "HeroView.h"
 #include "Places.h"
 #include "Rooms.h"
@@ -19,12 +18,8 @@ enum Talk { Gathers = 1, Wishes, Enters, Leaves, Strolls };
 constexpr int kMostMembers = 4;
 constexpr float kHappened = 99999;  // an event time: no further one in this stay
 
-std::string Name(const Hero& hero) {
-    return hero.GetClassName(true, true);
-}
-
-void Note(std::string line) {
-    DataManager::Instance()->WriteLog(Building::Square, std::move(line));
+void Note(LogEntry entry) {
+    DataManager::Instance()->WriteLog(Building::Square, std::move(entry));
 }
 
 bool IsWarrior(const Hero& hero) {
@@ -63,7 +58,7 @@ void Join(Hero& hero, Hero& leader) {
     if (std::ssize(leader.memberIds) == kMostMembers)
         leader.squareTime = 15;
     else
-        Note(Format("30|%s|%s|p%d", Name(hero), Name(leader), leader.MapIndex(true) / 100));
+        Note(kLog.JoinedTeam(hero, leader, AreaCode(leader.MapIndex(true) / 100)));
 }
 
 void FindTeam(Hero& hero) {
@@ -81,7 +76,7 @@ void FindTeam(Hero& hero) {
     if (leader != heroes.end()) return Join(hero, **leader);
     hero.teamId = hero.id;
     hero.ChooseLand();
-    Note(Format("31|%s|p%d", Name(hero), hero.MapIndex(true) / 100));
+    Note(kLog.SeeksTeam(hero, AreaCode(hero.MapIndex(true) / 100)));
 }
 
 void Stroll(Hero& hero, Talk situation) {
@@ -136,7 +131,7 @@ void SetOff(Hero& leader) {
     });
     leave(leader);
     Hero::TownEarns(Building::Square, fee * static_cast<int>(leader.memberIds.size() + 1));
-    Note(Format("29|%s|p%d", Name(leader), area));
+    Note(kLog.SetOff(leader, AreaCode(area)));
 }
 
 // Members go when their leader goes, and he goes when all are here. Who has lost his leader goes alone.
@@ -220,16 +215,17 @@ void Hero::DoPalzaEnvet(int squareLevel) {
             break;
         case eventConfig::Effect::OpenBox:
             OpenBoxId(amount);
-            return Note(Format("%d|%s", event.id, Name(*this)));
+            break;
         case eventConfig::Effect::LoseCoins:
             AddCoin(-amount);
             break;
         case eventConfig::Effect::Talk:
-            return Note(Format("%d|%s", event.id, Name(*this)));
+            break;
         case eventConfig::Effect::None:
             return;
     }
-    Note(Format("%d|%s|%d", event.id, Name(*this), amount));
+    const std::string code = std::to_string(event.id);
+    Note(event.TellsAmount() ? LogLine<HeroCode, int>{code}(*this, amount) : LogLine<HeroCode>{code}(*this));
 }
 
 const State<Hero> InPlaza{"InPlaza", ComeIn, Linger, nullptr, Location::Square};

@@ -7,6 +7,7 @@
 #include "TownLog.h"
 #include "UITextTip.h"
 #include "buildingConfig.h"
+#include "logConfig.h"
 
 void UIHeroLeader::Bind(Binder<UIHeroLeader>& layout) {
     layout.Member("mIcon", &UIHeroLeader::mIcon);
@@ -30,6 +31,6 @@ void UIHeroLeader::OnEntered() {
 void UIHeroLeader::OnInfo(Node*, int) {
     const Hero* leader = Leader();
     if (!leader) return;
-    const std::string elected = Helper::LoadLogStr(Format("74|%s", leader->GetClassName(true, true)));
+    const std::string elected = Helper::LoadLogStr(kLog.Elected(*leader).text);
     UITextTip::Say(elected);
 }

@@ -6,13 +6,13 @@
 #include "DataManager.h"
 #include "Hero.h"
 #include "Maths.h"
+#include "Payment.h"
 #include "Random.h"
 #include "Recipes.h"
 #include "Storekeeping.h"
 #include "buildingConfig.h"
 #include "formulaConfig.h"
 #include "itemConfig.h"
-#include "logConfig.h"
 
 namespace {
 
@@ -55,9 +55,9 @@ int Order(Hero& hero, int building, const std::vector<int>& recipes) {
     const int recipe = recipes[Random::Int(0, static_cast<int>(recipes.size()) - 1)];
     for (const MaterialCost& cost : Recipe(recipe).res)
         if (cost.id > 0) hero.bag[cost.id] -= cost.num;
-    hero.Pay(building, Fee(recipe));
-    DataManager::Instance()->WriteLog(building,
-                                      kLog.MadeToOrder(hero, ItemCode(itemConfig::IdOf(recipe)), Fee(recipe)));
+    const int fee = Fee(recipe);
+    hero.Pay(
+        {.building = building, .price = fee, .line = kLog.MadeToOrder(hero, ItemCode(itemConfig::IdOf(recipe)), fee)});
     return recipe;
 }
 

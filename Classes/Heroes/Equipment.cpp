@@ -6,6 +6,7 @@
 #include "DataManager.h"
 #include "Hero.h"
 #include "Maths.h"
+#include "Payment.h"
 #include "Random.h"
 #include "buildingConfig.h"
 #include "formulaConfig.h"
@@ -18,15 +19,14 @@ constexpr int kSlots = 6;
 constexpr int kEveryClass = 99;
 
 // Nothing for a slot that he can't pay.
-int Repair(Hero& hero, int slot) {
+int Repair(Hero& hero, int slot, std::int64_t purse) {
     const int itemKey = hero.GetEqu(slot);
     if (itemKey == -1) return 0;
     const float wear = std::clamp(static_cast<float>(hero.equHp[slot]) / 100, 0.0f, 0.85f);
     const auto full = static_cast<float>(formulaConfigMgr::Instance()[itemKey].coin);
     const int price = Cut(wear * full * (0.5f + Random::Real()));
-    if (hero.coin < price) return 0;
+    if (purse < price) return 0;
     hero.equHp[slot] = 0;
-    hero.coin -= price;
     return price;
 }
 
@@ -69,10 +69,10 @@ void Hero::UpdateEquHp() {
 }
 
 int Hero::RepairEqu() {
-    int paid = 0;
-    for (int slot = 0; slot < kSlots; ++slot) paid += Repair(*this, slot);
-    TownEarns(Building::Laboratory, paid);
-    return paid;
+    int price = 0;
+    for (int slot = 0; slot < kSlots; ++slot) price += Repair(*this, slot, coin - price);
+    if (price > 0) Pay({.building = Building::Laboratory, .price = price, .line = kLog.Repaired(*this, price)});
+    return price;
 }
 
 namespace Helper {

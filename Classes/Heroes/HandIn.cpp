@@ -9,14 +9,13 @@
 #include "Hero.h"
 #include "Market.h"
 #include "NpcBufferHelper.h"
+#include "Payment.h"
 #include "Requests.h"
 #include "buildingConfig.h"
-#include "logConfig.h"
 
 namespace {
 
-void Take(DataManager& town, const materialConfig& material, int units, int price) {
-    Hero::TownPays(Building::Guild, price * units);
+void Take(DataManager& town, const materialConfig& material, int units) {
     town.UpdateBagItemNum(material.id, units);
     for (const auto& [category, quest] : {std::pair{materialConfig::Cloth, Quest::Cloth},
                                           {materialConfig::Ore, Quest::Ore},
@@ -35,12 +34,14 @@ void HandIn(Hero& hero, int wanted, const materialConfig& material) {
     const int affordable = price > 0 ? town.coin / price : 0;
     const int units = std::min({wanted, hero.bag[material.id], affordable});
     if (units < 1) return;
-    Take(town, material, units, price);
     const int reward = material.baseCost * units;
-    hero.AddCoin(reward);
+    hero.GetPaid({.building = Building::Guild,
+                  .price = price * units,
+                  .income = reward,
+                  .lesson = {NpcBufferHelper::CalExp1, reward},
+                  .line = kLog.Delivered(hero, units, MaterialCode(material.id), price * units)});
     hero.bag[material.id] = 0;
-    NpcBufferHelper::CalExp1(Building::Guild, reward);
-    town.WriteLog(Building::Guild, kLog.Delivered(hero, units, MaterialCode(material.id), price * units));
+    Take(town, material, units);
     town.FillTask(material.id, units);
 }
 

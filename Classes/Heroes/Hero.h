@@ -12,6 +12,7 @@
 #include "heroConfig.h"
 
 class Json;
+struct Payment;
 struct peopleInfo;
 
 class Hero : public HeroRecord {
@@ -135,9 +136,10 @@ public:
 
     // --- Purse, mood, fame (HeroPurse.cpp); trade (Trading.cpp)
     std::int64_t AddCoin(int amount);
-    void Pay(int building, int coins);              // to the town
-    static int TownEarns(int building, int coins);  // from heroes; returns what the vault had room for
-    static void TownPays(int building, int coins);  // to heroes, for what they bring there
+    void Pay(const Payment& payment);                // to the town (Payment.h)
+    void GetPaid(const Payment& payment);            // by the town
+    static void TownEarns(int building, int coins);  // from heroes, as much as the vault has room for
+    static void TownPays(int building, int coins);   // to heroes, for what they bring there
     void SetDefaultCoin();
     int AddReputation(int points);
     static constexpr float MoodPoints = 2.5f;  // in each of the hundred that the player sees
@@ -208,5 +210,6 @@ public:
     void Load(const Json& record);  // into the open town; raises a JsonError when it can't be read
 
 private:
+    void Book(const Payment& payment);
     bool FollowStory();  // of a special hero: his name, class and grade; false for everybody else
 };

@@ -9,8 +9,8 @@
 #include "HeroView.h"
 #include "Market.h"
 #include "Maths.h"
+#include "Payment.h"
 #include "Random.h"
-#include "logConfig.h"
 
 using Kind = giftConfig::Kind;
 
@@ -18,21 +18,39 @@ std::int64_t Hero::AddCoin(int amount) {
     return coin = std::max<std::int64_t>(coin + Gained(*this, Kind::Coins, amount), 0);
 }
 
-void Hero::Pay(int building, int coins) {
-    AddCoin(-coins);
-    TownEarns(building, coins);
+void Hero::Pay(const Payment& payment) {
+    AddCoin(-payment.price);
+    TownEarns(payment.building, payment.income);
+    Book(payment);
 }
 
-int Hero::TownEarns(int building, int coins) {
-    if (coins < 1) return 0;
+void Hero::GetPaid(const Payment& payment) {
+    TownPays(payment.building, payment.price);
+    AddCoin(payment.income);
+    Book(payment);
+}
+
+void Hero::Book(const Payment& payment) {
     DataManager& town = *DataManager::Instance();
-    const int before = town.coin, earned = town.EarnCoin(coins) - before;
+    if (payment.lesson.learn) payment.lesson.learn(payment.building, payment.lesson.from);
+    if (payment.counter != -1) {
+        ++logCounters[payment.counter];
+        logCounters[Tally::CoinsSpent] = Added(logCounters[Tally::CoinsSpent], payment.price);
+    }
+    if (payment.quest != -1) town.achievements.UpdateAchievement(payment.quest, -1, 1, true);
+    town.WriteLog(payment.building, payment.line);
+}
+
+void Hero::TownEarns(int building, int coins) {
+    if (coins < 1) return;
+    DataManager& town = *DataManager::Instance();
+    const int earned = town.VaultTakes(coins);
+    town.AddCoin(earned, true);
     AddTradeCoinLog(building, earned);
     if (earned > 0) HeroView::Current().CoinsRise(building, earned);
     const LogEntry vaultFull = kLog.VaultFull(DayCode(town.calendar.day));  // once a day is enough
     if (earned < coins && std::ranges::count(town.buildingLogs[building], vaultFull.text) == 0)
         town.WriteLog(building, vaultFull);
-    return earned;
 }
 
 void Hero::TownPays(int building, int coins) {

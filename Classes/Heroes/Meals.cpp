@@ -7,12 +7,12 @@
 #include "Market.h"
 #include "Maths.h"
 #include "NpcBufferHelper.h"
+#include "Payment.h"
 #include "Random.h"
 #include "Recipes.h"
 #include "buildingConfig.h"
 #include "formulaConfig.h"
 #include "itemConfig.h"
-#include "logConfig.h"
 
 namespace {
 
@@ -51,8 +51,7 @@ bool Do_Party(Hero& hero, int building) {
     const int guests = Random::Int(party->fromGuests, party->toGuests);
     const int price = level * guests * Random::Int(1, 3) * party->price;
     if (hero.coin < price) return false;
-    hero.Pay(building, price);
-    town.WriteLog(building, party->line(hero, price));
+    hero.Pay({.building = building, .price = price, .line = party->line(hero, price)});
     return true;
 }
 
@@ -100,22 +99,19 @@ bool Hero::BuyFood(int buildingId, int foodKey, int unitPrice, int quantity) {
     const int price = Cut(
         Raise(static_cast<float>(std::int64_t{unitPrice} * quantity), NpcBufferHelper::NewNpcBuffer(house->research)));
     if (coin < price) return false;
-    Pay(buildingId, price);
     town.UpdateBagItemNum(foodKey, -quantity);
+    const bool isMedicine = IsMedicine(foodKey);
+    if (buildingId != Building::AlchemyShop)
+        FoodExp(*this, itemConfig::Of(foodKey));
+    else if (!isMedicine)
+        bag[foodKey] += quantity;
     const ItemCode food(itemConfig::IdOf(foodKey));
-    if (IsMedicine(foodKey)) {
-        town.WriteLog(buildingId, kLog.TookMedicine(*this, food, price));
-    } else {
-        town.WriteLog(buildingId, house->line(*this, quantity, food, price));
-        if (buildingId == Building::AlchemyShop)
-            bag[foodKey] += quantity;
-        else
-            FoodExp(*this, itemConfig::Of(foodKey));
-    }
-    NpcBufferHelper::CalExp3(buildingId, level);
-    ++logCounters[house->counter];
-    logCounters[Tally::CoinsSpent] = Added(logCounters[Tally::CoinsSpent], price);
-    town.achievements.UpdateAchievement(house->quest, -1, 1, true);
+    Pay({.building = buildingId,
+         .price = price,
+         .lesson = {NpcBufferHelper::CalExp3, level},
+         .counter = house->counter,
+         .quest = house->quest,
+         .line = isMedicine ? kLog.TookMedicine(*this, food, price) : house->line(*this, quantity, food, price)});
     AddMoodPoint(3);
     waitTime = 3 + 2 * Random::Real();
     return true;

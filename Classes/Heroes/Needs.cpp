@@ -6,10 +6,10 @@
 #include "Hero.h"
 #include "Maths.h"
 #include "NpcBufferHelper.h"
+#include "Payment.h"
 #include "Roster.h"
 #include "buildingConfig.h"
 #include "itemConfig.h"
-#include "logConfig.h"
 
 namespace {
 
@@ -46,9 +46,10 @@ float Hero::AddFatigueEvent(int occupiedRooms) {
         Cut(Raise(static_cast<float>(AtInn("Hotel.GoldCostLvE")), NpcBufferHelper::NewNpcBuffer(Research::RoomPrice)));
     const bool isFree = occupiedRooms < Helper::MaxRestCount(), hasRoom = isFree && coin >= fee;
     if (hasRoom) {
-        Pay(Building::Inn, fee);
-        NpcBufferHelper::CalExp7(Building::Inn, fee);
-        town.WriteLog(Building::Inn, kLog.Room(*this, fee));
+        Pay({.building = Building::Inn,
+             .price = fee,
+             .lesson = {NpcBufferHelper::CalExp7, fee},
+             .line = kLog.Room(*this, fee)});
         if (std::ranges::count(town.hotelIds, id) == 0) town.hotelIds.push_back(id);
     } else {
         town.WriteLog(Building::Inn, (isFree ? kLog.TooPoorForRoom : kLog.RoomsTaken)(*this));

@@ -6,9 +6,9 @@
 #include "EntityManager.h"
 #include "Market.h"
 #include "Maths.h"
+#include "Payment.h"
 #include "Random.h"
 #include "buildingConfig.h"
-#include "logConfig.h"
 
 namespace {
 
@@ -110,10 +110,11 @@ void Hero::BuyTicket(int count) {
     const int bought = std::min(bank.issuedCount - bank.soldCount, count);
     const std::int64_t cost = std::int64_t{bank.price} * bought;
     if (bought < 1 || coin < cost || !town.HasRoomFor(static_cast<int>(cost))) return;
-    Pay(Building::Bank, static_cast<int>(cost));
+    Pay({.building = Building::Bank,
+         .price = static_cast<int>(cost),
+         .line = kLog.BoughtTickets(*this, bought, MaterialCode(kTicket), cost)});
     bag[kTicket] += bought;
     bank.soldCount += bought;
-    town.WriteLog(Building::Bank, kLog.BoughtTickets(*this, bought, MaterialCode(kTicket), cost));
 }
 
 void Hero::SellTicket(int count) {
@@ -122,9 +123,11 @@ void Hero::SellTicket(int count) {
     if (bank.soldCount < 1 || Tickets() < count) return;
     const int payment = Helper::TicketPayment(count);
     if (!town.IsEnoughCoin(payment)) return;
-    TownPays(Building::Bank, payment);
-    coin += payment;
+    GetPaid({.building = Building::Bank,
+             .price = payment,
+             .income = 0,
+             .line = kLog.SoldTickets(*this, count, MaterialCode(kTicket), payment)});
+    coin += payment;  // no talent makes tickets worth more
     bag[kTicket] -= count;
     bank.soldCount = std::max(bank.soldCount - count, 0);
-    town.WriteLog(Building::Bank, kLog.SoldTickets(*this, count, MaterialCode(kTicket), payment));
 }

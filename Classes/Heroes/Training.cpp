@@ -6,6 +6,7 @@
 #include "EntityManager.h"
 #include "Maths.h"
 #include "NpcBufferHelper.h"
+#include "Payment.h"
 #include "Places.h"
 #include "Random.h"
 #include "Roster.h"
@@ -48,13 +49,12 @@ bool Hero::StartTrain(int buildingId) {
     const trainConfig& course = *courses[Random::Int(0, static_cast<int>(courses.size()) - 1)];
     const int fee = Cut(Raise(static_cast<float>(course.trainFee), NpcBufferHelper::NewNpcBuffer(hall->priceResearch)));
     if (coin < fee) return true;
-    Pay(buildingId, fee);
     trainId = course.attributeCode;
     trainTime = Lower(static_cast<float>(course.trainSeconds), NpcBufferHelper::NewNpcBuffer(hall->timeResearch));
     trainTime = Lower(trainTime, Talent(giftConfig::Kind::TrainingTime));
     if (trainTime < 0) trainTime = 1;
     if (UsePotion(kScroll, buildingId)) trainTime /= 2;
-    DataManager::Instance()->WriteLog(buildingId, hall->line(*this, fee));
+    Pay({.building = buildingId, .price = fee, .line = hall->line(*this, fee)});
     return true;
 }
 

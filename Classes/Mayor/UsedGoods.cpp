@@ -7,20 +7,20 @@
 #include "EntityManager.h"
 #include "NpcBufferHelper.h"
 #include "Offers.h"
+#include "Payment.h"
 #include "Storekeeping.h"
 #include "buildingConfig.h"
 #include "itemConfig.h"
-#include "logConfig.h"
 
 namespace {
 
 // A seller who has left the town gets nothing, and nobody writes it down.
-void Pay(DataManager& town, int sellerId, int itemKey, int price) {
-    Hero::TownPays(Building::TradingCentre, price);
+void Pay(int sellerId, int itemKey, int price) {
     Hero* seller = EntityManager::Instance()->GetEntityFromID(sellerId);
-    if (!seller) return;
-    seller->AddCoin(price);
-    town.WriteLog(Building::TradingCentre, kLog.BoughtByMayor(*seller, ItemCode(itemConfig::IdOf(itemKey)), price));
+    if (!seller) return Hero::TownPays(Building::TradingCentre, price);
+    seller->GetPaid({.building = Building::TradingCentre,
+                     .price = price,
+                     .line = kLog.BoughtByMayor(*seller, ItemCode(itemConfig::IdOf(itemKey)), price)});
 }
 
 ShopItems* ListWith(DataManager& town, const ShopItem& item) {
@@ -39,7 +39,7 @@ int DataHelper::BuySalingItem(const ShopItem& item) {
     if (!town.CanPayCoins(price)) return 0;
     const ShopItem bought = item;  // `item` may be the very place in the list
     std::erase(*list, bought);
-    Pay(town, std::exchange(bought->owner, kPlayer), bought->itemKey, price);
+    Pay(std::exchange(bought->owner, kPlayer), bought->itemKey, price);
     bought->flag = SaleFlag::Bought;
     town.shop[kPlayer].push_back(bought);
     NpcBufferHelper::CalExp6(Helper::NpcId(bought->itemKey), price);
@@ -62,7 +62,7 @@ int Helper::AutoBuyEquEvent(int maxPercent) {
             if (offer->saleTime < 1 || Helper::OfferPercent(*offer, now) > maxPercent) continue;
             const int price = Helper::TownPrice(*offer, now);
             if (!town.IsEnoughCoin(price)) continue;
-            Pay(town, offer->owner, offer->itemKey, price);
+            Pay(offer->owner, offer->itemKey, price);
             bought.push_back(std::make_shared<shopItemInfo>(
                 shopItemInfo{kPlayer, offer->itemKey, offer->saleTime, offer->price, SaleFlag::Bought, 100}));
             Helper::TakeAway(*offer);

@@ -76,6 +76,7 @@ public:
     // himself asks for room first. Only what heroes leave here day by day stops at the limit.
     int AddCoin(int amount, bool effect);
     int EarnCoin(int amount, bool effect = true);  // from heroes
+    int VaultTakes(int coins) const;               // so many of them
     bool HasRoomFor(int coins) const;
     int MaxCoin() const;
     float FixedCoin() const;  // how full the vault is, 1 at most

@@ -66,7 +66,11 @@ int DataManager::AddCoin(int amount, bool effect) {
 }
 
 int DataManager::EarnCoin(int amount, bool effect) {
-    return AddCoin(std::min(amount, std::max(MaxCoin() - coin, 0)), effect);
+    return AddCoin(VaultTakes(amount), effect);
+}
+
+int DataManager::VaultTakes(int coins) const {
+    return std::min(coins, std::max(MaxCoin() - coin, 0));
 }
 
 bool DataManager::HasRoomFor(int coins) const {

@@ -5,6 +5,7 @@
 #include "Gifts.h"
 #include "Grant.h"
 #include "PaidRequests.h"
+#include "Payment.h"
 #include "Sections.h"
 #include "SignIn.h"
 #include "Storekeeping.h"
@@ -84,7 +85,7 @@ TEST_F(VaultTest, WhatComesByItselfIsPaidInFullAndOnlyHeroesSpendInVain) {
          },
          700},
         {"the taxes", [this] { town.MonthRevenue(1); }, hero.MonthRevenue()},
-        {"a room", [&] { hero.Pay(Building::Inn, 300); }, 100},
+        {"a room", [&] { hero.Pay({Building::Inn, 300}); }, 100},
     };
     for (const auto& [what, pay, coins] : cases) {
         Fill(100);
@@ -92,7 +93,7 @@ TEST_F(VaultTest, WhatComesByItselfIsPaidInFullAndOnlyHeroesSpendInVain) {
         EXPECT_EQ(town.coin, town.MaxCoin() - 100 + coins) << what;
     }
     town.coin = town.MaxCoin() + 600;
-    hero.Pay(Building::Inn, 300);
+    hero.Pay({Building::Inn, 300});
     EXPECT_EQ(town.buildTradeInfoMap[Building::Inn].tradeCoins, 100) << "what the town has got";
     EXPECT_EQ(town.buildingLogs[Building::Inn], std::vector<std::string>{"120|d0"}) << "said once a day";
     EXPECT_EQ(town.FixedCoin(), 1);

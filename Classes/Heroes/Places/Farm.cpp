@@ -6,10 +6,10 @@
 #include "DataManager.h"
 #include "Hero.h"
 #include "Maths.h"
+#include "Payment.h"
 #include "Random.h"
 #include "Requests.h"
 #include "buildingConfig.h"
-#include "logConfig.h"
 
 namespace {
 
@@ -44,12 +44,12 @@ bool Grow(Hero& hero, const materialConfig& crop) {
 
     const int wage = Helper::ResPrice(crop) * units;
     if (!town.IsEnoughCoin(wage)) return true;
-    Hero::TownPays(Building::Farm, wage);
-    hero.AddCoin(wage);
     const int effort = std::max(Cut(kEffort[hero.GetHeroClassType()] * static_cast<float>(units)), 1);
     hero.fatigue = std::max(hero.fatigue - effort, 0);
+    hero.GetPaid({.building = Building::Farm,
+                  .price = wage,
+                  .line = kLog.Harvested(hero, effort, units, MaterialCode(crop.id), wage)});
     town.UpdateBagItemNum(crop.id, units);
-    town.WriteLog(Building::Farm, kLog.Harvested(hero, effort, units, MaterialCode(crop.id), wage));
     town.FillTask(crop.id, units);
     for (const auto& [quest, from] : {std::pair{Quest::Vegetables, 808}, {Quest::Meat, 816}})
         if (crop.id >= from && crop.id < from + 8) town.achievements.UpdateAchievement(quest, -1, units, true);

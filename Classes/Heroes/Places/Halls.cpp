@@ -2,6 +2,7 @@
 // a course.
 #include "ClassSkills.h"
 #include "DataManager.h"
+#include "Payment.h"
 #include "Places.h"
 #include "Rooms.h"
 #include "Study.h"
@@ -30,11 +31,11 @@ void AskForClass(Hero& hero) {
 
 // False when he can't pay it.
 bool PayForStudy(Hero& hero, const skillConfig& skill) {
-    DataManager& town = *DataManager::Instance();
     const int price = Helper::StudyFee(skill);
     if (hero.coin < price) return false;
-    if (price > 0) hero.Pay(Building(hero), price);
-    town.WriteLog(Building(hero), kLog.Learned[Hall(hero)](hero, skill.level, SkillCode(skill.id), price));
+    hero.Pay({.building = Building(hero),
+              .price = price,
+              .line = kLog.Learned[Hall(hero)](hero, skill.level, SkillCode(skill.id), price)});
     return true;
 }
 

@@ -47,9 +47,7 @@ void LeaveCounter(Hero& hero) {
 }
 
 void Repair(Hero& hero) {
-    const int paid = hero.RepairEqu();
-    if (paid < 1) return;
-    DataManager::Instance()->WriteLog(Building::Laboratory, kLog.Repaired(hero, paid));
+    hero.RepairEqu();
 }
 
 void LeaveBank(Hero& hero) {

@@ -9,6 +9,7 @@
 #include "Maths.h"
 #include "NpcBufferHelper.h"
 #include "Offers.h"
+#include "Payment.h"
 #include "Places.h"
 #include "Random.h"
 #include "Storekeeping.h"
@@ -106,35 +107,41 @@ void PaySeller(const Hero& buyer, const ShopItem& good, int paid) {
     if (!seller) return;
     seller->AddCoin(Cut(paid * (1 - double{kFee})));
     const int fee = Cut(static_cast<float>(paid) * kFee);
-    DataManager::Instance()->WriteLog(Building::TradingCentre, kLog.BoughtFromHero(*seller, Named(good), buyer, fee));
-    Hero::TownEarns(Building::TradingCentre, fee);
+    seller->Pay({.building = Building::TradingCentre,
+                 .price = 0,  // it is kept back
+                 .income = fee,
+                 .line = kLog.BoughtFromHero(*seller, Named(good), buyer, fee)});
 }
 
-void PayTown(const Hero& buyer, const Trade& trade, const ShopItem& good, int paid) {
-    const int income = Cut(Raise(static_cast<float>(paid), NpcBufferHelper::NewNpcBuffer(trade.research)));
-    const int earned = Hero::TownEarns(trade.building, income);
-    NpcBufferHelper::CalExp5(trade.building, income);
-    DataManager::Instance()->WriteLog(trade.building, kLog.BoughtFromTown(buyer, earned, Named(good)));
-    AchievementHelper::Instance()->UpdateAchievement(trade.quest, -1, 1, true);
+void BuyFromTown(Hero& hero, const Trade& trade, const ShopItem& good, int price) {
+    const int income = Cut(Raise(static_cast<float>(price), NpcBufferHelper::NewNpcBuffer(trade.research)));
+    const int earned = DataManager::Instance()->VaultTakes(income);
+    hero.Pay({.building = trade.building,
+              .price = price,
+              .income = income,
+              .lesson = {NpcBufferHelper::CalExp5, income},
+              .counter = trade.counter,
+              .quest = trade.quest,
+              .line = kLog.BoughtFromTown(hero, earned, Named(good))});
+}
+
+void BuyFromHero(Hero& hero, const Trade& trade, const ShopItem& good, int price) {
+    hero.Pay({.building = trade.building,
+              .price = price,
+              .income = 0,
+              .lesson = {NpcBufferHelper::CalExp6, price},
+              .counter = trade.counter});
+    PaySeller(hero, good, price);
 }
 
 void Buy(Hero& hero, const Trade& trade, const Choice& choice) {
     const int paid = Cut(Lower(static_cast<float>(choice.price), hero.Talent(giftConfig::Kind::Discount)));
     const int price = paid < 0 ? 1 : paid;
     if (hero.coin < price) return;
-    hero.AddCoin(-price);
-    ++hero.logCounters[trade.counter];
-    int& spent = hero.logCounters[Tally::CoinsSpent];
-    spent = Added(spent, price);
     hero.AddMoodPoint(1);
     Take(hero, choice.good);
     HeroView::Current().HasBought(hero, choice.good->itemKey);
-    if (choice.good->owner == kPlayer)
-        PayTown(hero, trade, choice.good, price);
-    else {
-        PaySeller(hero, choice.good, price);
-        NpcBufferHelper::CalExp6(trade.building, price);
-    }
+    (choice.good->owner == kPlayer ? BuyFromTown : BuyFromHero)(hero, trade, choice.good, price);
 }
 
 }  // namespace

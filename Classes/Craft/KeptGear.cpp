@@ -1,7 +1,7 @@
 #include "KeptGear.h"
 
-#include "DataManager.h"
 #include "Storekeeping.h"
+#include "TownState.h"
 #include "buildingConfig.h"
 #include "formulaConfig.h"
 
@@ -15,5 +15,5 @@ ShopItems Helper::KeptGear() {
 
 bool Helper::IsRefinable(int itemKey) {
     const formulaConfig* recipe = formulaConfigMgr::Instance().Find(itemKey);
-    return !recipe || recipe->lv <= 10 * DataManager::Instance()->BuildingLevel(Building::Laboratory);
+    return !recipe || recipe->lv <= 10 * OpenTown().BuildingLevel(Building::Laboratory);
 }

@@ -5,18 +5,18 @@
 #include "Craft.h"
 #include "CraftList.h"
 #include "DataHelper.h"
-#include "DataManager.h"
 #include "EntityManager.h"
 #include "Equipment.h"
 #include "Market.h"
 #include "Storekeeping.h"
+#include "TownState.h"
 #include "buildingConfig.h"
 #include "itemConfig.h"
 
 namespace {
 
-DataManager& Town() {
-    return *DataManager::Instance();
+const TownState& Town() {
+    return OpenTown();
 }
 int Held(int good) {
     return DataHelper::CountOf(Town().bag, good);

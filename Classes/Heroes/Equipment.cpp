@@ -3,11 +3,11 @@
 
 #include <algorithm>
 
-#include "DataManager.h"
 #include "Hero.h"
 #include "Maths.h"
 #include "Payment.h"
 #include "Random.h"
+#include "TownState.h"
 #include "buildingConfig.h"
 #include "formulaConfig.h"
 #include "heroConfig.h"

@@ -1,9 +1,9 @@
 // How somebody becomes a hero of the town.
 #include "DataHelper.h"
-#include "DataManager.h"
 #include "Hero.h"
 #include "Places.h"
 #include "Random.h"
+#include "TownState.h"
 
 void Hero::UpdateBaseInfo(const peopleInfo& candidate) {
     name = candidate.name;
@@ -37,7 +37,7 @@ void Hero::StartAnywhere() {
 
 void Hero::StepOutOf(std::initializer_list<const State<Hero>*> doors) {
     const State<Hero>* door = doors.begin()[Random::Int(0, static_cast<int>(doors.size()) - 1)];
-    if (!door || DataManager::Instance()->BuildingLevel(PlaceAt(door->location).building) < 1) return;
+    if (!door || OpenTown().BuildingLevel(PlaceAt(door->location).building) < 1) return;
     stateMachine.ChangeState(*door);
     FinishMove();
 }

@@ -1,16 +1,16 @@
 // Which places he means to visit before he goes to the square.
 #include <algorithm>
 
-#include "DataManager.h"
 #include "Hero.h"
 #include "Places.h"
 #include "Random.h"
+#include "TownState.h"
 
 void Hero::ResetVisitMap() {
     visitMap.clear();
     for (int place : kTour) {
         const int building = PlaceAt(place).building;
-        const bool stands = building == Building::Church || DataManager::Instance()->BuildingLevel(building) >= 1;
+        const bool stands = building == Building::Church || OpenTown().BuildingLevel(building) >= 1;
         visitMap[place] = stands && IsWelcome(place) ? 0 : 1;
     }
 }

@@ -12,6 +12,9 @@ struct buildingInfo {
 };
 
 struct BuildingState {
+    int BuildingLevel(int id) const;  // 0 when it is missing
+    int BuildingSite() const;         // the one that is worked on, the first of several; -1
+
     std::string townName;
     int townNameId = -1;  // -1: a name that the player typed
     int townSkin = 0;

@@ -37,7 +37,7 @@ float DataManager::CardFactor() {
     return factor;
 }
 
-int DataManager::BuildingLevel(int id) const {
+int BuildingState::BuildingLevel(int id) const {
     const auto found = build.find(id);
     return found == build.end() ? 0 : found->second.level;
 }
@@ -76,7 +76,7 @@ void DataManager::ResetTownRewardData() {
     townRewardTime = Clock::Seconds();
 }
 
-int DataManager::BuildingSite() const {
+int BuildingState::BuildingSite() const {
     const auto site = std::ranges::find_if(build, [](const auto& each) { return each.second.state == 1; });
     return site == build.end() ? -1 : site->first;
 }

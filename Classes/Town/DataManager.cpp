@@ -21,6 +21,10 @@ DataManager* DataManager::Instance() {
     return &town;
 }
 
+const TownState& OpenTown() {
+    return *DataManager::Instance();
+}
+
 DataManager::DataManager()
     : worldMaxExp(DataHelper::WorldTotalExpByLev(worldMaxLevel)),
       heroMinExp(DataHelper::HeroTotalExpByLev(1)),

@@ -9,30 +9,11 @@
 #include <string>
 #include <string_view>
 
-#include "AchievementHelper.h"
-#include "BuildingState.h"
-#include "ChronicleState.h"
-#include "DaytAccelerateHelper.h"
 #include "Flow.h"
-#include "GoodsState.h"
-#include "MissionState.h"
-#include "PeopleState.h"
-#include "ProductionState.h"
-#include "PurseState.h"
+#include "TownState.h"
 #include "townclassConfig.h"
 
 struct LogEntry;
-
-// All that goes with the town when another one is opened.
-struct TownState : PurseState, BuildingState, GoodsState, ProductionState, PeopleState, MissionState, ChronicleState {
-    DaytAccelerateHelper calendar;
-    AchievementHelper achievements;
-
-protected:
-    float mTiredFor = 0;      // seconds since heroes last grew tired
-    std::int64_t mClock = 0;  // when the town last looked at it
-    bool mLoaded = false;     // this town is what the open slot holds; no other may be saved over it
-};
 
 class DataManager : public TownState {
 public:
@@ -80,9 +61,7 @@ public:
     bool HasRoomFor(int coins) const;
     int MaxCoin() const;
     float FixedCoin() const;  // how full the vault is, 1 at most
-    bool IsEnoughCoin(int n) const { return coin >= n; }
     int AddDiamond(int amount, Flow flow);
-    bool IsEnoughDiamond(int n) const { return diamond >= n; }
     int AddHeroCard(int amount, Flow flow);
     int GetHeroCard() const { return heroCard; }
     bool IsEnoughHeroCard(int n) const { return heroCard >= n; }
@@ -139,9 +118,7 @@ public:
     int GetMainQusetPrice(int id, bool scaled);
 
     // --- Buildings and what they yield (Buildings.cpp)
-    int BuildingLevel(int id) const;  // 0 when it is missing
-    void RaiseFirstBuildings();       // every town has these
-    int BuildingSite() const;         // the one that is worked on, the first of several; -1
+    void RaiseFirstBuildings();  // every town has these
     // Constructions (Mayor/Construction.cpp). One that is due is completed with all that it brings, and
     // "BuildCompleteMsg" tells of it; `tip`: so does a toast, when the world rises by it.
     bool CompleteBuilding(int id, bool tip);

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "Clock.h"
-#include "DataManager.h"
+#include "TownState.h"
 #include "buildingConfig.h"
 #include "itemConfig.h"
 
@@ -47,7 +47,7 @@ float NpcBufferHelper::EquBuffPoint(int itemKey) {
 
 // An early end is kept as 0. The last second counts as over.
 bool Helper::IsUpdateOk(int upgradeId) {
-    const auto& research = DataManager::Instance()->townup;
+    const auto& research = OpenTown().townup;
     const auto found = research.find(upgradeId);
     return found != research.end() && static_cast<double>(found->second) - Clock::Now() < 1;
 }
@@ -73,6 +73,6 @@ int Helper::NpcId(int itemKey) {
 }
 
 bool Heler::IsHasTownUpdate() {
-    return std::ranges::any_of(DataManager::Instance()->townup,
+    return std::ranges::any_of(OpenTown().townup,
                                [](const auto& research) { return research.second > Clock::Seconds(); });
 }

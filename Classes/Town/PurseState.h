@@ -3,6 +3,9 @@
 #include <array>
 
 struct PurseState {
+    bool IsEnoughCoin(int n) const { return coin >= n; }
+    bool IsEnoughDiamond(int n) const { return diamond >= n; }
+
     int worldExp = 0;
     int worldLevel = 1;
     int coin = 0;

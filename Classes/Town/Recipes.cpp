@@ -1,8 +1,8 @@
 #include "Recipes.h"
 
-#include "DataManager.h"
 #include "Discovery.h"
 #include "NpcBufferHelper.h"
+#include "TownState.h"
 #include "formulaConfig.h"
 
 template <class Wanted>
@@ -41,7 +41,7 @@ std::vector<int> GetAssociationlFormula(int level) {
 }
 
 bool Helper::IsFoodCanMake(const formulaConfig& recipe, int building) {
-    return 10 * DataManager::Instance()->BuildingLevel(building) >= recipe.lv &&
+    return 10 * OpenTown().BuildingLevel(building) >= recipe.lv &&
            std::ranges::all_of(
                recipe.res, [](const MaterialCost& cost) { return cost.id < 1 || cost.num < 1 || IsFinded(cost.id); });
 }

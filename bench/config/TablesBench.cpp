@@ -21,6 +21,9 @@ static void CountAllLines(benchmark::State& state) {
 BENCHMARK(CountAllLines)->Unit(benchmark::kMillisecond);
 
 static void FindConstant(benchmark::State& state) {
-    for (auto _ : state) benchmark::DoNotOptimize(constvalueConfigMgr::Instance()["World.JumpTimeMax"].value);
+    for (auto _ : state) {
+        float value = constvalueConfigMgr::Instance()["World.JumpTimeMax"].value;
+        benchmark::DoNotOptimize(value);
+    }
 }
 BENCHMARK(FindConstant);

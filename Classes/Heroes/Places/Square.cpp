@@ -1,6 +1,7 @@
 // The square, the last stop of a tour: heroes linger, something small may happen to them, and they gather teams for the
 // next trip.
 #include <algorithm>
+#include <utility>
 
 #include "DataHelper.h"
 #include "DataManager.h"
@@ -111,7 +112,7 @@ void BreakUp(Hero& leader) {
         hero.location = Location::Square;
         hero.stateMachine.ChangeState(OutPlaza);
     };
-    ForMembers(std::vector(leader.memberIds), goHome);
+    ForMembers(std::exchange(leader.memberIds, {}), goHome);
     goHome(leader);
 }
 

@@ -2,11 +2,11 @@
 
 #include "AbsenceReport.h"
 #include "Audio.h"
-#include "DataManager.h"
 #include "Dawnhall.h"
 #include "Frame.h"
 #include "MissionResults.h"
 #include "OpenScreen.h"
+#include "TownState.h"
 #include "UIBigShop.h"
 #include "UIBoxDrop.h"
 #include "UIGuide.h"
@@ -59,7 +59,7 @@ void TownScreens::HeroesChanged() {
 }
 
 void TownScreens::NewsWait() {
-    if (UITown::Self()) UITown::Self()->Announce(DataManager::Instance()->eventIds, false);
+    if (UITown::Self()) UITown::Self()->Announce(OpenTown().eventIds, false);
 }
 
 void TownScreens::NewsPass(int message, const std::string& about) {

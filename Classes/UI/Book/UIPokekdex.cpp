@@ -1,11 +1,11 @@
 #include "UIPokekdex.h"
 
 #include "CollectionBook.h"
-#include "DataManager.h"
 #include "Events.h"
 #include "Fill.h"
 #include "Format.h"
 #include "TownCover.h"
+#include "TownState.h"
 #include "UIPokekdexPage3_2.h"
 #include "buildingConfig.h"
 #include "spheroConfig.h"
@@ -59,6 +59,6 @@ void UIPokekdex::UpdateCount() {
         UpdateLable(label, Format("%d/%d", has, static_cast<int>(all)));
     };
     show(mCounts[0], Helper::SpecialHeroesInTown(), spheroConfigMgr::Instance().size());
-    show(mCounts[1], static_cast<int>(DataManager::Instance()->formula.size()), Helper::BookRecipes().size());
+    show(mCounts[1], static_cast<int>(OpenTown().formula.size()), Helper::BookRecipes().size());
     show(mCounts[2], Helper::MonstersMet(), Helper::BookMonsters().size());
 }

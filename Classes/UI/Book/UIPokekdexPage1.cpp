@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "CollectionBook.h"
-#include "DataManager.h"
 #include "Fill.h"
 #include "Format.h"
+#include "TownState.h"
 #include "UIEquInfo.h"
 #include "formulaConfig.h"
 #include "itemConfig.h"
@@ -25,7 +25,7 @@ void UIPokekdexPage1Item::Bind(Binder<UIPokekdexPage1Item>& layout) {
 }
 
 void UIPokekdexPage1Item::UpdateInfo(int place, int recipe) {
-    const bool learned = std::ranges::count(DataManager::Instance()->formula, recipe) > 0;
+    const bool learned = std::ranges::count(OpenTown().formula, recipe) > 0;
     mRecipes[place] = learned ? recipe : 0;
     if (!mQualitys[place]) return;
     mQualitys[place]->Parent()->SetVisible(recipe > 0);

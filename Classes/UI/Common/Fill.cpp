@@ -4,7 +4,6 @@
 
 #include "Button.h"
 #include "DataHelper.h"
-#include "DataManager.h"
 #include "EntityManager.h"
 #include "Equipment.h"
 #include "Format.h"
@@ -13,6 +12,7 @@
 #include "Recruits.h"
 #include "Roster.h"
 #include "Sprite.h"
+#include "TownState.h"
 #include "formulaConfig.h"
 #include "itemConfig.h"
 
@@ -42,14 +42,14 @@ void UpdateCoin(Label* label, int coins) {
 }
 
 bool UpdateNeedCoin(Label* label, int coins) {
-    const bool enough = DataManager::Instance()->IsEnoughCoin(coins);
+    const bool enough = OpenTown().IsEnoughCoin(coins);
     UpdateCoin(label, coins);
     if (label) label->SetTint(enough ? Color::Green : Color::Red);
     return enough;
 }
 
 bool UpdateNeedDiamond(Label* label, int diamonds) {
-    const bool enough = DataManager::Instance()->IsEnoughDiamond(diamonds);
+    const bool enough = OpenTown().IsEnoughDiamond(diamonds);
     UpdateCoin(label, diamonds);
     if (label) label->SetTint(enough ? Color::Green : Color::Red);
     return enough;
@@ -89,7 +89,7 @@ void UpdateEmpty(Label* label, int message, bool empty) {
 }
 
 bool UpdateItemLable(Label* label, int itemKey, int need) {
-    const int have = DataHelper::CountOf(DataManager::Instance()->bag, itemKey);
+    const int have = DataHelper::CountOf(OpenTown().bag, itemKey);
     UpdateLableWithColor(label, Format("%'d/%'d", have, need), have >= need ? Color::Green : Color::Red);
     return have >= need;
 }

@@ -3,12 +3,12 @@
 #include "CellGrid.h"
 #include "Craft.h"
 #include "DataHelper.h"
-#include "DataManager.h"
 #include "Fill.h"
 #include "Format.h"
 #include "Goods.h"
 #include "Rewards.h"
 #include "Storekeeping.h"
+#include "TownState.h"
 #include "UIEquInfo.h"
 #include "UIMaterialnfo.h"
 #include "itemConfig.h"
@@ -71,7 +71,7 @@ void UIHouseBagItem::UpdateInfo(int key, int sortKind, bool chosen, bool better)
     UpdateFrame(mQuality, material ? "cell_bg_2.png" : Format("p_%d.png", itemConfig::QualityOf(key)));
     UpdateFrame(mBtn, GoodsPicture(key));
     if (material)
-        UpdateLable(mNum, Format("%'d", DataHelper::CountOf(DataManager::Instance()->bag, key)));
+        UpdateLable(mNum, Format("%'d", DataHelper::CountOf(OpenTown().bag, key)));
     else
         ShowEquAttr(mNum, key, sortKind);
     if (mSelect) mSelect->Parent()->SetVisible(chosen);
@@ -109,7 +109,7 @@ int UIEquResContidon::UpdateInfo(int materialId, int each, int units) {
     const materialConfig* material = DataHelper::FindMaterial(materialId);
     SetVisible(material && each > 0);
     if (!Visible()) return 999;
-    const int have = DataHelper::CountOf(DataManager::Instance()->bag, materialId);
+    const int have = DataHelper::CountOf(OpenTown().bag, materialId);
     UpdateFrame(mResIcon, GoodsPicture(materialId));
     UpdateLable(mResNeedNum, Format("%d", each));
     UpdateLable(mResName, material->name);
@@ -121,6 +121,6 @@ void UIEquResContidon::UpdateBuildInfo(int building, int level) {
     UpdateFrame(mResIcon, Format("s_btn_build%.2d.png", building));
     if (mResNeedNum) mResNeedNum->SetVisible(false);
     UpdateLable(mResName, Helper::GetBuildName(building));
-    const bool stands = DataManager::Instance()->BuildingLevel(building) >= level;
+    const bool stands = OpenTown().BuildingLevel(building) >= level;
     UpdateLableWithColor(mResTotalNum, Format("Lv.%d", level), stands ? Color::Green : Color::Red);
 }

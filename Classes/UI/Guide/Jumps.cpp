@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "BuildingScene.h"
-#include "DataManager.h"
 #include "MainTown.h"
 #include "Proposals.h"
 #include "Storekeeping.h"
+#include "TownState.h"
 #include "UICraft.h"
 #include "UIResQuest.h"
 #include "buildingConfig.h"
@@ -14,7 +14,7 @@
 bool Open_Panel(int building, std::string_view handler) {
     if (!MainTown::Self()) return false;
     MainTown::Self()->Open(building);
-    if (DataManager::Instance()->BuildingLevel(building) < 1) return false;
+    if (OpenTown().BuildingLevel(building) < 1) return false;
     BuildingScene* room = BuildingScene::Current();
     if (room && !room->OpenPanel()) room->Press(handler);
     return true;

@@ -3,7 +3,6 @@
 #include <charconv>
 #include <utility>
 
-#include "DataManager.h"
 #include "Fill.h"
 #include "Format.h"
 #include "Hero.h"
@@ -14,6 +13,7 @@
 #include "OpenScreen.h"
 #include "ServerReply.h"
 #include "Store.h"
+#include "TownState.h"
 #include "TypeName.h"
 #include "UIConfirmDlg.h"
 #include "UITextTip.h"
@@ -93,7 +93,7 @@ void UIFriend::Greet() {
 }
 
 void UIFriend::Ask() {
-    HttpHelper::Instance()->GetFriendList(DataManager::Instance()->townName);
+    HttpHelper::Instance()->GetFriendList(OpenTown().townName);
 }
 
 void UIFriend::OnList(const Event& answer) {
@@ -125,7 +125,7 @@ void UIFriend::OnList(const Event& answer) {
 // Who still waits to set out is listed whether a server answers or not: the town knows him.
 void UIFriend::ShowRows() {
     std::erase_if(mRows, [](const Row& row) { return row.kind == Row::Emigrant; });
-    for (const auto& hero : DataManager::Instance()->emigrants)
+    for (const auto& hero : OpenTown().emigrants)
         mRows.push_back({.kind = Row::Emigrant, .user = hero.friendId, .name = hero.host, .hero = hero.hero});
     mText->Parent()->SetVisible(mRows.empty());
     mContainer->Show(mRows.size());
@@ -267,7 +267,7 @@ void UIFriendHero::OnYes(Node* sender, int) {
     if (hero && UIFriend::Self()) {
         const std::string name = hero->GetTitle(), host = UIFriend::Self()->HostName();
         const int keys = hero->Tickets(), price = Helper::TicketPayment(keys);
-        const std::string question = keys > 0 && DataManager::Instance()->IsEnoughCoin(price)
+        const std::string question = keys > 0 && OpenTown().IsEnoughCoin(price)
                                          ? Format(Helper::TextFromCode(withKeys), name, host, keys, price)
                                          : Format(Helper::TextFromCode(forGood), name, host);
         if (sender) return UIConfirmDlg::Ask(question, this, &UIFriendHero::OnYes);

@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "DataHelper.h"
-#include "DataManager.h"
 #include "Fill.h"
 #include "Format.h"
 #include "HeldButton.h"
 #include "Hero.h"
 #include "HeroBars.h"
 #include "Messages.h"
+#include "TownState.h"
 #include "UIHero.h"
 
 namespace {
@@ -19,7 +19,7 @@ std::string WhyNot(const Hero& hero) {
         case Helper::Unteachable::LastLevel:
             return Format(Helper::TextFromCode(lastLevel), hero.MaxLevel());
         case Helper::Unteachable::AheadOfTown:
-            return Format(Helper::TextFromCode(aheadOfTown), DataManager::Instance()->worldLevel);
+            return Format(Helper::TextFromCode(aheadOfTown), OpenTown().worldLevel);
         default:
             return {};
     }
@@ -58,7 +58,7 @@ void UIHeroAddExpDlg::UpdateInfo() {
     const std::string hurdle = HurdleText(*hero);
     UpdateLable(mExpBarNum, hurdle.empty() ? Format("%'d/%'d", then.gained, then.needed) : hurdle);
     for (std::size_t i = 0; i < mBooks.size(); ++i) {
-        const int owned = DataHelper::CountOf(DataManager::Instance()->bag, kExpBooks[i].material);
+        const int owned = DataHelper::CountOf(OpenTown().bag, kExpBooks[i].material);
         UpdateLable(mLeft[i], Format("%d", owned - mBooks[i]));
         UpdateLable(mChosen[i], Format("%d", mBooks[i]));
     }
@@ -69,7 +69,7 @@ void UIHeroAddExpDlg::UpdateInfo() {
 }
 
 void UIHeroAddExpDlg::Change(int book, int by) {
-    const int owned = DataHelper::CountOf(DataManager::Instance()->bag, kExpBooks[book].material);
+    const int owned = DataHelper::CountOf(OpenTown().bag, kExpBooks[book].material);
     mBooks[book] = std::clamp(mBooks[book] + by, 0, owned);
     UpdateInfo();
 }

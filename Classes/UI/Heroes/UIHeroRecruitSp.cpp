@@ -4,7 +4,6 @@
 
 #include "Countdown.h"
 #include "DataHelper.h"
-#include "DataManager.h"
 #include "Events.h"
 #include "Fill.h"
 #include "Format.h"
@@ -12,6 +11,7 @@
 #include "Messages.h"
 #include "Recruits.h"
 #include "SkillItems.h"
+#include "TownState.h"
 #include "UIConfirmDlg.h"
 #include "UIHeroRecruit.h"
 #include "UITextTip.h"
@@ -138,7 +138,7 @@ void UIHeroRecruitSp::OnCheck(Node* sender, int) {
 void UIHeroRecruitSp::OnYes(Node* sender, int) {
     constexpr int question = 3249;
     const std::string doubts = DoubtsAboutRecruiting(Helper::WaitingFinds(), question);
-    if (sender && !doubts.empty() && DataManager::Instance()->IsEnoughCoin(Helper::RecruitOrderPrice()))
+    if (sender && !doubts.empty() && OpenTown().IsEnoughCoin(Helper::RecruitOrderPrice()))
         return UIConfirmDlg::Ask(doubts, this, &UIHeroRecruitSp::OnYes);
     if (const int why = Helper::StartSearch()) return UITextTip::Say(why);
     UITextTip::Say(kTakesADay);

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "DataManager.h"
 #include "Fill.h"
 #include "Format.h"
 #include "Hero.h"
 #include "HeroBars.h"
 #include "Merge.h"
 #include "Rewards.h"
+#include "TownState.h"
 #include "UIHero.h"
 #include "UITextTip.h"
 #include "buildingConfig.h"
@@ -45,7 +45,7 @@ void UIHeroUpdate::UpdateInfo() {
 
     const qualityConfig& grade = qualityConfigMgr::Instance()[hero->quality];
     const bool met[] = {hero->reputation >= grade.reputationCost,
-                        DataManager::Instance()->BuildingLevel(Building::Guild) >= grade.guildLevel,
+                        OpenTown().BuildingLevel(Building::Guild) >= grade.guildLevel,
                         UpdateResInfo(mMIcon0, mMIconNum0, grade.res[0].id, grade.res[0].num)};
     UpdateLableWithColor(mNeedRpNum, Format("%'d/%'d", hero->reputation, grade.reputationCost),
                          met[0] ? Color::Green : Color::Red);

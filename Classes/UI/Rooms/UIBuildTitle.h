@@ -2,11 +2,11 @@
 #pragma once
 #include "Craft.h"
 #include "DataHelper.h"
-#include "DataManager.h"
 #include "Fill.h"
 #include "Format.h"
 #include "Label.h"
 #include "Screen.h"
+#include "TownState.h"
 
 class UIBuildTitle : public Screen<UIBuildTitle> {
 public:
@@ -18,7 +18,7 @@ public:
 private:
     void OnEntered() override {
         UpdateLable(mText0, Helper::GetBuildName(Tag()));
-        UpdateLable(mText1, Format("Lv.%d", DataManager::Instance()->BuildingLevel(Tag())));
+        UpdateLable(mText1, Format("Lv.%d", OpenTown().BuildingLevel(Tag())));
     }
     Label *mText0 = nullptr, *mText1 = nullptr;
 };

@@ -1,8 +1,8 @@
 // The church also tells how much the town is honoured.
 #pragma once
 #include "BuildingScene.h"
-#include "DataManager.h"
 #include "Fill.h"
+#include "TownState.h"
 #include "UITextTip.h"
 
 class UIChurch : public Room<UIChurch, Building::Church> {
@@ -17,7 +17,7 @@ public:
 protected:
     void OnEntered() override {
         Room::OnEntered();
-        UpdateCoin(mReputation, DataManager::Instance()->reputation);
+        UpdateCoin(mReputation, OpenTown().reputation);
     }
 
 private:

@@ -1,10 +1,10 @@
 #include "UIHeroLeader.h"
 
-#include "DataManager.h"
 #include "EntityManager.h"
 #include "Fill.h"
 #include "Format.h"
 #include "TownLog.h"
+#include "TownState.h"
 #include "UITextTip.h"
 #include "buildingConfig.h"
 #include "logConfig.h"
@@ -17,7 +17,7 @@ void UIHeroLeader::Bind(Binder<UIHeroLeader>& layout) {
 
 const Hero* UIHeroLeader::Leader() const {
     const auto hall = std::ranges::find(Building::Halls, Tag()) - Building::Halls;
-    return EntityManager::Instance()->GetEntityFromID(DataManager::Instance()->hallLeader[hall]);
+    return EntityManager::Instance()->GetEntityFromID(OpenTown().hallLeader[hall]);
 }
 
 void UIHeroLeader::OnEntered() {

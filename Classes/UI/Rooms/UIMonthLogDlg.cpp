@@ -1,9 +1,9 @@
 #include "UIMonthLogDlg.h"
 
-#include "DataManager.h"
 #include "Events.h"
 #include "Fill.h"
 #include "Messages.h"
+#include "TownState.h"
 
 void UIMonthLogDlg::Bind(Binder<UIMonthLogDlg>& layout) {
     layout.Members("mTitle", &UIMonthLogDlg::mTitle);
@@ -20,9 +20,9 @@ void UIMonthLogDlg::OnEntered() {
 }
 
 void UIMonthLogDlg::UpdateInfo(int building) {
-    const auto& accounts = DataManager::Instance()->buildTradeInfoMap;
+    const auto& accounts = OpenTown().buildTradeInfoMap;
     const auto found = accounts.find(building);
-    const DataManager::buildTradeInfo month = found == accounts.end() ? DataManager::buildTradeInfo{} : found->second;
+    const TownState::buildTradeInfo month = found == accounts.end() ? TownState::buildTradeInfo{} : found->second;
     const int numbers[] = {month.visitors, month.trades, month.tradeCoins};
     for (size_t i = 0; i < mData.size(); ++i) {
         constexpr float gap = 10;

@@ -2,20 +2,20 @@
 
 #include "CollectionBook.h"
 #include "DataHelper.h"
-#include "DataManager.h"
 #include "Events.h"
 #include "Fill.h"
 #include "Format.h"
 #include "Messages.h"
 #include "OpenScreen.h"
+#include "TownState.h"
 #include "UIPokekdexPage3_2.h"
 #include "npcinfoConfig.h"
 
 namespace {
-DataManager::npcLvInfo LevelOf(int npc) {
-    const auto& levels = DataManager::Instance()->npcLevels;
+TownState::npcLvInfo LevelOf(int npc) {
+    const auto& levels = OpenTown().npcLevels;
     const auto found = levels.find(npc);
-    return found == levels.end() ? DataManager::npcLvInfo{} : found->second;
+    return found == levels.end() ? TownState::npcLvInfo{} : found->second;
 }
 
 template <class Panel>
@@ -60,7 +60,7 @@ void UINpcEffect::UpdateInfo() {
     const auto level = LevelOf(Tag());
     UpdateLable(mText0, npcinfoConfigMgr::Instance()[Tag()].bonusText);
     UpdateLable(mLv, Format("Lv.%d", level.level));
-    const int gathered = DataHelper::CountOf(DataManager::Instance()->npcExp, Tag()) - level.levelExp;
+    const int gathered = DataHelper::CountOf(OpenTown().npcExp, Tag()) - level.levelExp;
     const int needed = level.nextLevelExp < 1 ? 0 : level.nextLevelExp - level.levelExp;
     UpdateLable(mExp, Format("Exp:%'d/%'d", gathered, needed));
 

@@ -4,13 +4,13 @@
 #include <iterator>
 
 #include "DataHelper.h"
-#include "DataManager.h"
 #include "Director.h"
 #include "Fill.h"
 #include "Format.h"
 #include "Market.h"
 #include "Maths.h"
 #include "Messages.h"
+#include "TownState.h"
 #include "UIFoodExpGroup.h"
 #include "UISetPrice.h"
 #include "buildingConfig.h"
@@ -30,7 +30,7 @@ const Counter& CounterOf(int building) {
 }
 
 int InStock(int itemKey) {
-    return DataHelper::CountOf(DataManager::Instance()->bag, itemKey);
+    return DataHelper::CountOf(OpenTown().bag, itemKey);
 }
 int PriceOf(int itemKey) {
     return Helper::GetFoodPrice(itemKey, 100);

@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "DataHelper.h"
-#include "DataManager.h"
 #include "Director.h"
 #include "Events.h"
 #include "Fill.h"
 #include "Format.h"
 #include "Messages.h"
 #include "Requests.h"
+#include "TownState.h"
 #include "UIResQuestItemInfo.h"
 #include "UIResQuestNumDlg.h"
 #include "buildingConfig.h"
@@ -98,7 +98,7 @@ void UIResQuestItem::UpdateInfo(int material, bool chosen) {
     UpdateFrame(mBtn, chosen ? "craft_bg2.png" : "craft_bg.png");
     UpdateFrame(mIcon, GoodsPicture(material));
     UpdateLable(mName, row.name);
-    UpdateLable(mNum, Format("%'d", DataHelper::CountOf(DataManager::Instance()->bag, material)));
+    UpdateLable(mNum, Format("%'d", DataHelper::CountOf(OpenTown().bag, material)));
     UpdateLable(mPrice, Grouped(Helper::ResPrice(row)));
     UpdateLableWithColor(mBuyNum, Format("%d", wanted), wanted > 0 ? Color::White : Color::Grey);
     UpdateBar(mNumBar, static_cast<float>(wanted) / static_cast<float>(std::max(most, 1)));

@@ -3,10 +3,10 @@
 #include "Audio.h"
 #include "BuildingSites.h"
 #include "Countdown.h"
-#include "DataManager.h"
 #include "Fill.h"
 #include "Format.h"
 #include "OpenScreen.h"
+#include "TownState.h"
 #include "UITextTip.h"
 #include "buildingConfig.h"
 
@@ -87,7 +87,7 @@ void UITimeFastDlg::Bind(Binder<UITimeFastDlg>& layout) {
 
 void UITimeFastDlg::OnEntered() {
     const int id = Tag();
-    const auto left = [id] { return DataManager::Instance()->BuildingSite() == id ? Helper::BuildSeconds(id) : 0; };
+    const auto left = [id] { return OpenTown().BuildingSite() == id ? Helper::BuildSeconds(id) : 0; };
     UpdateFrame(mEvenIcon, Format("s_btn_build%.2d.png", id));
     UpdateLable(mEventIntro, Helper::NextLevel(id).name);
     CountDown(mTime, left, [this] { Remove(); });

@@ -1,12 +1,12 @@
 // The map through the year and the day: pictures of the season, snow on the roofs, lamps and clouds.
 #include "Action.h"
 #include "Canvas.h"
-#include "DataManager.h"
 #include "Format.h"
 #include "Hero.h"
 #include "MainTown.h"
 #include "Random.h"
 #include "Skeleton.h"
+#include "TownState.h"
 
 namespace {
 constexpr int kWinter = 4, kSnowSkin = 1;
@@ -83,8 +83,7 @@ void MainTown::Draw(Canvas& canvas) {
 }
 
 void MainTown::OnSkin() {
-    const bool snow =
-        DataManager::Instance()->townSkin == kSnowSkin || DaytAccelerateHelper::Instance()->ShownSeason() == kWinter;
+    const bool snow = OpenTown().townSkin == kSnowSkin || DaytAccelerateHelper::Instance()->ShownSeason() == kWinter;
     for (const auto& [name, first, last] : kRoofs)
         for (int i = first; i <= last; ++i) {
             const std::string roof = Format(name, i);
@@ -112,7 +111,7 @@ void MainTown::ShowLight(bool on) {
 void MainTown::UpdateAir(float seconds) {
     mAir->StopAllActions();
     const Air from{mAir->Tint(), mAir->Opacity()};
-    Air to = kHours[DataManager::Instance()->calendar.phaseIndex];
+    Air to = kHours[OpenTown().calendar.phaseIndex];
     if (to.depth == 0) to.tint = from.tint;
     mAir->Run(Tween(seconds, 0, 1, [this, from, to](float way) {
         const auto between = [way](uint8_t a, uint8_t b) { return static_cast<uint8_t>(a + (b - a) * way); };

@@ -4,11 +4,11 @@
 #include "AchievementHelper.h"
 #include "BuildingSites.h"
 #include "Control.h"
-#include "DataManager.h"
 #include "HttpHelper.h"
 #include "MainTown.h"
 #include "OpenScreen.h"
 #include "SignIn.h"
+#include "TownState.h"
 #include "UIFriend.h"
 #include "UIMisson.h"
 #include "UITown.h"
@@ -51,7 +51,7 @@ void UITownBottomMenuNew::OnEntered() {
     const auto look = [this] {
         std::vector<int> ready, lacking, rest;
         Helper::FilterBuildByState(ready, lacking, rest);
-        mLevelUp->SetVisible(DataManager::Instance()->BuildingSite() == -1 && !ready.empty());
+        mLevelUp->SetVisible(OpenTown().BuildingSite() == -1 && !ready.empty());
     };
     look();
     Schedule("buildings", 5, [look](float) { look(); });
@@ -105,7 +105,7 @@ void UITownMenu::OnEntered() {
         HttpHelper& server = *HttpHelper::Instance();
         if (--rest > 0 || server.userID == -1 || IsComingBack() || UIFriend::Self()) return;
         rest = minute;
-        server.GetFriendList(DataManager::Instance()->townName, false);
+        server.GetFriendList(OpenTown().townName, false);
     });
     UpdateWarningTip();
 }

@@ -5,12 +5,12 @@
 #include "ChoiceButtons.h"
 #include "Countdown.h"
 #include "DataHelper.h"
-#include "DataManager.h"
 #include "Fill.h"
 #include "Format.h"
 #include "Messages.h"
 #include "OpenScreen.h"
 #include "Rewards.h"
+#include "TownState.h"
 #include "UIConfirmDlg.h"
 #include "UITextTip.h"
 #include "buildingConfig.h"
@@ -93,7 +93,7 @@ void UIBuildingItem::UpdateInfo(int building) {
     constexpr int build = 39, raise = 183;  // titles of the button
     constexpr int risen = 3330;
     mBuilding = building;
-    DataManager& town = *DataManager::Instance();
+    const TownState& town = OpenTown();
     const buildingConfig& next = Helper::NextLevel(building);
     const int level = town.BuildingLevel(building), highest = Helper::GetBuildMaxLv(building);
     const bool worked = town.BuildingSite() == building, canRise = level < highest;
@@ -134,7 +134,7 @@ void UIBuildingItem::ShowProgress(int secondsLeft) {
 }
 
 void UIBuildingItem::OnBuilding(Node* sender, int event) {
-    if (DataManager::Instance()->BuildingSite() == mBuilding) {
+    if (OpenTown().BuildingSite() == mBuilding) {
         mHurried = mBuilding;
         return Hurry(sender, event);
     }
@@ -147,7 +147,7 @@ void UIBuildingItem::OnBuilding(Node* sender, int event) {
 // The work may have ended while the player was asked, and this card may show another building by now.
 void UIBuildingItem::Hurry(Node* sender, int) {
     constexpr int question = 2145;
-    if (DataManager::Instance()->BuildingSite() != mHurried) return;
+    if (OpenTown().BuildingSite() != mHurried) return;
     if (sender)
         return UIConfirmDlg::Ask(Helper::TextFromCode(question), this, &UIBuildingItem::Hurry,
                                  DataHelper::FastBuilding(Helper::BuildSeconds(mHurried)));
@@ -175,7 +175,7 @@ void UIBuildingItem2::OnEntered() {
 
 void UIBuildingItem2::Load() {
     const buildingConfig& next = Helper::NextLevel(Tag());
-    const DataManager& town = *DataManager::Instance();
+    const TownState& town = OpenTown();
     const int highest = Helper::GetBuildMaxLv(Tag());
     const std::string condition = Helper::BuildCondition(Tag());
     UpdateFrame(mIcon, Format("btn_build%.2d.png", Tag()));

@@ -1,8 +1,8 @@
 // The hour on screens that show the world outside: daylight falls in until the evening, and the night lies over all.
 #pragma once
 #include "Action.h"
-#include "DataManager.h"
 #include "Screen.h"
+#include "TownState.h"
 
 class UIDaytAccelerateBg : public Screen<UIDaytAccelerateBg> {
 public:
@@ -18,7 +18,7 @@ private:
     }
     void Show(float nightFalls, float lightFades) {
         constexpr std::array<uint8_t, 6> night{0, 0, 0, 55, 100, 55};
-        const DaytAccelerateHelper& calendar = DataManager::Instance()->calendar;
+        const DaytAccelerateHelper& calendar = OpenTown().calendar;
         Fade(mCover, nightFalls, night[calendar.phaseIndex]);
         Fade(mLight, lightFades, calendar.IsDark() ? 0 : 255);
     }

@@ -1,11 +1,11 @@
 #include "UIMonthEventDlg.h"
 
-#include "DataManager.h"
 #include "EntityManager.h"
 #include "Fill.h"
 #include "Format.h"
 #include "MainTown.h"
 #include "Messages.h"
+#include "TownState.h"
 #include "UITracing.h"
 
 void UIMonthEventDlg::Bind(Binder<UIMonthEventDlg>& layout) {
@@ -29,7 +29,7 @@ void UIMonthEventDlg::OnEntered() {
 
 void UIMonthEventDlg::UpdateInfo() {
     constexpr int total = 2351, keys = 3483;
-    const auto& months = DataManager::Instance()->revenueInfoMap;
+    const auto& months = OpenTown().revenueInfoMap;
     if (months.empty()) return;
     const auto& month = months.rbegin()->second;
     std::string text = Format(Helper::TextFromCode(total), Grouped(month.total));

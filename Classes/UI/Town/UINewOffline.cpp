@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "DataManager.h"
 #include "OpenScreen.h"
 #include "TownCover.h"
+#include "TownState.h"
 #include "UITown.h"
 #include "buildingConfig.h"
 
@@ -20,7 +20,7 @@ void UINewOffline::OnEntered() {
 }
 
 std::int64_t UINewOffline::HomeAt() const {
-    const auto& away = DataManager::Instance()->offlineMap;
+    const auto& away = OpenTown().offlineMap;
     const auto due = [](const auto& run) { return run.second.second; };
     return away.empty() ? 0 : due(*std::ranges::min_element(away, {}, due));
 }

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "DataManager.h"
 #include "Farming.h"
 #include "Fill.h"
 #include "Format.h"
 #include "Goods.h"
 #include "GoodsCells.h"
 #include "Maths.h"
+#include "TownState.h"
 #include "UITextTip.h"
 #include "buildingConfig.h"
 #include "corpConfig.h"
@@ -27,7 +27,7 @@ void UICropProcessItem::Bind(Binder<UICropProcessItem>& layout) {
 void UICropProcessItem::UpdateInfo(int good, std::string_view name, int coins, bool chosen) {
     UpdateFrame(mBtn, chosen ? "craft_bg2.png" : "craft_bg.png");
     UpdateFrame(mIcon, Format("%d.png", good));
-    UpdateLable(mNum, Format("%'d", DataHelper::CountOf(DataManager::Instance()->bag, good)));
+    UpdateLable(mNum, Format("%'d", DataHelper::CountOf(OpenTown().bag, good)));
     UpdateLable(mName, name);
     UpdateCoin(mNeedCoin, coins);
 }

@@ -2,7 +2,6 @@
 
 #include "Craft.h"
 #include "DataHelper.h"
-#include "DataManager.h"
 #include "Fill.h"
 #include "Format.h"
 #include "Goods.h"
@@ -11,6 +10,7 @@
 #include "Recipes.h"
 #include "Rewards.h"
 #include "Touches.h"
+#include "TownState.h"
 #include "UITextTip.h"
 #include "formulaConfig.h"
 #include "materialConfig.h"
@@ -97,5 +97,5 @@ void UIManufactureItemSp::UpdateInfo(int recipe, bool chosen) {
     UpdateFrame(mIcon, GoodsPicture(row.itemId));
     UpdateLable(mName, row.name);
     UpdateLable(mLevel, Format("Lv.%d", row.lv));
-    UpdateLable(mNum, Format("%'d", DataHelper::CountOf(DataManager::Instance()->bag, row.itemId)));
+    UpdateLable(mNum, Format("%'d", DataHelper::CountOf(OpenTown().bag, row.itemId)));
 }

@@ -20,19 +20,18 @@ namespace {
 constexpr int kCrafters[] = {Building::WeaponShop, Building::ArmourShop, Building::JewelleryShop, Building::AlchemyShop,
                              Building::Farm};
 
-constexpr const char *kLivedUntil = "lastServerTime", *kPlayedSince = "delOfflineTime", *kAway = "offlineTime";
-
 void WriteTimes(const DataManager& town) {
-    UserData::SetIntValue(kLivedUntil, static_cast<std::int64_t>(town.livedUntil));
-    UserData::SetIntValue(kPlayedSince, 0);
-    UserData::SetIntValue(kAway, town.offlineTime);
+    UserData::SetIntValue(SlotKey::LivedUntil, static_cast<std::int64_t>(town.livedUntil));
+    UserData::SetIntValue(SlotKey::PlayedSince, 0);
+    UserData::SetIntValue(SlotKey::Unlived, town.offlineTime);
 }
 
 // Older games wrote the first of them at a start only, and then counted the seconds that they ran, whichever town was
 // open. This one has lived no longer than until its last save. That goes by the device's clock: no measure for others.
 void ReadTimes(DataManager& town) {
-    const std::int64_t start = UserData::GetLongValue(kLivedUntil, 0), played = UserData::GetIntValue(kPlayedSince, 0);
-    std::int64_t away = UserData::GetIntValue(kAway, 0), until = start + played;
+    const std::int64_t start = UserData::GetLongValue(SlotKey::LivedUntil, 0);
+    const std::int64_t played = UserData::GetIntValue(SlotKey::PlayedSince, 0);
+    std::int64_t away = UserData::GetIntValue(SlotKey::Unlived, 0), until = start + played;
     if (played > 0 && town.lastSaveTime < until) {
         until = town.lastSaveTime;
         away -= std::max<std::int64_t>(start - until, 0);  // they belong to what has passed since

@@ -6,6 +6,7 @@
 #include "Maths.h"
 #include "Names.h"
 #include "Sections.h"
+#include "UserData.h"
 
 namespace {
 
@@ -122,7 +123,7 @@ std::string WriteBase(const DataManager& town) {
     return base.Text();
 }
 
-const Section kSections[] = {{"base", WriteBase, ReadBase}};
+const Section kSections[] = {{SlotKey::Base, WriteBase, ReadBase}};
 
 }  // namespace
 

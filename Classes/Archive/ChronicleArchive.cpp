@@ -108,7 +108,7 @@ void ReadDaily(Town& town, const Json& root) {
 
 const Section kSections[] = {
     {"log", WriteLogs, ReadLogs},
-    {"archievementIds", [](const Town& town) { return town.achievements.Write(); },
+    {SlotKey::Achievements, [](const Town& town) { return town.achievements.Write(); },
      [](Town& town, const Json& root) { town.achievements.Read(root); }},
     {"revenueInfo", WriteRevenue, ReadRevenue},
     {"daily", WriteDaily, ReadDaily},
@@ -125,9 +125,9 @@ std::span<const Section> ChronicleSections() {
 
 void AchievementHelper::CatchUp() {
     mProgress.resize(achievementConfigMgr::Instance().size());
-    if (mVersion <= UserData::GetIntValue("cj", -1)) return;
+    if (mVersion <= UserData::GetIntValue(SlotKey::AchievementsCounted, -1)) return;
     const Store::Batch batch(Store::Batch::Remember);
-    UserData::SetIntValue("cj", mVersion);
+    UserData::SetIntValue(SlotKey::AchievementsCounted, mVersion);
     if (mVersion != 1 && mVersion != 2) return;
     if (mVersion == 1)
         UpdateAchievement(Quest::Recipes, -1, static_cast<int>(DataManager::Instance()->formula.size()), true);
@@ -135,5 +135,5 @@ void AchievementHelper::CatchUp() {
         if (hero->spId != -1) UpdateAchievement(Quest::SpecialHeroes, hero->spId, 1, false);
         if (mVersion == 1) UpdateAchievement(Quest::HeroQuality + hero->quality, -1, 1, true);
     }
-    UserData::SetStringValue("archievementIds", Write(), true);
+    UserData::SetStringValue(SlotKey::Achievements, Write(), true);
 }

@@ -29,7 +29,7 @@ constexpr int kUnknown = 0;  // nobody has this id: it stands for those whose na
 // Everything that a slot may hold, without its heroes.
 const std::vector<std::string>& KeysOfASlot() {
     static const std::vector<std::string> all = [] {
-        std::vector<std::string> keys{"ids", "battle"};
+        std::vector<std::string> keys{SlotKey::Heroes, SlotKey::Fights};
         for (const Section& section : Sections()) keys.push_back(section.key);
         keys.insert(keys.end(), OtherKeys().begin(), OtherKeys().end());
         for (const SlotNumber& number : SlotNumbers()) keys.push_back(number.key);
@@ -51,7 +51,8 @@ std::set<std::string> LostIn(int slot) {
         for (const std::string& key : keys)
             if (std::ranges::binary_search(all, Helper::MakeSlotKey(key.c_str(), slot))) lost.insert(key);
     }
-    if (!lost.contains("ids") && !HeroesIn(slot).empty() && IsMissing("ids", slot)) lost.insert("ids");
+    if (!lost.contains(SlotKey::Heroes) && !HeroesIn(slot).empty() && IsMissing(SlotKey::Heroes, slot))
+        lost.insert(SlotKey::Heroes);
     return lost;
 }
 
@@ -59,7 +60,7 @@ bool IsSound(const std::string& key, const std::string& text) {
     if (text.empty()) return true;
     try {
         const Json root = ParseSection(text);
-        if (key == "ids")
+        if (key == SlotKey::Heroes)
             ReadIds(root);
         else if (IsHeroKey(key))
             Hero(0).Load(root);
@@ -76,7 +77,8 @@ std::vector<std::string> KeysOfATown(int slot) {
     std::vector<std::string> keys;
     for (const Section& section : Sections()) keys.push_back(section.key);
     try {
-        for (const int id : ReadIds(ParseSection(Helper::GetStringData("ids", slot)))) keys.push_back(HeroKey(id));
+        for (const int id : ReadIds(ParseSection(Helper::GetStringData(SlotKey::Heroes, slot))))
+            keys.push_back(HeroKey(id));
     } catch (const std::runtime_error&) {  // damaged too
         keys.push_back(HeroKey(kUnknown));
     }
@@ -103,8 +105,8 @@ Damage DamageOf(int slot) {
     const auto check = [&](const std::string& key) {
         if (!damaged.contains(key) && !IsSound(key, Helper::GetStringData(key.c_str(), slot))) damaged.insert(key);
     };
-    if (!damaged.contains("base") && IsMissing("base", slot)) damaged.insert("base");
-    check("ids");
+    if (!damaged.contains(SlotKey::Base) && IsMissing(SlotKey::Base, slot)) damaged.insert(SlotKey::Base);
+    check(SlotKey::Heroes);
     for (const Section& section : Sections()) check(section.key);
     for (const int id : HeroesIn(slot)) check(HeroKey(id));
 
@@ -118,7 +120,8 @@ Damage DamageOf(int slot) {
              })));
     const bool isUnknownHowMany = damaged.contains(HeroKey(kUnknown));
     miss(isUnknownHowMany ? kSomeHeroes : kHeroes, static_cast<int>(std::erase_if(damaged, IsHeroKey)));
-    for (const char* found : {"ids", "battle", "Init"}) damaged.erase(found);  // what follows from the rest
+    for (const char* found : {SlotKey::Heroes, SlotKey::Fights, SlotKey::Founded})
+        damaged.erase(found);  // what follows from the rest
     miss(kPurchases, static_cast<int>(damaged.size()));
     return damage;
 }
@@ -128,18 +131,18 @@ bool HasLostValues(int slot) {
 }
 
 bool HasLostItsPurse(int slot) {
-    return IsMissing("base", slot);
+    return IsMissing(SlotKey::Base, slot);
 }
 
 void GiveUp(const Damage& damage) {
     for (const std::string& key : damage.keys) UserData::deleteValueForKey(key.c_str());
     // A town that has lost its purse begins with that of a new one.
-    if (UserData::GetStringValue("base", "", true).empty())
-        UserData::deleteValueForKey("Init");
+    if (UserData::GetStringValue(SlotKey::Base, "", true).empty())
+        UserData::deleteValueForKey(SlotKey::Founded);
     else
-        UserData::SetIntValue("Init", 1);
-    if (std::ranges::find(damage.keys, "ids") == damage.keys.end()) return;
-    UserData::SetStringValue("ids", Flat("v2", HeroesIn(UserData::ArchiveIndex())), true);
+        UserData::SetIntValue(SlotKey::Founded, 1);
+    if (std::ranges::find(damage.keys, SlotKey::Heroes) == damage.keys.end()) return;
+    UserData::SetStringValue(SlotKey::Heroes, Flat("v2", HeroesIn(UserData::ArchiveIndex())), true);
 }
 
 bool ForgetLostSettings() {

@@ -30,7 +30,7 @@ void FoundTown(DataManager& town) {
         town.achievements.UpdateAchievement(Quest::TownHallLevel, -1, 1, false);
     town.RaiseFirstBuildings();
     if (town.marketInfoMap.empty()) town.UpdateMarketInfoMap();
-    UserData::SetIntValue("Init", 1);
+    UserData::SetIntValue(SlotKey::Founded, 1);
 }
 
 }  // namespace
@@ -51,7 +51,7 @@ bool OpenSlot(int slot) {
 
 void InitGame() {
     DataManager& town = *DataManager::Instance();
-    if (UserData::GetIntValue("Init", -1) == -1) town.SaveWith([&] { FoundTown(town); });
+    if (UserData::GetIntValue(SlotKey::Founded, -1) == -1) town.SaveWith([&] { FoundTown(town); });
 }
 
 std::vector<peopleInfo> Newcomers(int count) {

@@ -23,7 +23,8 @@ bool IsSlotEmpty(int slot) {
     const bool mayLackNames = !Store::KnowsLostKeys();  // of the town's, too
     if (!heroes.empty() && (heroes.front() < forgotten || mayLackNames)) return false;
     try {
-        return Helper::GetIntData("Init", slot, -1) == -1 && Helper::GetStringData("base", slot).empty();
+        return Helper::GetIntData(SlotKey::Founded, slot, -1) == -1 &&
+               Helper::GetStringData(SlotKey::Base, slot).empty();
     } catch (const LostValue&) {
         return false;
     }
@@ -48,7 +49,7 @@ bool FoundTown(int slot, const std::string& name) {
     town.townName = name;
     town.townNameId = Helper::FindNameId(name);
     town.SaveWith([] {
-        UserData::SetIntValue("Story", 1);
+        UserData::SetIntValue(SlotKey::StorySeen, 1);
         InitGame();
     });
     return true;
@@ -85,7 +86,7 @@ void DelArchive(int slot) {
     BattleManager::Instance()->Clear(true);
     EntityManager::Instance()->Clear(true);
     DataManager::Instance()->Clear(true);
-    for (const char* permit : {kLastUpload, kNextDownload}) UserData::deleteValueForKey(permit);
+    for (const char* permit : {SlotKey::LastUpload, SlotKey::NextDownload}) UserData::deleteValueForKey(permit);
 }
 
 void DelAllArchive() {
@@ -147,12 +148,12 @@ bool UnpackTowns(const std::string& text) {
 
 bool MayUpload(int slot) {
     const Helper::TimeHelper& clock = *Helper::TimeHelper::Instance();
-    const std::int64_t last = Helper::GetLongData(kLastUpload, slot, -1);
+    const std::int64_t last = Helper::GetLongData(SlotKey::LastUpload, slot, -1);
     return clock.bServerTimeKnown && (last == -1 || Helper::GetDays(clock.Now()) != Helper::GetDays(last));
 }
 
 bool MayDownload(int slot) {
     const Helper::TimeHelper& clock = *Helper::TimeHelper::Instance();
-    const std::int64_t wait = Helper::GetLongData(kNextDownload, slot, -1) - clock.Now();
+    const std::int64_t wait = Helper::GetLongData(SlotKey::NextDownload, slot, -1) - clock.Now();
     return clock.bServerTimeKnown && (wait <= 0 || wait > kDownloadPause);  // by a clock that ran ahead
 }

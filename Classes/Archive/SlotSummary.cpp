@@ -37,7 +37,7 @@ void ReadTown(SlotSummary& summary, const std::string& text) {
 }
 
 void ReadHeroes(SlotSummary& summary, const Texts& texts) {
-    const std::string list = texts("ids");
+    const std::string list = texts(SlotKey::Heroes);
     if (list.empty()) return;
     const std::vector<int> ids = ReadIds(Json::Parse(list));
     summary.heroes = static_cast<int>(ids.size());
@@ -53,9 +53,9 @@ void ReadHeroes(SlotSummary& summary, const Texts& texts) {
 SlotSummary SummaryOf(int slot) {
     const Texts stored = [slot](const std::string& key) { return Helper::GetStringData(key.c_str(), slot); };
     SlotSummary summary;
-    ReadIfSound([&] { ReadTown(summary, stored("base")); });
+    ReadIfSound([&] { ReadTown(summary, stored(SlotKey::Base)); });
     ReadIfSound([&] { ReadHeroes(summary, stored); });
-    ReadIfSound([&] { summary.hasLastingCard = Helper::GetLongData("VIP2", slot, -1) != -1; });
+    ReadIfSound([&] { summary.hasLastingCard = Helper::GetLongData(SlotKey::LastingCard, slot, -1) != -1; });
     return summary;
 }
 
@@ -64,9 +64,9 @@ std::optional<SlotSummary> SummaryOf(std::string_view copy) {
     try {
         const Json archive = Json::Parse(copy), game = Json::Parse(archive["1"].Text());
         const Json heroes = Json::Parse(archive["3"].Text());
-        ReadTown(summary, game["base"].Text());
+        ReadTown(summary, game[SlotKey::Base].Text());
         ReadHeroes(summary, [&](const std::string& key) { return heroes.Has(key) ? heroes[key].Text() : ""; });
-        summary.hasLastingCard = game["VIP2"].Long(-1) != -1;
+        summary.hasLastingCard = game[SlotKey::LastingCard].Long(-1) != -1;
     } catch (const JsonError&) {
         return std::nullopt;
     }

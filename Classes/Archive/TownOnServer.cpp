@@ -22,9 +22,9 @@ std::string Stored(const std::string& key) {
 // Heroes and battles travel as their stored texts, under the keys that they have in the slot.
 std::string MakeHeroes() {
     JsonObject heroes;
-    const std::string list = Stored("ids");
+    const std::string list = Stored(SlotKey::Heroes);
     if (list.empty()) return heroes.Text();
-    heroes.Add("ids", list);
+    heroes.Add(SlotKey::Heroes, list);
     for (int id : ReadIds(Json::Parse(list)))
         if (const std::string key = HeroKey(id), hero = Stored(key); !hero.empty()) heroes.Add(key, hero);
     return heroes.Text();
@@ -32,11 +32,11 @@ std::string MakeHeroes() {
 
 // Whatever else a received text names is none of its business.
 bool IsOfHeroes(std::string_view key) {
-    return key == "ids" || IsHeroKey(key);
+    return key == SlotKey::Heroes || IsHeroKey(key);
 }
 
 bool IsOfBattles(std::string_view key) {
-    return key == "battle";
+    return key == SlotKey::Fights;
 }
 
 using Texts = std::vector<std::pair<std::string, std::string>>;
@@ -55,7 +55,7 @@ Texts Check(const std::string& text, bool (*wanted)(std::string_view), void (*tr
 
 Texts CheckHeroes(const std::string& text) {
     return Check(text, IsOfHeroes, [](std::string_view key, const Json& record) {
-        if (key == "ids")
+        if (key == SlotKey::Heroes)
             ReadIds(record);
         else
             Hero(0).Load(record);
@@ -111,7 +111,7 @@ std::int64_t TownOnServer::CreateTime(int slot) {
 
 std::optional<ArchiveTexts> TownOnServer::MakeArchive() {
     try {
-        const std::string battles = JsonObject().Add("battle", Stored("battle")).Text();
+        const std::string battles = JsonObject().Add(SlotKey::Fights, Stored(SlotKey::Fights)).Text();
         const ArchiveTexts archive = {DataManager::Instance()->MakeArchive(), battles, MakeHeroes()};
         CheckHeroes(archive.heroes);
         CheckBattles(archive.battles);

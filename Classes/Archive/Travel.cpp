@@ -11,12 +11,13 @@ namespace {
 
 // The markers of the diamond cards follow the cards themselves.
 void SettleCardMarkers() {
-    if (UserData::GetIntValue("VIP1", -1) == -1)
-        for (const char* marker : {"SJ30001", "SJ30002", "SJ30003"}) UserData::deleteValueForKey(marker);
-    if (UserData::GetIntValue("VIP2", -1) == -1)
-        UserData::deleteValueForKey("SJ32002");
+    const std::string lastingCard = SlotKey::Bought(32002);
+    if (UserData::GetIntValue(SlotKey::TimedCard, -1) == -1)
+        for (const int card : {30001, 30002, 30003}) UserData::deleteValueForKey(SlotKey::Bought(card).c_str());
+    if (UserData::GetIntValue(SlotKey::LastingCard, -1) == -1)
+        UserData::deleteValueForKey(lastingCard.c_str());
     else
-        UserData::SetIntValue("SJ32002", 1);
+        UserData::SetIntValue(lastingCard.c_str(), 1);
 }
 
 }  // namespace
@@ -67,7 +68,8 @@ bool DataManager::LoadArchive(std::string_view text) {
         else
             UserData::deleteValueForKey(key.c_str());  // it is older than that, and the slot held another town
     // The festivals of this month, the guests whom they will bring, and the newest recipe were that town's, too.
-    for (const char* key : {"tv3", "tv6", "lastFid"}) UserData::deleteValueForKey(key);
+    for (const char* key : {SlotKey::GalasHeld, SlotKey::GalaVisitors, SlotKey::LastRecipe})
+        UserData::deleteValueForKey(key);
     if (!batch.End()) return false;
     Clear(false);
     return Load();

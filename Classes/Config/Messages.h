@@ -32,6 +32,7 @@ inline constexpr int kFront = 2213;  // of a team; its middle and its back follo
 inline constexpr int kAge = 2226;
 inline constexpr int kInTheCapsules = 2166;
 // News that pass by over the town (UITipBar.h).
+inline constexpr int kNewAchievement = 2171, kSomebodyFound = 3153;
 inline constexpr int kTechnologyResearched = 3880, kSkillResearched = 3881, kExplorersBack = 3882, kShipBack = 3883;
 
 }  // namespace Helper

@@ -19,7 +19,6 @@
 namespace {
 
 constexpr float kRarePower = 9.2f;
-constexpr const char* kLastKey = "lastFid";
 
 DataManager& Town() {
     return *DataManager::Instance();
@@ -171,13 +170,13 @@ Developed Develop(const workshopConfig& level, const StudyPoints& points, int qu
         }
     }
     Town().SaveWith([&] {
-        if (found.isNew) UserData::SetIntValue(kLastKey, formulaConfigMgr::Instance()[found.recipe].bookNo);
+        if (found.isNew) UserData::SetIntValue(SlotKey::LastRecipe, formulaConfigMgr::Instance()[found.recipe].bookNo);
     });
     return found;
 }
 
 int LastDeveloped() {
-    return UserData::GetIntValue(kLastKey, -1);
+    return UserData::GetIntValue(SlotKey::LastRecipe, -1);
 }
 
 }  // namespace Helper

@@ -21,12 +21,8 @@ enum Chapter { Welcome, Recruiting, Mission = 3, Gate, WeaponShop, Crafting, Req
 constexpr int kMostHeroes = 15, kHighLevel = 10;  // a town beyond one of these needs no help
 constexpr int kFirstSword = 999101;
 
-std::string Key(int chapter) {
-    return "YD" + std::to_string(chapter);
-}
-
 bool IsOpen(int chapter) {
-    return UserData::GetIntValue(Key(chapter).c_str(), -1) == -1;
+    return UserData::GetIntValue(SlotKey::Chapter(chapter).c_str(), -1) == -1;
 }
 
 // The first recruiting starts from nothing, as often as it is broken off. That may cost the player no more than what he
@@ -87,7 +83,11 @@ bool BeginChapter(int chapter) {
 }
 
 void FinishChapter(int chapter) {
-    UserData::SetIntValue(Key(chapter).c_str(), 1);
+    UserData::SetIntValue(SlotKey::Chapter(chapter).c_str(), 1);
+}
+
+bool IsTutorialOver() {
+    return !IsOpen(Requests);
 }
 
 bool HasSettled() {

@@ -9,5 +9,6 @@ int NextChapter(bool underWay = false);
 bool BeginChapter(int chapter);
 void FinishChapter(int chapter);
 void FinishChapters();  // all of them
+bool IsTutorialOver();  // until then the player has enough to read
 // The first heroes have been chosen: from then on the town lives without the player, too.
 bool HasSettled();

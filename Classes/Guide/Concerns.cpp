@@ -17,8 +17,8 @@
 #include "DataManager.h"
 #include "Develop.h"
 #include "EntityManager.h"
-#include "Events.h"
 #include "Market.h"
+#include "News.h"
 #include "Offers.h"
 #include "Proposals.h"
 #include "Random.h"
@@ -299,7 +299,7 @@ bool LiesThere(const assistantConfig& subject) {
 }  // namespace
 
 void DropSettled() {
-    if (std::erase_if(Town().assistantMsgs, IsSettled) > 0) Events::Instance().Send("AssistantMsg");
+    if (std::erase_if(Town().assistantMsgs, IsSettled) > 0) Events::Instance().Send(News::LettersChanged);
 }
 
 void CheckCondition() {

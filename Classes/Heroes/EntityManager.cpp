@@ -72,7 +72,7 @@ void EntityManager::RecallAll() {
             {&OutHotel, &OutAssociation, &OutWeaponsShop, &OutArmorShop, &OutJewelryShop, nullptr, nullptr});
     }
     BattleManager::Instance()->Clear(false);
-    UserData::SetStringValue("battle", "", true);
+    UserData::SetStringValue(SlotKey::Fights, "", true);
 }
 
 void EntityManager::Follow(int heroId) {

@@ -221,9 +221,10 @@ void GiftTianFuList(std::vector<int>& talents) {
 
 int MaxPeople() {
     DataManager& town = *DataManager::Instance();
-    const int extra = town.TownClassValue(townclassConfig::BonusKind::Heroes) + UserData::GetIntValue("extra1", 0) +
-                      UserData::GetIntValue("extra2", 0);
-    UserData::SetIntValue("extra", extra);  // for the list of save slots, which loads no town
+    const int extra = town.TownClassValue(townclassConfig::BonusKind::Heroes) +
+                      UserData::GetIntValue(SlotKey::GrantedPlaces, 0) +
+                      UserData::GetIntValue(SlotKey::MoreGrantedPlaces, 0);
+    UserData::SetIntValue(SlotKey::HeroPlaces, extra);  // for the list of save slots, which loads no town
     const float room =
         Helper::Series("World.HallLvAdventurersMaxNum", std::max(town.BuildingLevel(Building::TownHall), 1));
     return Cut(room + static_cast<float>(extra));

@@ -55,6 +55,7 @@ inline constexpr int kRoughly = 5;  // so many years and levels a find may diffe
 peopleInfo& RecruitOrder();         // the player may change it while no search runs
 int RecruitOrderPrice();
 int SearchLeft();                // seconds; 0 when no search runs
+void EndSearchInTime();          // after a day, with a last look
 bool SearchFailed();             // the last one has ended without a find
 int WaitingFinds();              // who could still be hired
 int StartSearch();               // 0, or the message that says why not; who was found before is forgotten

@@ -25,12 +25,12 @@ void EntityManager::Save() {
         mSaved.push_back(hero->id);
         hero->Save();
     }
-    UserData::SetStringValue("ids", Flat("v2", mSaved), true);
+    UserData::SetStringValue(SlotKey::Heroes, Flat("v2", mSaved), true);
 }
 
 void EntityManager::Load() {
     Clear(false);
-    const std::string list = Stored("ids");
+    const std::string list = Stored(SlotKey::Heroes);
     if (list.empty()) return;
     mSaved = HeroesIn(UserData::ArchiveIndex());  // also who was left by an earlier town, and goes with the next save
     for (int id : ReadIds(ParseSection(list))) {
@@ -44,18 +44,18 @@ void EntityManager::Load() {
     std::set<int> special;
     for (Hero* hero : mList)
         if (hero->spId != -1 && !special.insert(hero->spId).second) hero->spId = -1;
-    constexpr const char* firstSpecialHero = "SJ20001";
+    const std::string firstSpecialHero = SlotKey::Bought(20001);
     if (special.contains(1))
-        UserData::SetIntValue(firstSpecialHero, 1);
+        UserData::SetIntValue(firstSpecialHero.c_str(), 1);
     else
-        UserData::deleteValueForKey(firstSpecialHero);
+        UserData::deleteValueForKey(firstSpecialHero.c_str());
 }
 
 void EntityManager::Clear(bool deleteKeys) {
     if (deleteKeys) {
         const Store::Batch batch;
         for (int id : HeroesIn(UserData::ArchiveIndex())) UserData::deleteValueForKey(HeroKey(id).c_str());
-        UserData::deleteValueForKey("ids");
+        UserData::deleteValueForKey(SlotKey::Heroes);
     }
     mHeroes.clear();
     mList.clear();

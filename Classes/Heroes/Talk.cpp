@@ -4,8 +4,8 @@
 
 #include "Clock.h"
 #include "DataManager.h"
-#include "Events.h"
 #include "Hero.h"
+#include "News.h"
 #include "Random.h"
 #include "wordConfig.h"
 
@@ -22,5 +22,5 @@ void Hero::Say(int place, int situation) const {
     const auto before = std::ranges::find(said, line, &DataManager::TownMessage::lineId);
     if (before != said.end()) said.erase(before);
     said.push_back({Clock::Seconds(), nameId * 10 + gender, line});
-    Events::Instance().Send("TownMsg");
+    Events::Instance().Send(News::HeroSpoke);
 }

@@ -8,9 +8,9 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
-#include "Events.h"
 #include "Messages.h"
 #include "Names.h"
+#include "News.h"
 #include "Places.h"
 #include "Random.h"
 #include "Recruits.h"
@@ -23,6 +23,7 @@ namespace {
 constexpr std::size_t kMostFinds = 3;
 constexpr int kSearchSeconds = 86400;
 constexpr int kTalents = 3;
+constexpr int kRounds = 3;  // each time that somebody looks
 
 // At that moment. The order keeps the second at which its search began as its class; minus that second is an ended
 // search.
@@ -43,7 +44,7 @@ void Search(int rounds, std::int64_t now) {
     std::int64_t& began = people.front().classId;
     if (!found && now - began < kSearchSeconds) return;
     began = -began;
-    if (found || Helper::SearchFailed()) Events::Instance().Send("SpRecruitMsg");
+    if (found || Helper::SearchFailed()) Events::Instance().Send(News::SearchEnded);
 }
 
 bool Near(int value, int wanted) {
@@ -66,6 +67,10 @@ int RecruitOrderPrice() {
     const peopleInfo& order = RecruitOrder();
     const auto talents = std::ranges::count_if(order.talents, [](int talent) { return talent > 0; });
     return each * static_cast<int>((order.gender != kEitherGender) + talents);
+}
+
+void EndSearchInTime() {
+    if (IsCanRecruit() && SearchLeft() == 0) Search(kRounds, Clock::Seconds());
 }
 
 int SearchLeft() {
@@ -145,14 +150,14 @@ void DataManager::SpRecruitOffline(int seconds) {
     if (!Helper::IsCanRecruit()) return;
     const std::int64_t began = rsp.front().classId, searched = Clock::Seconds() - began;
     const std::int64_t before = std::max<std::int64_t>(searched - seconds, 0);
-    for (std::int64_t full = before / hour + 1; full <= searched / hour; ++full) Search(3, began + full * hour);
+    for (std::int64_t full = before / hour + 1; full <= searched / hour; ++full) Search(kRounds, began + full * hour);
 }
 
 void DataManager::AddVisitor() {
     int count = Random::Int(3, 5) + 5 * townClassLevel;
-    if (const int more = UserData::GetIntValue("tv6", 0); more >= 1)
+    if (const int more = UserData::GetIntValue(SlotKey::GalaVisitors, 0); more >= 1)
         count += Random::Whole(static_cast<float>(count) * static_cast<float>(more) / 100);
-    UserData::SetIntValue("tv6", 0);
+    UserData::SetIntValue(SlotKey::GalaVisitors, 0);
     std::vector<peopleInfo> people;
     while (static_cast<int>(people.size()) < count) DataHelper::AdventurersAppearQualityRate(0, people, false);
     people.resize(count);
@@ -180,5 +185,5 @@ void DataManager::AddVisitor() {
         hero->SetTmpWaitingTime(Helper::ArrivalDelay(i));
         heroes.RegisterEntity(std::move(hero), true);
     }
-    Events::Instance().Send("AddVisitorMsg", count);
+    Events::Instance().Send(News::VisitorsArrived, count);
 }

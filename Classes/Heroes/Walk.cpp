@@ -1,10 +1,10 @@
 // How he moves: one straight line after another. What has been walked is counted here, whether or not anybody sees it.
 #include "DataManager.h"
 #include "EntityManager.h"
-#include "Events.h"
 #include "Hero.h"
 #include "HeroView.h"
 #include "Maths.h"
+#include "News.h"
 #include "Places.h"
 #include "TownMap.h"
 
@@ -91,7 +91,7 @@ void Hero::AddVisitorLog(int buildingId) {
     account->second.buildingId = buildingId;
     ++account->second.visitors;
     if (!isNew) ++account->second.upgradeVisitors;
-    Events::Instance().Send("BuildLogMsg", buildingId);
+    Events::Instance().Send(News::BuildingVisited, buildingId);
 }
 
 void Hero::AddTradeCoinLog(int buildingId, int coins) {
@@ -100,7 +100,7 @@ void Hero::AddTradeCoinLog(int buildingId, int coins) {
     if (isNew) account->second.visitors = 1;
     ++account->second.trades;
     account->second.tradeCoins = Added(account->second.tradeCoins, coins);
-    Events::Instance().Send("BuildLogMsg", buildingId);
+    Events::Instance().Send(News::BuildingVisited, buildingId);
 }
 
 bool Hero::IsTracing() const {

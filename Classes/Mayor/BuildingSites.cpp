@@ -7,9 +7,9 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
-#include "Events.h"
 #include "Format.h"
 #include "Messages.h"
+#include "News.h"
 #include "Storekeeping.h"
 #include "buildingConfig.h"
 
@@ -121,7 +121,7 @@ std::string Helper::StartBuilding(int id) {
     buildingInfo& site = Town().build[id];
     site.state = 1;
     site.endTime = Clock::Seconds() + seconds;
-    Events::Instance().Send("BuildStartMsg", id);
+    Events::Instance().Send(News::BuildingStarted, id);
     if (seconds < 1) Town().CompleteBuilding(id, true);
     return {};
 }

@@ -24,7 +24,7 @@ int VisitorsMissing(int id);         // before its next level
 int WholeBuildSeconds(int id);       // what its next level takes, as fast as the town builds now
 int BuildSeconds(int id);            // the same, or what it still takes when it is worked on
 
-std::string StartBuilding(int id);  // pays and begins ("BuildStartMsg"); otherwise answers why not and takes nothing
+std::string StartBuilding(int id);  // pays and begins; otherwise answers why not and takes nothing
 bool FinishBuilding(int id);        // at once, for diamonds; false when they are short
 
 }  // namespace Helper

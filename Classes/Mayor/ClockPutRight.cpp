@@ -61,6 +61,5 @@ void DataManager::FitToClock() {
     if (daily[0] > Helper::GetDays(latest)) daily[0] = Helper::GetDays(today - day);
     if (Helper::GetDays(signInState) > Helper::GetDays(latest)) holdTens(signInState, today - day);
 
-    constexpr const char* lastingCard = "VIP2";  // counts from the day of its purchase
-    if (UserData::GetLongValue(lastingCard, -1) > now) UserData::SetIntValue(lastingCard, now);
+    if (UserData::GetLongValue(SlotKey::LastingCard, -1) > now) UserData::SetIntValue(SlotKey::LastingCard, now);
 }

@@ -4,7 +4,7 @@
 #include "Advisor.h"
 #include "Clock.h"
 #include "DataManager.h"
-#include "Events.h"
+#include "News.h"
 #include "TownView.h"
 #include "buildingConfig.h"
 #include "logConfig.h"
@@ -28,7 +28,7 @@ bool DataManager::CompleteBuilding(int id, bool tip) {
         TownView::Current().HeroesChanged();
     }
     if (id == Building::Bank) UpdateBankTicket();
-    Events::Instance().Send("BuildCompleteMsg", id);
+    Events::Instance().Send(News::BuildingCompleted, id);
     return true;
 }
 

@@ -7,12 +7,12 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
-#include "Events.h"
 #include "Format.h"
 #include "Layers.h"
 #include "Maths.h"
 #include "Messages.h"
 #include "Monsters.h"
+#include "News.h"
 #include "NpcBufferHelper.h"
 #include "Places.h"
 #include "Teams.h"
@@ -252,7 +252,7 @@ int Helper::Explore(int team, int target) {
     Depart(members, team, target);
     // On foot: what makes the balloon faster is of no use to them.
     Town().offlineMap[members.front()->id] = {target, Clock::Seconds() + WalkTime(target)};
-    Events::Instance().Send("NewOffline", target);
+    Events::Instance().Send(News::ExplorationStarted, target);
     Town().Save(true);
     return 0;
 }
@@ -262,7 +262,7 @@ void DataManager::UpdateOfflineMap(int leaderId, int runCode) {
     const int seconds = option < 1 || option > 3 ? 0 : Helper::FlightTime(run);
     if (seconds < 1) return;
     offlineMap[leaderId] = {run, Clock::Seconds() + seconds};
-    Events::Instance().Send("NewOffline", run);
+    Events::Instance().Send(News::ExplorationStarted, run);
 }
 
 std::int64_t Helper::ExploredUntil(int area) {

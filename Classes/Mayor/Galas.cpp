@@ -16,7 +16,6 @@
 namespace {
 
 using Effect = galaConfig::Effect;
-constexpr const char *kHeld = "tv3", *kVisitors = "tv6";
 
 bool Pay(const galaConfig& gala, int heroes) {
     DataManager& town = *DataManager::Instance();
@@ -64,8 +63,8 @@ std::string Enjoy(Hero& hero, const galaConfig& gala) {
 
 std::vector<std::string> Invite(const galaConfig& gala) {
     constexpr int more = 3117;
-    const int percent = UserData::GetIntValue(kVisitors, 0) + gala.amount;
-    UserData::SetIntValue(kVisitors, percent);
+    const int percent = UserData::GetIntValue(SlotKey::GalaVisitors, 0) + gala.amount;
+    UserData::SetIntValue(SlotKey::GalaVisitors, percent);
     return {Format(Helper::TextFromCode(more), percent)};
 }
 
@@ -89,7 +88,7 @@ int Helper::MostGuests(int gala) {
 
 int Helper::GalasLeft() {
     constexpr int aMonth = 3;
-    return std::max(aMonth - UserData::GetIntValue(kHeld, 0), 0);
+    return std::max(aMonth - UserData::GetIntValue(SlotKey::GalasHeld, 0), 0);
 }
 
 std::optional<std::vector<std::string>> Helper::DoGalaEvent(int gala, int heroes) {
@@ -98,7 +97,7 @@ std::optional<std::vector<std::string>> Helper::DoGalaEvent(int gala, int heroes
     if (heroes < 1 || GalasLeft() < 1 || !Pay(*row, heroes)) return std::nullopt;
     std::vector<std::string> lines;
     DataManager::Instance()->SaveWith([&] {
-        UserData::SetIntValue(kHeld, UserData::GetIntValue(kHeld, 0) + 1);
+        UserData::SetIntValue(SlotKey::GalasHeld, UserData::GetIntValue(SlotKey::GalasHeld, 0) + 1);
         lines = row->effectKind == Effect::Visitors ? Invite(*row) : Celebrate(*row, heroes);
     });
     return lines;

@@ -8,9 +8,9 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
-#include "Events.h"
 #include "Market.h"
 #include "Maths.h"
+#include "News.h"
 #include "Offers.h"
 #include "Random.h"
 #include "Recruits.h"
@@ -48,19 +48,19 @@ void BeginDay(DataManager& town) {
     Events& events = Events::Instance();
     const int day = town.calendar.day;
     town.DayEvent(day);
-    events.Send("NewDayMsg");
+    events.Send(News::NewDay);
 
     if (day % Calendar::DaysAMonth == 0) {
         const int month = day % Calendar::DaysAYear / Calendar::DaysAMonth;
         if (month == 0 || month == 5 || month == 8 || month == 11) town.calendar.seasonOverride = 0;
         town.MonthEvent(day / Calendar::DaysAMonth);
-        events.Send("NewMonthMsg", day / Calendar::DaysAMonth);
+        events.Send(News::NewMonth, day / Calendar::DaysAMonth);
     }
     if (day % Calendar::DaysAMonth == 2) town.AddVisitor();
 
     if (day % Calendar::DaysAYear == 0) {
         town.YearEvent(day / Calendar::DaysAYear);
-        events.Send("NewYearMsg", day / Calendar::DaysAYear);
+        events.Send(News::NewYear, day / Calendar::DaysAYear);
     }
 }
 
@@ -75,9 +75,9 @@ void DataManager::Update(float dt) {
     if (calendar.Update(dt)) {
         // Part of what a day resets is stored beside the town: a town that falls back to the evening needs it again.
         if (calendar.phaseIndex == 0) SaveWith([this] { BeginDay(*this); });
-        Events::Instance().Send("DaytAccelerateMsg", calendar.phaseIndex);
+        Events::Instance().Send(News::DayPhase, calendar.phaseIndex);
     }
-    if (Helper::IsCanRecruit() && Helper::SearchLeft() == 0) SpRecruitNewDay(3);  // its last look
+    Helper::EndSearchInTime();
     TireHeroes(dt);
     CheckTownUpdate();
     for (auto& [building, slots] : craft) {
@@ -124,7 +124,7 @@ void DataManager::MonthEvent(int month) {
     for (auto& [id, trade] : buildTradeInfoMap) trade.visitors = trade.trades = trade.tradeCoins = 0;
     UpdateMarketInfoMap();
     AddMainQuestStatePoint(-1, 15);
-    UserData::SetIntValue("tv3", 0);  // town events held this month
+    UserData::SetIntValue(SlotKey::GalasHeld, 0);
     const auto setting = shopSettingInfoMap.find(Building::TradingCentre);
     if (setting != shopSettingInfoMap.end() && setting->second.onSale)
         Helper::AutoBuyEquEvent(setting->second.pricePercent);

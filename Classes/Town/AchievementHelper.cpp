@@ -3,9 +3,9 @@
 #include "ClaimTime.h"
 #include "Clock.h"
 #include "DataManager.h"
-#include "Events.h"
 #include "Groups.h"
 #include "Maths.h"
+#include "News.h"
 #include "TownView.h"
 #include "UserData.h"
 #include "materialConfig.h"
@@ -31,7 +31,8 @@ void AchievementHelper::UpdateAchievement(int questType, int subId, int value, b
         int& progress = Progress(row.id);
         if (progress < 0) continue;
         const int before = std::exchange(progress, add ? Added(progress, value) : value);
-        if (before < row.target && progress >= row.target) Events::Instance().Send("AchievementMsg", row.id - 1);
+        if (before < row.target && progress >= row.target)
+            Events::Instance().Send(News::AchievementReached, row.id - 1);
     }
 }
 
@@ -120,6 +121,12 @@ bool AchievementHelper::RewardWaits(int category) const {
     if (!CheckAchievement(category).reached.empty()) return true;
     for (int chest = 0; chest < static_cast<int>(std::size(chests)); ++chest)
         if (GetChestState(category, chest) == Reached) return true;
+    return false;
+}
+
+bool Helper::CheckAchievent() {
+    for (int category = 1; category <= 3; ++category)
+        if (AchievementHelper::Instance()->RewardWaits(category)) return true;
     return false;
 }
 

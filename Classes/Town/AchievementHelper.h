@@ -54,4 +54,5 @@ private:
 
 namespace Helper {
 int findQuestType(int subId);  // -1 when nothing counts it
-}
+bool CheckAchievent();         // a reward waits in any of the tabs
+}  // namespace Helper

@@ -4,9 +4,9 @@
 
 #include "Clock.h"
 #include "DataManager.h"
-#include "Events.h"
 #include "Format.h"
 #include "Maths.h"
+#include "News.h"
 #include "Random.h"
 #include "buildingConfig.h"
 #include "materialConfig.h"
@@ -39,7 +39,7 @@ void Advisor::Post(const assistantConfig& subject, const About& about) {
         if (other.type == subject.type) cd[other.id] = other.cdMax;
     const int word = subject.wordIds[Random::Int(0, static_cast<int>(subject.wordIds.size()) - 1)];
     messages.push_back({subject.id, -Clock::Seconds(), word, about.name, about.id});
-    Events::Instance().Send("AssistantMsg");
+    Events::Instance().Send(News::LettersChanged);
 }
 
 void Advisor::CheckCondition(int type, int subType, const About& about) {

@@ -25,14 +25,14 @@ int RewardLevel(const DataManager& town, int building) {
 }  // namespace
 
 bool DataManager::HasTimedCard() {
-    return UserData::GetLongValue("VIP1", -1) >= Clock::Seconds();
+    return UserData::GetLongValue(SlotKey::TimedCard, -1) >= Clock::Seconds();
 }
 
 float DataManager::CardFactor() {
     const auto& shop = tokenshopConfigMgr::Instance();
     float factor = 1;
     if (HasTimedCard()) factor = shop[kTimedCard].lastingValue;
-    const std::int64_t since = UserData::GetLongValue("VIP2", -1);
+    const std::int64_t since = UserData::GetLongValue(SlotKey::LastingCard, -1);
     if (since != -1 && since <= Clock::Seconds()) factor *= shop[kLastingCard].lastingValue;
     return factor;
 }

@@ -120,7 +120,7 @@ public:
     // --- Buildings and what they yield (Buildings.cpp)
     void RaiseFirstBuildings();  // every town has these
     // Constructions (Mayor/Construction.cpp). One that is due is completed with all that it brings, and
-    // "BuildCompleteMsg" tells of it; `tip`: so does a toast, when the world rises by it.
+    // News::BuildingCompleted tells of it; `tip`: so does a toast, when the world rises by it.
     bool CompleteBuilding(int id, bool tip);
     void CompleteBuildings(bool tip = false);  // what came to its end by itself; the news tell of it
     static float CardFactor();                 // the diamond cards make the fountain richer while they last

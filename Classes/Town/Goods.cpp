@@ -4,9 +4,9 @@
 #include "Advisor.h"
 #include "DataManager.h"
 #include "Discovery.h"
-#include "Events.h"
 #include "Goods.h"
 #include "Maths.h"
+#include "News.h"
 #include "TownLog.h"
 #include "forceConfig.h"
 
@@ -38,7 +38,7 @@ void DataManager::FillTask(int materialId, int units) {
         if (material && material->category <= materialConfig::Hides)
             Advisor::CheckCondition(assistantConfig::Materials, 2, Advisor::Of(*material));
     }
-    Events::Instance().Send("TaskMsg", materialId);
+    Events::Instance().Send(News::RequestAnswered, materialId);
 }
 
 bool DataManager::Discover(int materialId) {

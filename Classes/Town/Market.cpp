@@ -7,8 +7,8 @@
 #include "ClassSkills.h"
 #include "DataHelper.h"
 #include "DataManager.h"
-#include "Events.h"
 #include "Maths.h"
+#include "News.h"
 #include "NpcBufferHelper.h"
 #include "Random.h"
 #include "Recipes.h"
@@ -82,7 +82,7 @@ bool DataManager::IsCanSell(int productId) {
 
 void DataManager::UpdateMarketInfoMap() {
     marketInfoMap = DrawStock();
-    Events::Instance().Send("MarketRefreshMsg");
+    Events::Instance().Send(News::OffersChanged);
 }
 
 bool Helper::RefreshBlackMarket() {
@@ -96,7 +96,7 @@ bool Helper::RefreshBlackMarket() {
         if (!better) continue;
         if (!town.PayDiamonds(kRefreshPrice)) break;
         town.marketInfoMap = std::move(stock);
-        Events::Instance().Send("MarketRefreshMsg");
+        Events::Instance().Send(News::OffersChanged);
         return true;
     }
     return false;
@@ -105,7 +105,7 @@ bool Helper::RefreshBlackMarket() {
 void DataManager::AddTradeInfo(int coins, std::int64_t endTime) {
     if (!tradeInfoList.empty()) return;
     tradeInfoList.push_back({coins, endTime});
-    Events::Instance().Send("NewTrade");
+    Events::Instance().Send(News::TradeSent);
 }
 
 bool DataManager::UpdateTradeInfo() {
@@ -114,7 +114,7 @@ bool DataManager::UpdateTradeInfo() {
     const int coins = tradeInfoList.back().coins;
     AddCoin(coins, true);
     tradeInfoList.clear();
-    Events::Instance().Send("FinishTrade", coins);
+    Events::Instance().Send(News::TradePaid, coins);
     return true;
 }
 

@@ -4,9 +4,9 @@
 #include "Clock.h"
 #include "DataHelper.h"
 #include "DataManager.h"
-#include "Events.h"
 #include "Maths.h"
 #include "MissonBoard.h"
+#include "News.h"
 #include "TownView.h"
 #include "missonConfig.h"
 
@@ -95,7 +95,8 @@ int DataManager::ExpeditionSecondsLeft(int leaderId) const {
 }
 
 void DataManager::EndExpedition(int leaderId) {
-    if (const auto run = offlineMap.extract(leaderId)) Events::Instance().Send("DeleteOffline", run.mapped().first);
+    if (const auto run = offlineMap.extract(leaderId))
+        Events::Instance().Send(News::ExplorationEnded, run.mapped().first);
 }
 
 std::vector<int> DataManager::LeadersWhoAreDue() const {

@@ -5,9 +5,9 @@
 #include "Clock.h"
 #include "DataHelper.h"
 #include "DataManager.h"
-#include "Events.h"
 #include "Maths.h"
 #include "Messages.h"
+#include "News.h"
 #include "TimeHelper.h"
 #include "TownView.h"
 #include "dailyConfig.h"
@@ -55,7 +55,7 @@ std::int64_t DataManager::UpdateDaily(int id, int n) {
         progress = Added(progress, n);
         if (progress >= task->target) {
             progress = kReached;
-            Events::Instance().Send("RewardMsg", 1);
+            Events::Instance().Send(News::DailyTaskChanged, 1);
         }
     }
     return (std::int64_t{task->target} << 32) | static_cast<std::uint32_t>(daily[id]);
@@ -71,7 +71,7 @@ int DataManager::ClaimDaily(int id) {
         earlierDaily.erase(earlier);
     }
     AddDiamond(task->rewardDiamonds, Flow::Gain);
-    Events::Instance().Send("RewardMsg");
+    Events::Instance().Send(News::DailyTaskChanged);
     return task->rewardDiamonds;
 }
 

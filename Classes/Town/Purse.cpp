@@ -4,12 +4,12 @@
 
 #include "DataHelper.h"
 #include "DataManager.h"
-#include "Events.h"
 #include "Format.h"
 #include "Json.h"
 #include "Log.h"
 #include "Maths.h"
 #include "Messages.h"
+#include "News.h"
 #include "Store.h"
 #include "TownView.h"
 #include "UserData.h"
@@ -61,7 +61,7 @@ bool DataManager::FinishNow(float secondsLeft) {
 
 int DataManager::AddCoin(int amount, bool effect) {
     coin = Added(coin, amount);
-    if (amount >= 1 && effect) Events::Instance().Send("mEffect0", amount);
+    if (amount >= 1 && effect) Events::Instance().Send(News::CoinsGained, amount);
     return coin;
 }
 
@@ -80,7 +80,7 @@ bool DataManager::HasRoomFor(int coins) const {
 int DataManager::MaxCoin() const {
     const int vault = Cut(Helper::Series("World.LvGoldMaxE", std::max(BuildingLevel(Building::TownHall), 1)));
     const int bonus = TownClassValue(townclassConfig::BonusKind::CoinCap);
-    const int expansions = UserData::GetIntValue("SJ33001", -1);
+    const int expansions = UserData::GetIntValue(SlotKey::VaultExpansions, -1);
     if (expansions == -1) return vault + bonus;
     const float each = tokenshopConfigMgr::Instance()[kVaultExpansion].lastingValue;
     return Cut(each * static_cast<float>(std::min(expansions, kMostExpansions)) + static_cast<float>(vault + bonus));
@@ -97,7 +97,7 @@ int DataManager::AddDiamond(int amount, Flow flow) {
         LogError("AddDiamond: refused " + std::to_string(change));
         change = 0;
     }
-    if (gain) Events::Instance().Send("mEffect1", static_cast<int>(change));
+    if (gain) Events::Instance().Send(News::DiamondsGained, static_cast<int>(change));
     return diamond = Added(diamond, change);
 }
 
@@ -113,7 +113,7 @@ int DataManager::AddHeroCard(int amount, Flow flow) {
 int DataManager::AddRune(int amount, Flow flow) {
     const std::int64_t change = Change(amount, flow);
     rune = Added(rune, change > 9999 ? 0 : change);
-    Events::Instance().Send("runeUIMsg", rune);
+    Events::Instance().Send(News::RunesChanged, rune);
     return rune;
 }
 
@@ -127,7 +127,7 @@ int DataManager::AddFish(int amount, Flow flow) {
 void DataManager::SaveFishCoin(int value) {
     fishCoin = std::max(value, 0);
     SaveFishCoin();
-    Events::Instance().Send("fishUIMsg", fishCoin);
+    Events::Instance().Send(News::FishCoinsChanged, fishCoin);
 }
 
 void DataManager::SaveFishCoin() {
@@ -155,7 +155,7 @@ void DataManager::AddWorldExp(int amount, bool limit, bool tip) {
         if (tip) TownView::Current().ShowTip(Format(Helper::TextFromCode(Helper::kWorldLevel), level));
         achievements.UpdateAchievement(Quest::WorldLevel, -1, level, false);
     }
-    Events::Instance().Send("WorldExpUpdateMsg");
+    Events::Instance().Send(News::WorldExpChanged);
 }
 
 DataManager::LevelProgress DataManager::WorldLevelProgress() const {

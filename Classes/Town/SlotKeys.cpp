@@ -3,27 +3,33 @@
 #include <algorithm>
 
 #include "Store.h"
-#include "TownLog.h"
 #include "UserData.h"
 #include "tokenshopConfig.h"
 
 const Keys& OtherKeys() {
-    static const Keys keys =
-        Helper::splitStr("extra extra1 extra2 lastOfflineId tv3 tv6 cj sv lastFid ad1 ad2 ad3 ad4 sign showFlag", " ");
+    static const Keys keys{SlotKey::HeroPlaces, SlotKey::GrantedPlaces, SlotKey::MoreGrantedPlaces, SlotKey::LastLand,
+                           SlotKey::GalasHeld, SlotKey::GalaVisitors, SlotKey::AchievementsCounted,
+                           SlotKey::VersionShared, SlotKey::LastRecipe, SlotKey::HelpSeen,
+                           // Older games have left these.
+                           "ad1", "ad2", "ad3", "ad4", "sign"};
     return keys;
 }
 
 const std::vector<SlotNumber>& SlotNumbers() {
     static const std::vector<SlotNumber> numbers = [] {
-        std::vector<SlotNumber> found{{"Init", -1, true}, {"Story"}, {"VIP1", -1, true}, {"VIP2", -1, true}};
+        std::vector<SlotNumber> found{{SlotKey::Founded, -1, true},
+                                      {SlotKey::StorySeen},
+                                      {SlotKey::TimedCard, -1, true},
+                                      {SlotKey::LastingCard, -1, true}};
         constexpr int vault = 33001;
         for (const tokenshopConfig& row : tokenshopConfigMgr::Instance())
             if (row.buyLimit == 1 || row.firstBuyBonus == 1 || row.id == vault)
-                found.push_back({"SJ" + std::to_string(row.id)});
-        found.push_back({"SJ0"});
-        for (int chapter = 0; chapter < 12; ++chapter) found.push_back({"YD" + std::to_string(chapter)});
+                found.push_back({SlotKey::Bought(row.id)});
+        found.push_back({SlotKey::Bought(0)});
+        for (int chapter = 0; chapter < 12; ++chapter) found.push_back({SlotKey::Chapter(chapter)});
         for (const char* platform : {"1", "23", "10"}) found.push_back({std::string("SharePlatType") + platform});
-        for (const char* time : {"offlineTime", "delOfflineTime", "lastServerTime"}) found.push_back({time, 0});
+        for (const char* time : {SlotKey::Unlived, SlotKey::PlayedSince, SlotKey::LivedUntil})
+            found.push_back({time, 0});
         return found;
     }();
     return numbers;

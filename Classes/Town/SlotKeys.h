@@ -1,5 +1,4 @@
-// What a slot holds beside the sections of its town (Archive/Sections.h), by name. Its heroes also have a list, "ids",
-// and the battles are one.
+// What a slot holds beside the sections of its town (Archive/Sections.h). UserData.h has the names.
 #pragma once
 #include <string>
 #include <string_view>

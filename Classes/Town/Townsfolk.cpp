@@ -4,8 +4,8 @@
 #include <algorithm>
 
 #include "DataManager.h"
-#include "Events.h"
 #include "Maths.h"
+#include "News.h"
 #include "npclvConfig.h"
 #include "prayConfig.h"
 
@@ -34,7 +34,7 @@ void UpdateNpcExp(int npc, int amount) {
     if (const npclvConfig* limit = npclvConfigMgr::Instance().Find(npc, town->worldLevel))
         exp = std::min(exp, limit->totalExp);
     town->CalNpcLevel(npc);
-    Events::Instance().Send("NpcExpMsg", npc);
+    Events::Instance().Send(News::KeeperLearned, npc);
 }
 
 float Helper::NpcBuff(int npc, int kind) {

@@ -7,6 +7,49 @@
 #include <cstdint>
 #include <string>
 
+// What a slot holds beside the sections of its town. The words are those of stored towns.
+namespace SlotKey {
+
+inline constexpr const char* Founded = "Init";  // set once there is a town
+inline constexpr const char* StorySeen = "Story";
+inline constexpr const char* Base = "base";  // the town's first section: its name, its purse and much more
+inline constexpr const char* Achievements = "archievementIds";
+inline constexpr const char* Heroes = "ids";
+inline constexpr const char* Fights = "battle";
+
+inline constexpr const char* LivedUntil = "lastServerTime";
+inline constexpr const char* PlayedSince = "delOfflineTime";  // by older games
+inline constexpr const char* Unlived = "offlineTime";         // seconds of absences
+
+inline constexpr const char* TimedCard = "VIP1";           // until when it lasts
+inline constexpr const char* LastingCard = "VIP2";         // since when
+inline constexpr const char* VaultExpansions = "SJ33001";  // how many
+
+inline constexpr const char* GalasHeld = "tv3";         // this month
+inline constexpr const char* GalaVisitors = "tv6";      // so many percent more come next
+inline constexpr const char* HeroPlaces = "extra";      // beside those of the town hall
+inline constexpr const char* GrantedPlaces = "extra1";  // some of them
+inline constexpr const char* MoreGrantedPlaces = "extra2";
+inline constexpr const char* AchievementsCounted = "cj";  // anew, for this version of them
+
+inline constexpr const char* LastRecipe = "lastFid";      // its number in the collection book
+inline constexpr const char* LastLand = "lastOfflineId";  // that was explored
+inline constexpr const char* HelpSeen = "showFlag";       // a bit for each building
+inline constexpr const char* VersionShared = "sv";
+inline constexpr const char* LastUpload = "ldu";  // on the server's clock, as the next one
+inline constexpr const char* NextDownload = "ldt";
+
+// How often a product of the diamond shop was bought.
+inline std::string Bought(int product) {
+    return "SJ" + std::to_string(product);
+}
+// Set once that chapter of the tutorial was told.
+inline std::string Chapter(int chapter) {
+    return "YD" + std::to_string(chapter);
+}
+
+}  // namespace SlotKey
+
 class UserData {
 public:
     static int s_archiveIndex;  // the open slot: 0, 1 or 2

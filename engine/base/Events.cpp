@@ -15,8 +15,8 @@ Events& Events::Instance() {
     return *events;
 }
 
-Events::Handle Events::Listen(std::string_view name, Call call) {
-    mListeners[std::string(name)].push_back(std::make_shared<Listener>(Listener{++mLast, std::move(call)}));
+Events::Handle Events::Listen(EventName name, Call call) {
+    mListeners[name].push_back(std::make_shared<Listener>(Listener{++mLast, std::move(call)}));
     return mLast;
 }
 
@@ -31,19 +31,19 @@ void Events::Remove(Handle handle) {
     }
 }
 
-void Events::RemoveAll(std::string_view name) {
-    const auto found = mListeners.find(name);
+void Events::RemoveAll(EventName name) {
+    const auto found = mListeners.find(name.word);
     if (found == mListeners.end()) return;
     for (const auto& listener : std::exchange(found->second, {})) listener->removed = true;
 }
 
-bool Events::HasListeners(std::string_view name) const {
-    const auto found = mListeners.find(name);
+bool Events::HasListeners(EventName name) const {
+    const auto found = mListeners.find(name.word);
     return found != mListeners.end() && !found->second.empty();
 }
 
-void Events::Send(std::string_view name, const Event& event) {
-    const auto found = mListeners.find(name);
+void Events::Send(EventName name, const Event& event) {
+    const auto found = mListeners.find(name.word);
     if (found == mListeners.end()) return;
     const auto listeners = found->second;  // a call may change the list
     for (const auto& listener : listeners)

@@ -15,6 +15,13 @@
 
 class Touch;
 
+// What an event is called. Names stand in a list, so that a misspelt one doesn't compile; one that is made up as the
+// game runs is written {word}.
+struct EventName {
+    const char* word;
+    operator std::string() const { return word; }
+};
+
 // What comes with an event: nothing, a number, a text or a touch. Asked for another kind, it answers 0 or empty.
 class Event {
 public:
@@ -42,11 +49,11 @@ public:
     using Handle = int;  // never 0
 
     static Events& Instance();
-    Handle Listen(std::string_view name, Call call);
+    Handle Listen(EventName name, Call call);
     void Remove(Handle handle);
-    void RemoveAll(std::string_view name);
-    bool HasListeners(std::string_view name) const;
-    void Send(std::string_view name, const Event& event = {});
+    void RemoveAll(EventName name);
+    bool HasListeners(EventName name) const;
+    void Send(EventName name, const Event& event = {});
 
 private:
     struct Listener;

@@ -70,7 +70,7 @@ void EditBox::Open() {
             },
     });
     if (std::exchange(mOpen, true)) return;
-    mElsewhere = Events::Instance().Listen("onTouchBegan", [this](const Event& event) {
+    mElsewhere = Events::Instance().Listen(kTouchBegan, [this](const Event& event) {
         const auto touch = event.Finger();
         if (touch && !Covers(touch->Location())) Close();
     });

@@ -161,7 +161,7 @@ void Node::FinishLeaving() {
     if (std::exchange(mRemoveNext, false)) Remove();
 }
 
-void Node::Hear(std::string_view event, std::function<void(const Event&)> call) {
+void Node::Hear(EventName event, std::function<void(const Event&)> call) {
     mHeard.push_back(Events::Instance().Listen(event, std::move(call)));
 }
 

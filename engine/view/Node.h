@@ -18,6 +18,7 @@ class Action;
 class Canvas;
 class Event;
 class Timelines;
+struct EventName;
 struct TouchListener;
 struct MultiTouchListener;
 
@@ -78,7 +79,7 @@ public:
     // Runs once when the node starts leaving, after its own hook.
     void SetLeaveCall(std::function<void()> call) { mLeaveCall = std::move(call); }
     // Listens to events of that name (see Events.h) until the node starts leaving: call it in OnEntered.
-    void Hear(std::string_view event, std::function<void(const Event&)> call);
+    void Hear(EventName event, std::function<void(const Event&)> call);
 
     // --- Place. Actions and layouts use these setters, never what a class defines beside them.
     Vec2 Position() const { return mPosition; }

@@ -82,7 +82,7 @@ void Touches::Began(int finger, Vec2 at) {
         if (swallower && !(swallower->IsBelow(claim.node.Get()) ? listener.overChildren : listener.overOthers))
             continue;
         const bool claimed = listener.solid ? claim.node->Covers(at) : listener.began && listener.began(down->touch);
-        if (!listener.multi) Events::Instance().Send("onTouchBegan", down->touch);
+        if (!listener.multi) Events::Instance().Send(kTouchBegan, down->touch);
         if (!claimed) continue;
         down->claims.push_back(claim);
         if (!listener.swallow || swallower) continue;
@@ -137,7 +137,7 @@ void Touches::Moved(int finger, Vec2 at) {
         if (!claim.Alive() || !std::ranges::count(down->claims, claim.listener, &Claim::listener)) continue;
         if (claim.listener->moved) claim.listener->moved(down->touch);
     }
-    Events::Instance().Send("onTouchMoved", down->touch);
+    Events::Instance().Send(kTouchMoved, down->touch);
     // A finger at rest has not moved when another one does.
     touch.mPrevious = touch.mLocation;
 }
@@ -172,7 +172,7 @@ void Touches::Finish(std::shared_ptr<Down> down, bool cancelled) {
         const auto& call = cancelled ? claim.listener->cancelled : claim.listener->ended;
         if (call) call(down->touch);
     }
-    Events::Instance().Send("onTouchEnded");
+    Events::Instance().Send(kTouchEnded);
 }
 
 void Touches::Steal(const TouchPtr& touch, const Node* thief) {

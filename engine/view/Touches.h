@@ -3,8 +3,8 @@
 // What is drawn on top is asked first, a node's children before the node. A listener claims a touch by answering
 // true to `began`; only then it hears of its way and its end. Claimed with `swallow` set, nobody below gets it.
 // Buttons, sliders and lists are such listeners themselves. Every one-by-one listener that is asked also sends the
-// event "onTouchBegan"; "onTouchMoved" and "onTouchEnded" come whoever has claimed the touch. The trail under the
-// finger follows them.
+// event kTouchBegan; kTouchMoved and kTouchEnded come whoever has claimed the touch. The trail under the finger follows
+// them.
 //
 // When the first half of a double tap has opened or closed something, the second one presses nothing: it was not meant
 // for what lies there now.
@@ -14,9 +14,12 @@
 #include <span>
 #include <vector>
 
+#include "Events.h"
 #include "Geometry.h"
 
 class Node;
+
+inline constexpr EventName kTouchBegan{"onTouchBegan"}, kTouchMoved{"onTouchMoved"}, kTouchEnded{"onTouchEnded"};
 
 // One finger from its beginning to its end, in the design area of the whole window. Hold the pointer to keep it.
 class Touch {

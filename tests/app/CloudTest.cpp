@@ -93,17 +93,17 @@ TEST_F(CloudTest, AnotherDeviceGetsTheTownsWithCodeAndPassword) {
     Register("old device");
     for (const char* towns : {"last year's towns", "all towns"}) {
         client.archiveCode(client.userID, "135790", towns);
-        Await("archiveCode");
+        Await(Answers::TransferCode);
     }
     client.archiveCode(client.userID, "");
-    const std::string code = Json::Parse(Await("archiveCodeQuery"))["data"]["userCode"].Text();
+    const std::string code = Json::Parse(Await(Answers::KnownTransferCode))["data"]["userCode"].Text();
     EXPECT_EQ(code.size(), 10u);
 
     Register("new device");
     client.archiveTransfer(client.userID, code, "135791");
-    EXPECT_NE(Json::Parse(Await("archiveTransfer"))["reCode"].Int(), 200);
+    EXPECT_NE(Json::Parse(Await(Answers::Transfer))["reCode"].Int(), 200);
     client.archiveTransfer(client.userID, code, "135790");
-    std::string towns = Json::Parse(Await("archiveTransfer"))["data"]["ArchiveData"].Text();
+    std::string towns = Json::Parse(Await(Answers::Transfer))["data"]["ArchiveData"].Text();
     ZLibHelper::zlibUncompress(towns);
     EXPECT_EQ(towns, "all towns");
 }
@@ -114,7 +114,7 @@ TEST_F(CloudTest, ACodeRestsAfterFiveWrongPasswordsAndLongerAfterEachFurtherOne)
     std::string code;
     const auto fetch = [&](const char* password) {
         client.archiveTransfer(client.userID, code, password);
-        return Json::Parse(Await("archiveTransfer"))["reCode"].Int();
+        return Json::Parse(Await(Answers::Transfer))["reCode"].Int();
     };
     constexpr int wrong = 510, resting = 506;
     const std::vector<std::pair<int, std::vector<int>>> cases = {{0, {wrong, wrong, wrong, wrong, wrong, resting}},
@@ -130,14 +130,14 @@ TEST_F(CloudTest, ACodeRestsAfterFiveWrongPasswordsAndLongerAfterEachFurtherOne)
         Register();
         if (code.empty()) {
             client.archiveCode(client.userID, "135790", "all towns");
-            code = Json::Parse(Await("archiveCode"))["data"]["userCode"].Text();
+            code = Json::Parse(Await(Answers::TransferCode))["data"]["userCode"].Text();
         }
         for (const int answer : answers) EXPECT_EQ(fetch(answer == resting ? "135790" : "000000"), answer) << pause;
     }
     const GameServer restarted(file);
     HttpHelper::gameServer = restarted.Address();
     client.archiveCode(client.userID, "246801", "all towns");
-    Await("archiveCode");
+    Await(Answers::TransferCode);
     EXPECT_EQ(fetch("246801"), 200) << "a new password";
 }
 
@@ -150,11 +150,11 @@ TEST_F(CloudTest, TakesAllOfADownloadOrNothing) {
         server.Disturb("/api/archiveDownloadTest",
                        {.wrong = true, .text = R"({"reCode":200,"data":{)" + good + "," + bad + "}}"});
         client.archiveDownload(client.userID, "");
-        Await("archiveDownload");
+        Await(Answers::Copies);
         EXPECT_EQ(bridge.GetArchive(0), "") << bad;
     }
     server.Disturb("/api/archiveDownloadTest", {.wrong = true, .text = R"({"reCode":200,"data":{)" + good + "}}"});
     client.archiveDownload(client.userID, "");
-    Await("archiveDownload");
+    Await(Answers::Copies);
     EXPECT_EQ(bridge.GetArchive(0), "text");
 }

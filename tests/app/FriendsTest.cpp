@@ -42,26 +42,26 @@ struct FriendsTest : ServerFixture {
     Json Guests() { return List()["visits"]; }
     Json List() {
         client.GetFriendList(DataManager::Instance()->townName);
-        return Json::Parse(Await("friendList"))["data"];
+        return Json::Parse(Await(Answers::Friends))["data"];
     }
-    int Answer(const char* event) { return Json::Parse(Await(event))["reCode"].Int(); }
+    int Answer(const std::string& event) { return Json::Parse(Await(event))["reCode"].Int(); }
     void BeFriends() {
         for (const int slot : {0, 1}) {
             Play(slot);
             client.AddFriend(mUsers[1 - slot]);
-            Await("friendAdd");
+            Await(Answers::FriendAdded);
         }
     }
     std::string Export() {
         client.archiveCode(client.userID, "135790", "all towns");
-        return Json::Parse(Await("archiveCode"))["data"]["userCode"].Text();
+        return Json::Parse(Await(Answers::TransferCode))["data"]["userCode"].Text();
     }
     void Import(const char* device, const std::string& code) {
         Register(device);
         client.archiveTransfer(client.userID, code, "135790");
-        EXPECT_EQ(Answer("archiveTransfer"), 200);
+        EXPECT_EQ(Answer(Answers::Transfer), 200);
         client.archiveTaken(code);
-        EXPECT_EQ(Answer("archiveTaken"), 200);
+        EXPECT_EQ(Answer(Answers::TransferTaken), 200);
     }
     template <class Dialog>
     static Dialog& Open(const char* layout) {
@@ -99,21 +99,21 @@ TEST_F(FriendsTest, AFriendshipTakesTwo) {
     Play(0);
     List();
     client.SearchFriend(mUsers[0]);
-    EXPECT_NE(Answer("friendSearch"), 200) << "oneself";
+    EXPECT_NE(Answer(Answers::FriendFound), 200) << "oneself";
     client.AddFriend(mUsers[1]);
-    EXPECT_EQ(Answer("friendAdd"), 200);
+    EXPECT_EQ(Answer(Answers::FriendAdded), 200);
     EXPECT_EQ(List()["friends"][0]["agreed"].Int(), 0);
     client.SendVisit("1", mUsers[1], "hero");
-    EXPECT_NE(Answer("visitSend"), 200);
+    EXPECT_NE(Answer(Answers::VisitSent), 200);
 
     Play(1);
     EXPECT_EQ(List()["requests"][0]["name"].Text(), "First");
     client.AddFriend(mUsers[0]);
-    Await("friendAdd");
+    Await(Answers::FriendAdded);
     EXPECT_EQ(List()["requests"].Size(), 0);
     EXPECT_EQ(List()["friends"][0]["agreed"].Int(), 1);
     client.DeleteFriend(mUsers[0]);
-    Await("friendDelete");
+    Await(Answers::FriendDeleted);
     Play(0);
     EXPECT_EQ(List()["friends"].Size(), 0);
 }
@@ -127,12 +127,12 @@ TEST_F(FriendsTest, AHeroLivesInOneTownWhateverGetsLostOnTheWay) {
             if (lost) server.Disturb("/api/visitSend", {.cut = true});
             ASSERT_TRUE(Visits::SetOut(AddHero(), mUsers[1], "Second"));
             EXPECT_EQ(heroes.GetCount(), before);
-            Await("visitSend");
+            Await(Answers::VisitSent);
             if (lost) {
                 Play(1);
                 Play(0);
                 List();
-                Await("visitSend");
+                Await(Answers::VisitSent);
             }
             EXPECT_TRUE(town.emigrants.empty());
             EXPECT_NE(view.tips.back().find("Second"), std::string::npos) << "where to";
@@ -148,7 +148,7 @@ TEST_F(FriendsTest, AHeroLivesInOneTownWhateverGetsLostOnTheWay) {
             EXPECT_EQ(heroes.GetCount(), there + welcome);
             if (lost) server.Disturb("/api/visitEnd", {.cut = true});
             EXPECT_EQ(Guests().Size(), 1) << "the server is told now";
-            Await("visitEnd");
+            Await(Answers::VisitEnded);
             EXPECT_EQ(Guests().Size(), 0);
 
             Play(0);
@@ -159,7 +159,7 @@ TEST_F(FriendsTest, AHeroLivesInOneTownWhateverGetsLostOnTheWay) {
             EXPECT_EQ(Visits::Welcome(back[0]["visitID"].Text(), back[0]["hero"].Text()), 0);
             EXPECT_EQ(heroes.Heroes().back()->coin, 77);
             Guests();
-            Await("visitEnd");
+            Await(Answers::VisitEnded);
         }
     }
 }
@@ -190,7 +190,7 @@ TEST_F(FriendsTest, AFullDiskLeavesAHeroInOneTown) {
     Visits::SetOut(*heroes.Heroes().back(), mUsers[1], "Second");
     disk.Fill(false);
     town.Save(true);
-    Await("visitSend");
+    Await(Answers::VisitSent);
     Play(1);
     const int there = heroes.GetCount();
     for (const bool full : {true, false}) {
@@ -213,7 +213,7 @@ TEST_F(FriendsTest, ASpecialHeroWhomBothHaveCanAlwaysGoBack) {
         town.Save(true);
     }
     Visits::SetOut(*heroes.Heroes().back(), mUsers[1], "Second");
-    Await("visitSend");
+    Await(Answers::VisitSent);
     heroes.RegisterEntity(heroes.MakeHero(2, special), false);  // he is found anew
     town.Save(true);
     for (const int slot : {1, 0, 1}) {
@@ -224,7 +224,7 @@ TEST_F(FriendsTest, ASpecialHeroWhomBothHaveCanAlwaysGoBack) {
         EXPECT_NE(Visits::Welcome(visit, guests[0]["hero"].Text()), 0);
         Visits::SendBack(visit);
         List();
-        Await("visitEnd");
+        Await(Answers::VisitEnded);
     }
 }
 
@@ -237,7 +237,7 @@ TEST_F(FriendsTest, WhoCannotArriveIsBackInTown) {
     Visits::SetOut(AddHero(), mUsers[1], "Second");
     const int left = heroes.GetCount();
     const auto sent = town.emigrants.back();
-    EXPECT_NE(Answer("visitSend"), 200) << "no friend";
+    EXPECT_NE(Answer(Answers::VisitSent), 200) << "no friend";
     EXPECT_EQ(heroes.GetCount(), left + 1);
     EXPECT_EQ(screen.shown, left + 1);
     EXPECT_TRUE(town.emigrants.empty());
@@ -245,7 +245,7 @@ TEST_F(FriendsTest, WhoCannotArriveIsBackInTown) {
     BeFriends();
     Play(0);
     client.SendVisit(sent.visit, sent.friendId, sent.hero);
-    EXPECT_NE(Answer("visitSend"), 200) << "the same request, on a slower way";
+    EXPECT_NE(Answer(Answers::VisitSent), 200) << "the same request, on a slower way";
     Play(1);
     EXPECT_EQ(Guests().Size(), 0);
 }
@@ -254,27 +254,27 @@ TEST_F(FriendsTest, WhoIsTurnedAwayComesToTheTownThatHasMoved) {
     BeFriends();
     Play(0);
     Visits::SetOut(AddHero(), mUsers[1], "Second");
-    Await("visitSend");
+    Await(Answers::VisitSent);
     const std::string code = Export();
     Register("a thief");
     client.archiveTaken(code);
-    EXPECT_NE(Answer("archiveTaken"), 200) << "without the password";
+    EXPECT_NE(Answer(Answers::TransferTaken), 200) << "without the password";
     Register("another device");
     client.archiveTransfer(client.userID, code, "135790");
-    EXPECT_EQ(Answer("archiveTransfer"), 200);
+    EXPECT_EQ(Answer(Answers::Transfer), 200);
     server.Disturb("/api/archiveTransfer", {.wrong = true});
     client.archiveTaken(code);
-    Await("archiveTaken");
+    Await(Answers::TransferTaken);
     server.Disturb("/api/archiveTransfer", {.wrong = true});
     Timers::Instance().Tick(60);
-    Await("archiveTaken");
+    Await(Answers::TransferTaken);
     Register("another device");  // the game starts anew
-    EXPECT_EQ(Answer("archiveTaken"), 200);
+    EXPECT_EQ(Answer(Answers::TransferTaken), 200);
 
     Play(1);
     Visits::SendBack(Guests()[0]["visitID"].Text());
     List();
-    Await("visitEnd");
+    Await(Answers::VisitEnded);
     Play(0);
     EXPECT_EQ(Guests().Size(), 0);
     Register("another device");
@@ -298,11 +298,11 @@ TEST_F(FriendsTest, FriendsStayWithWhoeverMovesToAnotherDevice) {
 
         const int here = heroes.GetCount();
         Visits::SetOut(AddHero(), mUsers[1], "Second");  // chosen from an older list
-        EXPECT_NE(Answer("visitSend"), 200);
+        EXPECT_NE(Answer(Answers::VisitSent), 200);
         EXPECT_EQ(heroes.GetCount(), here + 1);
         EXPECT_NE(view.tips.back().find("设备"), std::string::npos) << "why he is back";
         Visits::SetOut(*heroes.Heroes().back(), moved, "Second");
-        EXPECT_EQ(Answer("visitSend"), 200);
+        EXPECT_EQ(Answer(Answers::VisitSent), 200);
     }
     Register("the one after it was lost");
     EXPECT_EQ(Guests().Size(), 2);
@@ -324,10 +324,10 @@ TEST_F(FriendsTest, WhoeverFetchesHisTownsIsTakenByAFullServer) {
     turnAway();
     EXPECT_NE(client.WhyNobody(), Helper::kNoAnswer);
     client.archiveTransfer(client.userID, code, "135790");
-    EXPECT_EQ(Answer("archiveTransfer"), 200);
+    EXPECT_EQ(Answer(Answers::Transfer), 200);
     client.archiveTaken(code);
     Timers::Instance().Tick(60);
-    EXPECT_EQ(Answer("archiveTaken"), 200);
+    EXPECT_EQ(Answer(Answers::TransferTaken), 200);
     EXPECT_EQ(List()["friends"].Size(), 1);
 }
 
@@ -336,7 +336,7 @@ TEST_F(FriendsTest, AGuestWhoWasLetInMovesOnlyWithTheTown) {
     BeFriends();
     Play(0);
     Visits::SetOut(AddHero(), mUsers[1], "Second");
-    Await("visitSend");
+    Await(Answers::VisitSent);
     Play(1);
     const Json guest = Guests()[0];
     EXPECT_EQ(Visits::Welcome(guest["visitID"].Text(), guest["hero"].Text()), 0);
@@ -344,17 +344,17 @@ TEST_F(FriendsTest, AGuestWhoWasLetInMovesOnlyWithTheTown) {
     auto& dialog = Open<UITransferArchive>("UITransferArchive.ccbi");
     dialog.Show(UITransferArchive::Export);
     Type(dialog, "135790");
-    Await("archiveCodeQuery");
+    Await(Answers::KnownTransferCode);
     bool copied = false;
     server.onRequest = [&](const std::string& operation, const std::string&) {
         copied |= operation == "/api/archiveCode";
     };
     server.Disturb("/api/visitEnd", {.wrong = true});
     dialog.OnSend(nullptr, Released);
-    Await("visitEnd");
+    Await(Answers::VisitEnded);
     EXPECT_FALSE(copied);
     dialog.OnSend(nullptr, Released);
-    const std::string code = Json::Parse(Await("archiveCode"))["data"]["userCode"].Text();
+    const std::string code = Json::Parse(Await(Answers::TransferCode))["data"]["userCode"].Text();
     Director::Instance().Quit();
     Import("another device", code);
     EXPECT_EQ(Guests().Size(), 0);
@@ -371,10 +371,10 @@ TEST_F(FriendsTest, AFriendIsFoundByWhatHisScreenShows) {
     };
     const std::string id = "ID:" + std::to_string(mUsers[0]);
     Type(dialog, id);
-    EXPECT_EQ(Answer("friendSearch"), 200);
+    EXPECT_EQ(Answer(Answers::FriendFound), 200);
     EXPECT_TRUE(shows("First (" + id + ")"));
     Type(dialog, "ID:999999999");
-    EXPECT_NE(Answer("friendSearch"), 200);
+    EXPECT_NE(Answer(Answers::FriendFound), 200);
     EXPECT_TRUE(shows("ID:999999999")) << "not the last one who was found";
     Director::Instance().Quit();
 }
@@ -395,7 +395,7 @@ TEST_F(FriendsTest, AFullListOfRequestsKeepsNobodyFromBecomingAFriend) {
     ASSERT_EQ(list.Size(), most);
     EXPECT_EQ(list[0]["userID"].Int(), players[most]["userID"].Int());
     client.AddFriend(players[0]["userID"].Int());
-    EXPECT_EQ(Json::Parse(Await("friendAdd"))["data"]["agreed"].Int(), 1) << "each has asked for the other";
+    EXPECT_EQ(Json::Parse(Await(Answers::FriendAdded))["data"]["agreed"].Int(), 1) << "each has asked for the other";
 }
 
 // The server answers anew at another port, and somebody else's at the old one.
@@ -414,7 +414,7 @@ TEST_F(FriendsTest, AServerThatHasMovedKnowsItsPlayersTheirFriendsAndWhoStandsAt
     BeFriends();
     Play(0);
     Visits::SetOut(AddHero(), mUsers[1], "Second");
-    Await("visitSend");
+    Await(Answers::VisitSent);
 
     shared.reset();
     auto anew = std::make_unique<GameServer>("", "127.0.0.1", port);
@@ -446,7 +446,7 @@ TEST_F(FriendsTest, AHeroWaitsForTheServerThatMayHaveHimUntilAnotherStandsInItsP
     Play(0);
     gone->Disturb("/api/visitSend", {.cut = true});
     Visits::SetOut(AddHero(), mUsers[1], "Second");
-    Await("visitSend");
+    Await(Answers::VisitSent);
     const int left = heroes.GetCount();
 
     bool asked = false;
@@ -476,7 +476,7 @@ TEST_F(FriendsTest, WhoIsOnHisWayMovesToAnotherDeviceWithHisTown) {
     town.assistantMsgs.push_back({.id = 21, .postTime = -5});
     server.Disturb("/api/visitSend", {.cut = true});
     Visits::SetOut(AddHero(), mUsers[1], "Second");
-    Await("visitSend");
+    Await(Answers::VisitSent);
     const int left = heroes.GetCount();
     const std::string towns = PackTowns();
 
@@ -486,7 +486,7 @@ TEST_F(FriendsTest, WhoIsOnHisWayMovesToAnotherDeviceWithHisTown) {
     EXPECT_EQ(town.assistantMsgs.size(), 1) << "unread";
     ASSERT_EQ(town.emigrants.size(), 1);
     List();
-    EXPECT_EQ(Answer("visitSend"), 200) << "the server has him";
+    EXPECT_EQ(Answer(Answers::VisitSent), 200) << "the server has him";
     EXPECT_TRUE(town.emigrants.empty());
     EXPECT_EQ(heroes.GetCount(), left);
 }

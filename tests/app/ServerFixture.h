@@ -5,10 +5,10 @@
 #include <thread>
 
 #include "CloudKitManager_Bridge.h"
-#include "Events.h"
 #include "GameServer.h"
 #include "Http.h"
 #include "HttpHelper.h"
+#include "News.h"
 #include "ServerTown.h"
 #include "ServerView.h"
 #include "Store.h"
@@ -67,7 +67,7 @@ struct ServerFixture : testing::Test {
     std::string Await(const std::string& event) {
         std::optional<std::string> text;
         const auto listener =
-            Events::Instance().Listen(event, [&](const Event& answer) { text = std::string(answer.Text()); });
+            Events::Instance().Listen({event.c_str()}, [&](const Event& answer) { text = std::string(answer.Text()); });
         for (int frame = 0; frame < 3000 && !text; ++frame) {
             Http::Deliver();
             if (!text) std::this_thread::sleep_for(std::chrono::milliseconds(1));
@@ -79,12 +79,12 @@ struct ServerFixture : testing::Test {
     // The answer to a program that knows no more than the address.
     Json AskAsStranger(const std::string& operation, const std::string& form) {
         Http::Post(HttpHelper::gameServer + operation, form,
-                   [](const Http::Reply& reply) { Events::Instance().Send("stranger", Event(reply.body)); });
+                   [](const Http::Reply& reply) { Events::Instance().Send({"stranger"}, Event(reply.body)); });
         return Json::Parse(Await("stranger"));
     }
     void Register(const std::string& device = "device") {
         client.registerUser(device);
-        Await("MyMsg1");
+        Await(Answers::Registration);
     }
 
     // The game starts, and asks until it knows who we are.

@@ -51,7 +51,7 @@ TEST_F(ServerTest, EveryRequestIsAnsweredOnceWhateverHappensToIt) {
 
 TEST_F(ServerTest, RequestsWithOneTagRunSideBySide) {
     int answers = 0;
-    const auto listener = Events::Instance().Listen("same", [&](const Event&) { ++answers; });
+    const auto listener = Events::Instance().Listen({"same"}, [&](const Event&) { ++answers; });
     for (int i = 0; i < 5; ++i) {
         server.Disturb("/api/state", {.delay = 100ms});
         client.doPost("/api/state", "", "same", true, true);
@@ -70,13 +70,13 @@ TEST_F(ServerTest, NobodyWaitsForThePasswordsOfOthers) {
     Register();
     constexpr int all = 8;
     int set = 0;
-    const auto listener = Events::Instance().Listen("archiveCode", [&](const Event&) { ++set; });
+    const auto listener = Events::Instance().Listen(Answers::TransferCode, [&](const Event&) { ++set; });
     for (int i = 0; i < all; ++i) client.archiveCode(client.userID, "135790", "all towns");
     std::this_thread::sleep_for(20ms);
     client.queryUserPay();
-    Await("MyMsg2");
+    Await(Answers::Orders);
     EXPECT_LT(set, all);
-    while (set < all) Await("archiveCode");
+    while (set < all) Await(Answers::TransferCode);
     Events::Instance().Remove(listener);
 }
 
@@ -124,15 +124,15 @@ TEST_F(ServerTest, KeepsThePlayersOfAnOlderServerAndOfALostAnswer) {
     Register();
     EXPECT_EQ(client.userID, 7);
     client.queryUserPay();
-    EXPECT_EQ(Json::Parse(Await("MyMsg2"))["reCode"].Int(), 200);
+    EXPECT_EQ(Json::Parse(Await(Answers::Orders))["reCode"].Int(), 200);
 
     Store::Open("");  // an older copy of the game's own store was put back
     client.userID = -1;
     Register();
-    while (client.userID == -1) Await("MyMsg1");
+    while (client.userID == -1) Await(Answers::Registration);
     EXPECT_NE(client.userID, 7);
     client.queryUserPay();
-    EXPECT_EQ(Json::Parse(Await("MyMsg2"))["reCode"].Int(), 200);
+    EXPECT_EQ(Json::Parse(Await(Answers::Orders))["reCode"].Int(), 200);
 }
 
 TEST_F(ServerTest, OnlyAServerThatHasLeftItsOldAddressLearnsWhoWeWereThere) {
@@ -154,7 +154,7 @@ TEST_F(ServerTest, OnlyAServerThatHasLeftItsOldAddressLearnsWhoWeWereThere) {
     server.onRequest = [&seen](const std::string&, const std::string& form) { seen += form + '\n'; };
     for (const auto& [what, oldAddress, trouble, isKnown] : cases) {
         BecomeKnown(what);
-        Await("MyMsg2");  // the secret was used
+        Await(Answers::Orders);  // the secret was used
         const int user = client.userID;
         const std::string key = "secret " + what + ' ', secret = Store::GetText(key + here);
         Store::Remove(key + here);
@@ -165,7 +165,7 @@ TEST_F(ServerTest, OnlyAServerThatHasLeftItsOldAddressLearnsWhoWeWereThere) {
         server.Disturb("/api/proof", trouble);
         BecomeKnown(what);
         EXPECT_EQ(Store::GetText("taken " + here).empty(), !isKnown) << what << ": still has to be told";
-        Await("MyMsg2");
+        Await(Answers::Orders);
         EXPECT_EQ(client.userID == user, isKnown) << what;
         EXPECT_EQ(seen.find(secret) != seen.npos, isKnown) << what;
     }
@@ -203,7 +203,7 @@ TEST_F(ServerTest, AsksAgainWhenTheServerWasAway) {
     EXPECT_EQ(client.userID, -1);
     HttpHelper::gameServer = server.Address();
     Timers::Instance().Tick(60);
-    Await("MyMsg1");
+    Await(Answers::Registration);
     EXPECT_NE(client.userID, -1);
     EXPECT_FALSE(Timers::Instance().IsScheduled(&client, "register"));
 }
@@ -218,32 +218,32 @@ TEST_F(ServerTest, KnowsADeviceAgainAndTellsItsPaidOrders) {
     const int user = client.userID;
     EXPECT_EQ(Store::GetInt("muid", 0), user);
     EXPECT_EQ(view.userShown, 1);
-    Await("MyMsg2");
+    Await(Answers::Orders);
     EXPECT_EQ(client.ExecuteQueryMap(false), -1);
 
     const std::string order = PlaceOrder();
     client.queryUserPay();
-    Await("MyMsg2");
+    Await(Answers::Orders);
     EXPECT_EQ(client.ExecuteQueryMap(false), -1) << "not paid yet";
 
     server.Pay(order);
     Register("other device");
     EXPECT_NE(client.userID, user);
-    Await("MyMsg2");
+    Await(Answers::Orders);
     EXPECT_EQ(client.ExecuteQueryMap(false), -1) << "someone else's order";
     Register("my device&1=火");
     EXPECT_EQ(client.userID, user);
-    Await("MyMsg2");
+    Await(Answers::Orders);
     EXPECT_EQ(client.ExecuteQueryMap(false), 91001);
 }
 
 TEST_F(ServerTest, APaidOrderArrivesOnceWhateverHappensToItsAnswers) {
     const auto list = [this] {
         client.queryUserPay();
-        Await("MyMsg2");
+        Await(Answers::Orders);
     };
     Register();
-    Await("MyMsg2");
+    Await(Answers::Orders);
     const std::pair<const char*, GameServer::Trouble> cases[] = {
         {"as it should", {}},
         {"late", {.delay = 50ms}},
@@ -255,10 +255,10 @@ TEST_F(ServerTest, APaidOrderArrivesOnceWhateverHappensToItsAnswers) {
         list();
         server.Disturb("/api/reward", trouble);
         for (int press = 0; press < 2; ++press) EXPECT_EQ(client.ExecuteQueryMap(true), 91001) << what;
-        Await("payStep3");
+        Await(Answers::OrderRewarded);
         client.queryMap.clear();  // the game ends and starts again
         list();
-        if (client.ExecuteQueryMap(true) != -1) Await("payStep3");
+        if (client.ExecuteQueryMap(true) != -1) Await(Answers::OrderRewarded);
         EXPECT_EQ(town.bought, std::vector<std::string>{"91001"}) << what;
         EXPECT_EQ(client.ExecuteQueryMap(false), -1) << what;
     }
@@ -269,8 +269,8 @@ TEST_F(ServerTest, APaidOrderArrivesOnceWhateverHappensToItsAnswers) {
     client.queryUserPay();
     std::this_thread::sleep_for(20ms);
     client.ExecuteQueryMap(true);
-    Await("payStep3");
-    Await("MyMsg2");
+    Await(Answers::OrderRewarded);
+    Await(Answers::Orders);
     EXPECT_EQ(client.ExecuteQueryMap(false), -1) << "a list from before it was delivered";
 }
 
@@ -284,7 +284,7 @@ TEST_F(ServerTest, RedeemsACodeOnce) {
         view.tips.clear();
         town.boxes.clear();
         EXPECT_EQ(client.RedeemCode(client.userID, code), 1);
-        Await("MyMsg3");
+        Await(Answers::GiftCode);
         if (message == 0)
             EXPECT_EQ(town.boxes.size(), 1u);
         else
@@ -294,19 +294,19 @@ TEST_F(ServerTest, RedeemsACodeOnce) {
     view.tips.clear();
     server.Disturb("/api/award", {.wrong = true, .text = R"({"reCode":500})"});
     client.RedeemCode(client.userID, "1710110100");
-    Await("MyMsg3");
+    Await(Answers::GiftCode);
     EXPECT_EQ(view.tips.size(), 1u) << "no refusal is passed over in silence";
 
     town.boxes.clear();
     town.refusal = 3281;
     client.RedeemCode(client.userID, "1710110100");
-    Await("MyMsg3");
+    Await(Answers::GiftCode);
     town.refusal = 0;
     server.Disturb("/api/award", {.cut = true});
     for (const bool open : {true, false, true, true}) {
         town.open = open;
         client.RedeemCode(client.userID, "1710110100");
-        Await("MyMsg3");
+        Await(Answers::GiftCode);
     }
     EXPECT_EQ(town.boxes.size(), 1u)
         << "typed again after the town had no room, its answer got lost, and no town was open";
@@ -315,10 +315,10 @@ TEST_F(ServerTest, RedeemsACodeOnce) {
 TEST_F(ServerTest, TwoCodesOnTheWayAtOnceBringEachItsGiftOnce) {
     Register();
     int answers = 0;
-    const auto listener = Events::Instance().Listen("MyMsg3", [&](const Event&) { ++answers; });
+    const auto listener = Events::Instance().Listen(Answers::GiftCode, [&](const Event&) { ++answers; });
     for (const int all : {2, 4}) {
         for (const char* code : {"1803260100", "1710110100"}) client.RedeemCode(client.userID, code);
-        while (answers < all) Await("MyMsg3");
+        while (answers < all) Await(Answers::GiftCode);
         EXPECT_EQ(town.boxes.size(), 2u);
     }
     Events::Instance().Remove(listener);
@@ -329,7 +329,7 @@ TEST_F(ServerTest, CountsLoginsAndFishCoinsWithTheServer) {
     Register();
     Store::SetInt("lgid", 5);
     client.GetLoginState();
-    Await("SetLoginStateMsg");
+    Await(Answers::LoginCounted);
     EXPECT_EQ(Store::GetInt("lgid", 0), 1) << "a new player starts anew";
 
     client.UpdateFishCoin(10, 12, false, "bought");
@@ -339,11 +339,11 @@ TEST_F(ServerTest, CountsLoginsAndFishCoinsWithTheServer) {
     EXPECT_EQ(Await("91001"), "");
     EXPECT_EQ(town.fish, 14);
     EXPECT_EQ(town.bought, std::vector<std::string>{"91001"});
-    EXPECT_FALSE(Events::Instance().HasListeners("step2Msg"));
+    EXPECT_FALSE(Events::Instance().HasListeners(Answers::FishCoins));
 
     server.Disturb("/api/stateUpdate", {.wrong = true, .text = ""});
     int failed = 0;
-    const auto listener = Events::Instance().Listen("zh1", [&](const Event& event) { failed = event.Number(); });
+    const auto listener = Events::Instance().Listen({"zh1"}, [&](const Event& event) { failed = event.Number(); });
     client.UpdateFishCoin(10, 4, true, "zh1");
     Await("zh1");
     EXPECT_EQ(failed, -1);

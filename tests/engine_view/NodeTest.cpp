@@ -100,14 +100,14 @@ TEST_F(NodeTest, WhatIsRemovedWhileItsHostLeavesDoesNotComeBackWithIt) {
 TEST_F(NodeTest, HearsEventsOnlyWhileItIsOnScreen) {
     auto made = Make("host");
     Witness* host = made.get();
-    host->acts["entered"] = [this, host] { host->Hear("day", [this](const Event&) { log += "heard "; }); };
+    host->acts["entered"] = [this, host] { host->Hear({"day"}, [this](const Event&) { log += "heard "; }); };
     Root()->Add(std::move(made));
     auto back = host->Detach();
     log.clear();
-    Events::Instance().Send("day");
+    Events::Instance().Send({"day"});
     EXPECT_EQ(log, "");
     Root()->Add(std::move(back));
-    Events::Instance().Send("day");
+    Events::Instance().Send({"day"});
     EXPECT_EQ(log, "host.enter host.entered heard ");
 }
 

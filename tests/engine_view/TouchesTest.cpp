@@ -77,7 +77,7 @@ TEST_F(TouchesTest, AListTakesTheTouchOverFromItsPressedButton) {
 
 TEST_F(TouchesTest, TheTrailFollowsAndEndsAlsoWhereOnlyTheMapWantsTheTouch) {
     AddMulti("map");
-    for (const char* event : {"onTouchMoved", "onTouchEnded"})
+    for (const EventName event : {kTouchMoved, kTouchEnded})
         Root()->Hear(event, [=, this](const Event&) { log += std::string(event) + " "; });
     EXPECT_EQ(Drag(), "map.began map.moved onTouchMoved map.ended onTouchEnded ");
 }

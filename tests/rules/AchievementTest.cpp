@@ -8,7 +8,7 @@ struct AchievementTest : TownTest {
 };
 
 TEST_F(AchievementTest, ADeedCountsForEveryGradeOfItsLadder) {
-    Heard reached("AchievementMsg");
+    Heard reached(News::AchievementReached);
     deeds.UpdateAchievement(Quest::WeaponsMade, -1, 9, true);
     EXPECT_TRUE(reached.numbers.empty());
     EXPECT_EQ(StateOf(1), AchievementHelper::NotAvailable);

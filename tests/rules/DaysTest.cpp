@@ -16,9 +16,9 @@ TEST_F(DaysTest, ANewYearBringsItsEventsInOrder) {
     town.calendar.day = 47;
     std::string heard;
     std::vector<Events::Handle> handles;
-    for (const char* name : {"NewDayMsg", "NewMonthMsg", "NewYearMsg", "DaytAccelerateMsg"})
+    for (const EventName name : {News::NewDay, News::NewMonth, News::NewYear, News::DayPhase})
         handles.push_back(Events::Instance().Listen(name, [&heard, name](const Event& event) {
-            if (DataManager::Instance()->calendar.day == 48) heard += name + std::to_string(event.Number()) + " ";
+            if (DataManager::Instance()->calendar.day == 48) heard += name.word + std::to_string(event.Number()) + " ";
         }));
     Live(Day);
     for (Events::Handle handle : handles) Events::Instance().Remove(handle);
@@ -28,7 +28,7 @@ TEST_F(DaysTest, ANewYearBringsItsEventsInOrder) {
 }
 
 TEST_F(DaysTest, APhaseEndsByItselfAndLeavesTheNextOneWhole) {
-    Heard phases("DaytAccelerateMsg");
+    Heard phases(News::DayPhase);
     town.Update(5);
     EXPECT_EQ(town.calendar.phaseLeft[0], 60) << "the calendar stands still until the town is shown";
     town.calendar.Start();
@@ -45,7 +45,7 @@ TEST_F(DaysTest, APhaseEndsByItselfAndLeavesTheNextOneWhole) {
 
 TEST_F(DaysTest, MonthsBringVisitorsAndSomeEndTheChosenSeason) {
     town.calendar.Start();
-    Heard visitors("AddVisitorMsg");
+    Heard visitors(News::VisitorsArrived);
     std::vector<int> reset;
     for (int month = 1; month <= 12; ++month) {
         town.calendar.seasonOverride = 3;

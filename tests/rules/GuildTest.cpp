@@ -12,7 +12,7 @@ TEST_F(GuildTest, HeHandsInWhatTheTownCanPay) {
         int wanted, carried, affordable, delivered;
     } cases[] = {{3, 10, 100, 3}, {20, 10, 100, 10}, {20, 10, 4, 4}, {3, 10, 0, 0}, {0, 10, 100, 0}};
     for (const auto& [wanted, carried, affordable, delivered] : cases) {
-        Heard told("TaskMsg");
+        Heard told(News::RequestAnswered);
         town.task[101] = {wanted, 30};
         town.coin = price * affordable;
         town.bag.clear();

@@ -1,6 +1,7 @@
 // What happens between the fights: groups and floors, meals, loot, and what a battle brings in the end.
 #include "BattleTest.h"
 #include "Format.h"
+#include "News.h"
 #include "Turns.h"
 #include "buildingConfig.h"
 
@@ -24,7 +25,7 @@ TEST_F(MarchTest, APartyGoesFromGroupToGroupAndFloorToFloor) {
     EXPECT_EQ(layers, (std::vector{101, 102, 103}));
     EXPECT_EQ(hero(2).battleResult, 1);
     EXPECT_TRUE(hero(2).team) << "his battle lasts until the register lets go of it";
-    Heard heard("MissionDotUpdateMsg");
+    Heard heard(News::FightsChanged);
     battles.Update(0.1f);
     EXPECT_EQ(heard.numbers.size(), 1u);
     EXPECT_FALSE(hero(2).team);

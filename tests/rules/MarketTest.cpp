@@ -57,7 +57,7 @@ TEST_F(MarketTest, TheBankIssuesTicketsByItsLevel) {
 }
 
 TEST_F(MarketTest, TheBlackMarketOffersWhatTheTownKnows) {
-    Heard refreshed("MarketRefreshMsg");
+    Heard refreshed(News::OffersChanged);
     town.UpdateMarketInfoMap();
     EXPECT_TRUE(town.marketInfoMap.empty());
     int farmGoods = 0;
@@ -81,7 +81,7 @@ TEST_F(MarketTest, TheBlackMarketOffersWhatTheTownKnows) {
 }
 
 TEST_F(MarketTest, OneCaravanIsOnItsWayAtATime) {
-    Heard started("NewTrade"), paid("FinishTrade");
+    Heard started(News::TradeSent), paid(News::TradePaid);
     town.AddTradeInfo(500, Now + 60);
     town.AddTradeInfo(900, Now + 90);
     town.UpdateTradeInfo();

@@ -115,7 +115,7 @@ TEST_F(MissionsTest, AFreshStartCallsEveryTeamBack) {
 }
 
 TEST_F(MissionsTest, ExpeditionsEndByTheClock) {
-    Heard begun("NewOffline"), ended("DeleteOffline");
+    Heard begun(News::ExplorationStarted), ended(News::ExplorationEnded);
     town.townup[Research::ExplorationTime] = 0;  // a tenth faster
     town.UpdateOfflineMap(7, -13);
     town.UpdateOfflineMap(9, 21);

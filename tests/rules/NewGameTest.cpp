@@ -26,7 +26,7 @@ TEST_F(NewGameTest, ATownIsFoundedOnceAndWhatIsBuiltThereGoesOn) {
 }
 
 TEST_F(NewGameTest, WhatWasBuiltWhileNobodyPlayedBringsAllThatItBrings) {
-    Heard completed("BuildCompleteMsg");
+    Heard completed(News::BuildingCompleted);
     InitGame();
     town.build[Building::TownHall] = {1, 1, Now};
     town.build[Building::Workshop] = {0, 1, 1};

@@ -4,7 +4,7 @@
 struct ProgressTest : TownTest {};
 
 TEST_F(ProgressTest, ADailyTaskWaitsForItsRewardAndStartsAnewNextDay) {
-    Heard rewards("RewardMsg");
+    Heard rewards(News::DailyTaskChanged);
     const auto progress = [&](int task) { return static_cast<int>(town.UpdateDaily(task, 1)); };
     EXPECT_EQ(town.UpdateDaily(2, 1), (std::int64_t{3} << 32) + 1);
     EXPECT_EQ(progress(2), 2);

@@ -69,7 +69,7 @@ TEST_F(PurseTest, TheVaultGrowsWithItsExpansions) {
 }
 
 TEST_F(PurseTest, AWorldLevelIsReachedOnceAndNeverLost) {
-    Heard updates("WorldExpUpdateMsg");
+    Heard updates(News::WorldExpChanged);
     town.AddWorldExp(60001, true, true);
     EXPECT_EQ(town.worldExp, 0);
     town.AddWorldExp(DataHelper::WorldTotalExpByLev(5), false, true);

@@ -128,7 +128,7 @@ TEST_F(RecruitsTest, ASearchCostsWhatTheOrderNamesAndForgetsEarlierFinds) {
 }
 
 TEST_F(RecruitsTest, ASearchEndsWithThreeFindsOrAfterADay) {
-    Heard found("SpRecruitMsg");
+    Heard found(News::SearchEnded);
     town.rsp = {{"", 0, 0, Now, 1, 0, {0, 0, 0}, 0, 0}};
     town.SpRecruitOffline(3599);
     EXPECT_EQ(town.rsp.size(), 1);
@@ -168,7 +168,7 @@ TEST_F(RecruitsTest, ASearchGoesOnForItsWholeDayHoweverLongTheAbsence) {
 }
 
 TEST_F(RecruitsTest, VisitorsComeRichAndOnlyToShop) {
-    Heard arrived("AddVisitorMsg");
+    Heard arrived(News::VisitorsArrived);
     town.townClassLevel = 1;
     town.worldLevel = 40;
     town.build = {{Building::WeaponShop, {1}}, {Building::Pub, {1}}};

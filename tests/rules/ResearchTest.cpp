@@ -58,7 +58,7 @@ TEST_F(ResearchTest, EachKeeperHasHisOwn) {
 
 TEST_F(ResearchTest, AKeeperIsNeverFurtherThanTheTown) {
     constexpr int guild = 2;
-    Heard told("NpcExpMsg");
+    Heard told(News::KeeperLearned);
     const auto& levels = npclvConfigMgr::Instance();
     EXPECT_EQ(town.npcLevels[guild].level, 1) << "since the town was opened";
     EXPECT_EQ(Helper::NpcBuff(guild, 1), 50);

@@ -7,10 +7,10 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
-#include "Events.h"
 #include "Format.h"
 #include "Messages.h"
 #include "NewGame.h"
+#include "News.h"
 #include "Random.h"
 #include "Store.h"
 #include "TownView.h"
@@ -66,7 +66,7 @@ struct Told : TownView {
 // Writes down the events of one name while it lives.
 class Heard {
 public:
-    explicit Heard(const char* name)
+    explicit Heard(EventName name)
         : mHandle(Events::Instance().Listen(name, [this](const Event& event) { numbers.push_back(event.Number()); })) {}
     ~Heard() { Events::Instance().Remove(mHandle); }
     std::vector<int> numbers;

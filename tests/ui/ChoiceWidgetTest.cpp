@@ -1,9 +1,10 @@
 // Where players choose: prices, filters and orders of lists, news and the town's log.
 #include "Clock.h"
 #include "DataManager.h"
-#include "Events.h"
 #include "GoodsFilters.h"
 #include "Hero.h"
+#include "Messages.h"
+#include "News.h"
 #include "ScreenTest.h"
 #include "TownCover.h"
 #include "UIAchievement.h"
@@ -21,7 +22,7 @@ namespace {
 
 struct ChoiceWidgetTest : ScreenTest {
     ChoiceWidgetTest() {
-        for (const char* name : {"SortEvent", "QualityEvent", "OptionMsg"})
+        for (const EventName name : {News::OrderChosen, News::QualityChosen, News::HeroesChosen})
             Root()->Hear(name, [this, name](const Event& event) {
                 sent += std::string(name) + " " + std::to_string(event.Number()) + "; ";
             });
@@ -147,8 +148,8 @@ TEST_F(ChoiceWidgetTest, NewsIsReadOneByOne) {
     EXPECT_FALSE(UITipBar::Self());
 
     town.achievements.UpdateAchievement(Quest::FreeRolls, -1, 1, true);
-    UITipBar::ShowTip(Root(), {-3153}, true);
-    UITipBar::ShowTip(Root(), {-2171}, true);
+    UITipBar::ShowTip(Root(), {-Helper::kSomebodyFound}, true);
+    UITipBar::ShowTip(Root(), {-Helper::kNewAchievement}, true);
     EXPECT_FALSE(Shows("New achievement completed!")) << "before the other has passed by";
     for (int i = 0; i < 160; ++i) Frame();
     EXPECT_TRUE(Shows("New achievement completed!"));
@@ -160,7 +161,7 @@ TEST_F(ChoiceWidgetTest, NewsIsReadOneByOne) {
 
 TEST_F(ChoiceWidgetTest, NewsOfARewardStaysAwayOnceThePlayerHasIt) {
     town.achievements.UpdateAchievement(Quest::FreeRolls, -1, 1, true);
-    UITipBar::ShowTip(Root(), {-2171}, true);
+    UITipBar::ShowTip(Root(), {-Helper::kNewAchievement}, true);
     const auto visitARoom = [this] {
         Helper::EnterBuild(Building::Inn, [] {});
         for (int i = 0; i < 160; ++i) Frame();

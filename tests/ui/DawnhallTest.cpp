@@ -3,11 +3,11 @@
 #include "AbsenceReport.h"
 #include "Chapters.h"
 #include "DataManager.h"
-#include "Events.h"
 #include "Format.h"
 #include "Messages.h"
 #include "MissionResults.h"
 #include "NewGame.h"
+#include "News.h"
 #include "PaidProducts.h"
 #include "SaveSlots.h"
 #include "ScreenTest.h"
@@ -28,7 +28,7 @@ struct DawnhallTest : ScreenTest {
         Dawnhall::Open();
         Frame();
     }
-    void Return(int seconds) { Events::Instance().Send("OfflineMsg", seconds); }
+    void Return(int seconds) { Events::Instance().Send(News::Returned, seconds); }
     void WaitForReport() {
         for (int frame = 0; frame < 300 && UIProfit4::Self(); ++frame) Frame(0.1f);
     }

@@ -7,11 +7,11 @@
 #include "Clock.h"
 #include "DataManager.h"
 #include "EntityManager.h"
-#include "Events.h"
 #include "Format.h"
 #include "Http.h"
 #include "HttpHelper.h"
 #include "MainTown.h"
+#include "News.h"
 #include "ScreenTest.h"
 #include "TownCover.h"
 #include "TownMenus.h"
@@ -48,7 +48,7 @@ TEST_F(DeskTest, TheWorkingDayCanBeHurriedOn) {
     Root()->Add(UITown::createNode("UITown.ccbi"));
     ASSERT_TRUE(town.calendar.running);
     town.calendar.phaseIndex = 1;
-    Events::Instance().Send("DaytAccelerateMsg", 1);
+    Events::Instance().Send(News::DayPhase, 1);
     UIDaytAccelerate::Self()->OnSpeed(nullptr, Released);
     EXPECT_FALSE(town.calendar.running);
     for (int frame = 0; frame < 150; ++frame) Frame();
@@ -164,15 +164,15 @@ TEST_F(DeskTest, WhoeverWaitsUnderFriendsHasABadge) {
     const auto badges = [menu] { return std::ranges::count_if(All<Sprite>(menu), &Sprite::Visible); };
     const auto none = badges();
     for (const auto& [guests, waits] : {std::pair{R"({"visitID": "7"})", true}, {"", false}}) {
-        Events::Instance().Send("friendList", Format(R"({"reCode": 200, "data": {"visits": [%s]}})", guests));
+        Events::Instance().Send(Answers::Friends, Format(R"({"reCode": 200, "data": {"visits": [%s]}})", guests));
         EXPECT_EQ(badges() > none, waits);
-        Events::Instance().Send("friendList");
+        Events::Instance().Send(Answers::Friends);
         EXPECT_EQ(badges() > none, waits) << "no answer is no news";
     }
 
     Http::Deliver();  // what other tests have asked
     int answers = 0;
-    const auto heard = Events::Instance().Listen("friendList", [&answers](const Event&) { ++answers; });
+    const auto heard = Events::Instance().Listen(Answers::Friends, [&answers](const Event&) { ++answers; });
     HttpHelper::Instance()->userID = 1;
     for (int second = 0; second < 70; ++second) Frame(1);
     for (int tries = 0; answers < 2 && tries < 500; ++tries) {

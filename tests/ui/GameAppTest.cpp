@@ -4,10 +4,10 @@
 
 #include "Clock.h"
 #include "Director.h"
-#include "Events.h"
 #include "FullScreenFit.h"
 #include "LanguageManager.h"
 #include "Login.h"
+#include "News.h"
 #include "Platform.h"
 #include "Store.h"
 #include "UIMessage.h"
@@ -123,7 +123,7 @@ TEST_F(GameAppTest, TellsHowLongThePlayerWasAway) {
     GameApp app;
     std::vector<int> heard;
     const auto listener =
-        Events::Instance().Listen("OfflineMsg", [&](const Event& event) { heard.push_back(event.Number()); });
+        Events::Instance().Listen(News::Returned, [&](const Event& event) { heard.push_back(event.Number()); });
     Clock::Set(1'700'000'000);
     app.EnterForeground();  // without having left
     for (const int seconds : {0, 3600, -50}) {

@@ -2,8 +2,8 @@
 #include "Chests.h"
 #include "Clock.h"
 #include "DataManager.h"
-#include "Events.h"
 #include "Messages.h"
+#include "News.h"
 #include "Offers.h"
 #include "ScreenTest.h"
 #include "Storekeeping.h"
@@ -129,7 +129,7 @@ TEST_F(GoodsScreensTest, PotionsAreNeitherScrappedNorPutOnAShelf) {
     town.bag = {{potion, 3}, {Sword, 1}, {101, 7}};
     Open<UIHouseBag>("UIHouseBag.ccbi", 18);
     EXPECT_TRUE(Shows("7")) << "the materials come first";
-    Events::Instance().Send("ItemEvent", 0);
+    Events::Instance().Send(News::TabChosen, 0);
     EXPECT_TRUE(Shows("1")) << "the sword alone";
     UIHouseBag::Self()->OnSelectAll(nullptr, Released);
     UIHouseBag::Self()->OnDestory(nullptr, Released);
@@ -147,7 +147,7 @@ TEST_F(GoodsScreensTest, ANewListBeginsAtItsTopAndTheQuestionSaysWhatGoes) {
     TapGood(59);
     UIHouseBag::Self()->OnDestory(nullptr, Released);
     EXPECT_FALSE(list->CellAt(0)) << "whoever has parted with a piece goes on where he was";
-    Events::Instance().Send("ItemEvent", 1);
+    Events::Instance().Send(News::TabChosen, 1);
     EXPECT_TRUE(list->CellAt(0)) << "the best piece";
     UIHouseBag::Self()->OnSelectAll(nullptr, Released);
     town.coin = town.MaxCoin();
@@ -221,7 +221,7 @@ TEST_F(GoodsScreensTest, AnEmptyListSaysWhatWouldFillIt) {
     Node quality;
     quality.SetTag(perfect);
     UINewQualityFilter::Self()->OnFilter(&quality, Released);
-    Events::Instance().Send("QualityEvent", -1);
+    Events::Instance().Send(News::QualityChosen, -1);
     EXPECT_TRUE(says(nothingFits));
 }
 

@@ -1,7 +1,7 @@
 // What lists are made of: the grid of cells, the category tabs, and the currency bar above them.
 #include "CellGrid.h"
 #include "DataManager.h"
-#include "Events.h"
+#include "News.h"
 #include "ScreenTest.h"
 #include "UICoinAndDiamond.h"
 #include "UIConfirmDlg.h"
@@ -94,7 +94,7 @@ TEST_F(ListWidgetTest, AQuestionAboutAnEntryGoesWithIt) {
 
 TEST_F(ListWidgetTest, ATabNamesItsCategoryAndStaysLit) {
     std::vector<int> sent;
-    Root()->Hear("ItemEvent", [&](const Event& event) { sent.push_back(event.Number()); });
+    Root()->Hear(News::TabChosen, [&](const Event& event) { sent.push_back(event.Number()); });
     auto* tabs = Root()->Add(UIEquipLabel::createNode("UIEquipLabel.ccbi"));
     EXPECT_FALSE(tabs->Visible());
     tabs->ShowMenu(3);

@@ -4,7 +4,7 @@
 #include "BuildingScene.h"
 #include "BuildingSites.h"
 #include "DataManager.h"
-#include "Events.h"
+#include "News.h"
 #include "ScreenTest.h"
 #include "Sprite.h"
 #include "Texture.h"
@@ -128,7 +128,7 @@ TEST_F(MainTownTest, LampsBurnFromDuskTillDawnWhileSomebodyLooks) {
     Open();
     const auto lit = [this](int phase) {
         town.calendar.phaseIndex = phase;
-        Events::Instance().Send("DaytAccelerateMsg", phase);
+        Events::Instance().Send(News::DayPhase, phase);
         for (int i = 0; i < 200; ++i) Frame();
         const auto sprites = All<Sprite>(map->mHeroContainer);
         return std::ranges::any_of(sprites, [](Sprite* at) { return at->Tag() == panes && at->Opacity() == 255; });

@@ -7,7 +7,6 @@
 #include "DataManager.h"
 #include "Dispatch.h"
 #include "EntityManager.h"
-#include "Events.h"
 #include "Expeditions.h"
 #include "Explorations.h"
 #include "Fill.h"
@@ -18,6 +17,7 @@
 #include "MissionPanels.h"
 #include "MissionResults.h"
 #include "MissonBoard.h"
+#include "News.h"
 #include "Places.h"
 #include "ScreenTest.h"
 #include "Teams.h"
@@ -290,7 +290,7 @@ TEST_F(MissionScreensTest, TheBalloonWaitsForTheFirstWhoAreDue) {
     EXPECT_TRUE(UINewOfflineStep1::Self()) << "another land can be chosen";
     for (const auto& [leader, seconds] : {std::pair{1, 500}, {2, 90}}) {
         town.offlineMap[leader] = {-11, Clock::Seconds() + seconds};
-        Events::Instance().Send("NewOffline", -11);
+        Events::Instance().Send(News::ExplorationStarted, -11);
         Frame(5);
     }
     Frame(1);

@@ -2,9 +2,9 @@
 #include "BuildingScene.h"
 #include "DataManager.h"
 #include "EntityManager.h"
-#include "Events.h"
 #include "HeroView.h"
 #include "MainTown.h"
+#include "News.h"
 #include "ScreenTest.h"
 #include "Sprite.h"
 #include "TownCover.h"
@@ -35,7 +35,8 @@ TEST_F(RoomsTest, EveryRoomOpensOverTheTownAndGivesItBack) {
     constexpr int rooms[] = {0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 11, 13, 15, 17, 18, 19, 20, 21, 24};
     constexpr float beam = 642;  // its lower edge
     int open = 0;
-    const int heard = Events::Instance().Listen("UIMsg", [&](const Event& event) { open += event.Number() ? 1 : -1; });
+    const int heard =
+        Events::Instance().Listen(News::TownCovered, [&](const Event& event) { open += event.Number() ? 1 : -1; });
     for (const int id : rooms) {
         ASSERT_EQ(Enter(id).room.building, id);
         EXPECT_FALSE(map->VisibleInTree());

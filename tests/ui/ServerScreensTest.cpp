@@ -1,10 +1,10 @@
 #include "ServerScreens.h"
 
-#include "Events.h"
 #include "Format.h"
 #include "HttpHelper.h"
 #include "Keyboard.h"
 #include "Market.h"
+#include "News.h"
 #include "ScreenTest.h"
 #include "SlotKeys.h"
 #include "UIConfirmDlg.h"
@@ -44,7 +44,7 @@ TEST_F(ScreenTest, AServerThatNeverAnswersLocksNobodyIn) {
 TEST_F(ScreenTest, NobodyIsDecidedOnFromAnOldList) {
     Root()->Add(UIFriend::createNode("UIFriend.ccbi"));
     const auto hear = [this](const Event& list) {
-        Events::Instance().Send("friendList", list);
+        Events::Instance().Send(Answers::Friends, list);
         Frame();
     };
     hear(Event(R"({"reCode":200,"data":{"requests":[{"userID":5,"name":"Two River"}]}})"));
@@ -57,13 +57,13 @@ TEST_F(ScreenTest, NobodyIsDecidedOnFromAnOldList) {
 TEST_F(ScreenTest, TheBoardOfFriendsSaysWhyItIsEmpty) {
     HttpHelper::isServerHere = false;
     HttpHelper::Instance()->userID = -1;
-    Events::Instance().Send("MyMsg1");
+    Events::Instance().Send(Answers::Registration);
     Root()->Add(UIFriend::createNode("UIFriend.ccbi"));
     EXPECT_TRUE(Shows("The server doesn't answer. Please try again later!"));
-    Events::Instance().Send("MyMsg1", Event(R"({"reCode":506})"));
+    Events::Instance().Send(Answers::Registration, Event(R"({"reCode":506})"));
     Frame(1);
     EXPECT_TRUE(Shows("The server takes no new players at the moment. Please try again later!"));
-    Events::Instance().Send("MyMsg1");
+    Events::Instance().Send(Answers::Registration);
 }
 
 static std::string RecordOf(Hero& hero) {
@@ -75,23 +75,23 @@ static std::string RecordOf(Hero& hero) {
 TEST_F(ScreenTest, WhoWaitsForAServerIsListedUntilItHasHim) {
     town.emigrants = {{"5-1", 5, "Two River", 7, RecordOf(AddHero(2))}};
     Root()->Add(UIFriend::createNode("UIFriend.ccbi"));
-    const auto isListed = [this](const char* event, const Event& answer) {
+    const auto isListed = [this](EventName event, const Event& answer) {
         Events::Instance().Send(event, answer);
         Frame();
         return Shows("Iris") && Shows("Waits at the gate for the server of Two River.");
     };
     const Event nobody(R"({"reCode":200,"data":{}})");
-    EXPECT_TRUE(isListed("friendList", Event()));
-    EXPECT_TRUE(isListed("friendList", nobody));
+    EXPECT_TRUE(isListed(Answers::Friends, Event()));
+    EXPECT_TRUE(isListed(Answers::Friends, nobody));
     town.emigrants.clear();
-    EXPECT_FALSE(isListed("visitSend", nobody));
+    EXPECT_FALSE(isListed(Answers::VisitSent, nobody));
 }
 
 TEST_F(ScreenTest, AGuestIsSentAwayOnlyAfterAQuestion) {
     const std::string record = RecordOf(AddHero(2));
     Root()->Add(UIFriend::createNode("UIFriend.ccbi"));
     Events::Instance().Send(
-        "friendList",
+        Answers::Friends,
         Event(Format(R"({"reCode":200,"data":{"visits":[{"visitID":"5-1","userID":5,"name":"X","hero":"%s"}]}})",
                      record)));
     Frame();
@@ -149,7 +149,7 @@ TEST_F(ScreenTest, AnImportThatFailsSaysWhy) {
              {R"({"reCode":200,"data":{"ArchiveData":"x"}})", "These archives can't be imported. Yours are unchanged."},
          }) {
         Press("Confirm");
-        Events::Instance().Send("archiveTransfer", *answer ? Event(answer) : Event());
+        Events::Instance().Send(Answers::Transfer, *answer ? Event(answer) : Event());
         EXPECT_TRUE(Shows(reason)) << reason;
     }
     HttpHelper::Instance()->userID = -1;

@@ -1,10 +1,10 @@
 // The panels of town hall, bank, black market, and the shops' settings.
 #include "DataManager.h"
 #include "EntityManager.h"
-#include "Events.h"
 #include "Format.h"
 #include "Galas.h"
 #include "Market.h"
+#include "News.h"
 #include "ScreenTest.h"
 #include "TownHallPanels.h"
 #include "UIBank.h"
@@ -201,7 +201,7 @@ TEST_F(TownHallPanelsTest, TheBuyerGetsTheMaterialThatHeWasAskedAbout) {
     Frame();
     Press("Buy");
     town.marketInfoMap = {{other, {other, 0, 5}}, {wanted, {wanted, 0, 5}}};
-    Events::Instance().Send("MarketRefreshMsg");
+    Events::Instance().Send(News::OffersChanged);
     Press("Confirm");
     EXPECT_EQ(town.bag[wanted], 5);
     EXPECT_FALSE(town.bag.contains(other));
@@ -212,7 +212,7 @@ TEST_F(TownHallPanelsTest, TheFountainPaysByTheTimeOfTheServer) {
     town.plazaRewardTime = now - pause + 1;
     Root()->Add(UIPlazaReward::createNode("UIPlazaReward.ccbi"));
     const auto answer = [](int time) {
-        Events::Instance().Send("PlazaRewardMsg", Format(R"({"reCode": 200, "data": {"timestamp": %d}})", time));
+        Events::Instance().Send({"PlazaRewardMsg"}, Format(R"({"reCode": 200, "data": {"timestamp": %d}})", time));
     };
     const int before = town.diamond;
     answer(now);

@@ -4,8 +4,8 @@
 #include "DataManager.h"
 #include "Dawnhall.h"
 #include "EntityManager.h"
-#include "Events.h"
 #include "NewGame.h"
+#include "News.h"
 #include "Random.h"
 #include "Recruits.h"
 #include "SaveSlots.h"
@@ -123,7 +123,7 @@ TEST_F(TutorialTest, NewcomersMayBeSentAway) {
 
 TEST_F(TutorialTest, WaitsWhileThePlayerReadsWhatHappenedWithoutHim) {
     Open();
-    Events::Instance().Send("OfflineMsg", 600);
+    Events::Instance().Send(News::Returned, 600);
     Wait(10);
     ASSERT_TRUE(UIGuide::Self());
     EXPECT_FALSE(UIGuide::Self()->Visible());

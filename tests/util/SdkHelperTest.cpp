@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "News.h"
 #include "Platform.h"
 #include "Store.h"
 #include "Timers.h"
@@ -16,7 +17,7 @@ struct SdkHelperTest : testing::Test {
         SdkHelper& helper = *SdkHelper::Instance();
         Device device;
         const std::string text = R"({"reCode":200,"data":{"appVersion":)" + version + "}}";
-        for (int i = 0; i < 2; ++i) Events::Instance().Send("versionMsg", std::string_view(text));
+        for (int i = 0; i < 2; ++i) Events::Instance().Send(Answers::Version, std::string_view(text));
         for (int second = 0; second < 7; ++second) Timers::Instance().Tick(1);
         Timers::Instance().UnscheduleAll(&helper);
         return static_cast<int>(device.titles.size());

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "Clock.h"
+#include "News.h"
 #include "Store.h"
 #include "Timers.h"
 
@@ -21,7 +22,7 @@ struct TimeHelperTest : testing::Test {
     void Run(int seconds) {
         for (int i = 0; i < seconds; ++i) Timers::Instance().Tick(1);
     }
-    void Answer(const std::string& text) { Events::Instance().Send("serverTime", std::string_view(text)); }
+    void Answer(const std::string& text) { Events::Instance().Send(Answers::Time, std::string_view(text)); }
     void ServerSays(int seconds) { Answer(R"({"reCode":200,"data":{"timestamp":)" + std::to_string(seconds) + "}}"); }
     std::unique_ptr<Helper::TimeHelper> time;
 };
@@ -39,14 +40,14 @@ TEST_F(TimeHelperTest, FollowsTheServerHoweverWrongTheDeviceIs) {
 
 TEST_F(TimeHelperTest, StaysRightAfterALongAbsence) {
     ServerSays(1100);
-    Events::Instance().Send("OfflineMsg", 100'000);
+    Events::Instance().Send(News::Returned, 100'000);
     EXPECT_EQ(time->Now(), 101'100);
     ServerSays(101'101);
     EXPECT_EQ(time->Now(), 101'101);
 }
 
 TEST_F(TimeHelperTest, AnAnswerThatHasWaitedForTheAppIsAskedForAgain) {
-    Events::Instance().Send("OfflineMsg", 100'000);
+    Events::Instance().Send(News::Returned, 100'000);
     ServerSays(1000);
     EXPECT_EQ(time->Now(), 101'000);
     ServerSays(101'002);
@@ -54,7 +55,7 @@ TEST_F(TimeHelperTest, AnAnswerThatHasWaitedForTheAppIsAskedForAgain) {
 }
 
 TEST_F(TimeHelperTest, GoesOnForYears) {
-    Events::Instance().Send("OfflineMsg", 400'000'000);
+    Events::Instance().Send(News::Returned, 400'000'000);
     Run(10);
     EXPECT_EQ(time->Now(), 400'001'010);
 }

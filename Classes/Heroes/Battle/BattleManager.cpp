@@ -4,16 +4,14 @@
 
 #include "Battle.h"
 #include "EntityManager.h"
-#include "Events.h"
 #include "Json.h"
 #include "Log.h"
+#include "News.h"
 #include "Result.h"
 #include "UserData.h"
 
-static constexpr const char* kKey = "battle";
-
 static void TellThatBattlesChanged() {
-    Events::Instance().Send("MissionDotUpdateMsg");
+    Events::Instance().Send(News::FightsChanged);
 }
 
 BattleManager::BattleManager() = default;
@@ -78,7 +76,7 @@ void BattleManager::Save() {
         if (!battle->finished) record.Add(std::to_string(leader), battle->Progress());
     std::erase_if(mSaved, [](const auto& entry) { return !IsWaiting(entry.first); });
     for (const auto& [leader, progress] : mSaved) record.Add(std::to_string(leader), progress);
-    UserData::SetStringValue(kKey, record.Text(), true);
+    UserData::SetStringValue(SlotKey::Fights, record.Text(), true);
 }
 
 BattleManager::Progress BattleManager::Read(const Json& record) {
@@ -97,7 +95,7 @@ void BattleManager::TryOut(const Json& record) {
 
 void BattleManager::Load() {
     mSaved.clear();
-    const std::string text = UserData::GetStringValue(kKey, "", true);
+    const std::string text = UserData::GetStringValue(SlotKey::Fights, "", true);
     try {
         if (!text.empty()) mSaved = Read(Json::Parse(text));
     } catch (const JsonError& error) {  // the parties begin their leg anew
@@ -106,7 +104,7 @@ void BattleManager::Load() {
 }
 
 void BattleManager::Clear(bool deleteKeys) {
-    if (deleteKeys) UserData::deleteValueForKey(kKey);
+    if (deleteKeys) UserData::deleteValueForKey(SlotKey::Fights);
     mBattles.clear();
     mSaved.clear();
 }

@@ -20,7 +20,7 @@ public:
 
     void Update(float dt);
     Battle* GetBattleFromID(int leaderId) const;  // null when he has none
-    // The party of this hero begins to fight, unless it does already. "MissionDotUpdateMsg" tells when the list
+    // The party of this hero begins to fight, unless it does already. News::FightsChanged tells when the list
     // changes.
     void RegisterBattle(int leaderId, int layer);
     void CallOff(Hero& leader);  // his party is called home: that counts as a defeat, also between two battles

@@ -27,9 +27,11 @@ void Deliver(const tokenshopConfig& product, const std::string& countKey) {
 
     const std::int64_t now = Clock::Seconds();
     if (product.lastingKind == tokenshopConfig::DiamondCard)
-        UserData::SetIntValue("VIP1", std::max(UserData::GetLongValue("VIP1", kNever), now) + product.duration);
-    if (product.lastingKind == tokenshopConfig::RainbowFountain && UserData::GetIntValue("VIP2", kNever) == kNever)
-        UserData::SetIntValue("VIP2", now);
+        UserData::SetIntValue(SlotKey::TimedCard,
+                              std::max(UserData::GetLongValue(SlotKey::TimedCard, kNever), now) + product.duration);
+    if (product.lastingKind == tokenshopConfig::RainbowFountain &&
+        UserData::GetIntValue(SlotKey::LastingCard, kNever) == kNever)
+        UserData::SetIntValue(SlotKey::LastingCard, now);
 }
 
 }  // namespace
@@ -40,14 +42,14 @@ bool Helper::BuySuccess(const std::string& productId, bool paid) {
         LogError("error identifier = " + productId);
         return false;
     }
-    const bool kept = PackageGift(*product, "SJ" + std::to_string(product->id));
+    const bool kept = PackageGift(*product, SlotKey::Bought(product->id));
     TownView::Current().ProductsChanged();
     if (paid && kept) TownView::Current().ShowTip(TextFromCode(kThanks));
     return kept;
 }
 
 int Helper::TimesBought(const tokenshopConfig& product) {
-    return std::max(UserData::GetIntValue(("SJ" + std::to_string(product.id)).c_str(), 0), 0);
+    return std::max(UserData::GetIntValue(SlotKey::Bought(product.id).c_str(), 0), 0);
 }
 
 bool Helper::IsSoldOut(const tokenshopConfig& product) {

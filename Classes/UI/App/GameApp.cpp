@@ -6,13 +6,13 @@
 #include "ChoiceButtons.h"
 #include "Clock.h"
 #include "Director.h"
-#include "Events.h"
 #include "Format.h"
 #include "FullScreenFit.h"
 #include "LanguageManager.h"
 #include "Log.h"
 #include "Login.h"
 #include "Messages.h"
+#include "News.h"
 #include "Screens.h"
 #include "SdkHelper.h"
 #include "Store.h"
@@ -113,7 +113,7 @@ void GameApp::EnterForeground() {
 }
 
 void GameApp::ReturnAfter(int seconds) {
-    Events::Instance().Send("OfflineMsg", seconds);
+    Events::Instance().Send(News::Returned, seconds);
 }
 
 void GameApp::PressBack() {

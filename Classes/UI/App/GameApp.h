@@ -13,7 +13,7 @@ public:
     static void RecallWindow(Window::Options& window);  // as large as the player had it last
     // Why the game can't start, in a window that shows nothing else. Stays until the player closes it.
     void ShowProblem(const Window::Options& window, int message, const std::string& file);
-    // Away, the game is silent. Coming back sends "OfflineMsg" with the seconds in between.
+    // Away, the game is silent. Coming back sends News::Returned with the seconds in between.
     void EnterBackground();
     void EnterForeground();
     static void ReturnAfter(int seconds);  // the same for a device that slept with the game open

@@ -4,10 +4,10 @@
 #include "Audio.h"
 #include "BattlePopUps.h"
 #include "EntityManager.h"
-#include "Events.h"
 #include "Fill.h"
 #include "Maths.h"
 #include "Messages.h"
+#include "News.h"
 #include "Random.h"
 #include "TownCover.h"
 #include "UITextTip.h"
@@ -83,13 +83,13 @@ void UIBattle::OnLoaded() {
 
 void UIBattle::OnEntered() {
     Helper::EnterBuild(-1, [this] { OnBack(this, 0); });
-    Events::Instance().Send("UIMsg", 1);
+    Events::Instance().Send(News::TownCovered, 1);
     ShowHp(false);
 }
 
 void UIBattle::OnLeaving() {
     Helper::ExitBuild(-1);
-    Events::Instance().Send("UIMsg");
+    Events::Instance().Send(News::TownCovered);
 }
 
 // ---------------------------------------------------------------- health

@@ -1,9 +1,9 @@
 #include "UIPokekdex.h"
 
 #include "CollectionBook.h"
-#include "Events.h"
 #include "Fill.h"
 #include "Format.h"
+#include "News.h"
 #include "TownCover.h"
 #include "TownState.h"
 #include "UIPokekdexPage3_2.h"
@@ -26,14 +26,14 @@ void UIPokekdex::Bind(Binder<UIPokekdex>& layout) {
 void UIPokekdex::OnEntered() {
     mBuilding = Helper::g_build;
     Helper::CoverTown(true);
-    Events::Instance().Send("UIMsg", 1);
+    Events::Instance().Send(News::TownCovered, 1);
     ShowPage(Tag() >= 1 && Tag() <= kStories ? Tag() : 0);
     UpdateCount();
 }
 
 void UIPokekdex::OnLeaving() {
     if (mBuilding == -1) Helper::CoverTown(false);
-    Events::Instance().Send("UIMsg", 0);
+    Events::Instance().Send(News::TownCovered, 0);
 }
 
 void UIPokekdex::ShowPage(int tab) {

@@ -4,9 +4,9 @@
 
 #include "CollectionBook.h"
 #include "DataManager.h"
-#include "Events.h"
 #include "Fill.h"
 #include "Format.h"
+#include "News.h"
 #include "Touches.h"
 #include "npcinfoConfig.h"
 #include "npcstoryConfig.h"
@@ -39,7 +39,7 @@ void UIPokekdexPage3_2::Bind(Binder<UIPokekdexPage3_2>& layout) {
 }
 
 void UIPokekdexPage3_2::OnEntered() {
-    Hear("NpcExpMsg", [this](const Event& keeper) {
+    Hear(News::KeeperLearned, [this](const Event& keeper) {
         if (keeper.Number() != mKeeper) return;
         for (UIPokekdexPage3_2Item* card : mCards) card->UpdateInfo(mKeeper, card->Tag());
     });

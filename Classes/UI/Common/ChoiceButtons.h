@@ -41,7 +41,7 @@ public:
 
 private:
     void OnEntered() override {
-        Hear("onTouchBegan", [this](const Event& event) {
+        Hear(kTouchBegan, [this](const Event& event) {
             const TouchPtr touch = event.Finger();
             if (touch && !mMenu.Covers(touch->Location()) && !mButton.Covers(touch->Location())) FoldIn();
         });

@@ -1,11 +1,11 @@
 // What narrows a list of goods: panels of choices by quality, level and discount, folded away under a button. Lists ask
-// each panel about each of their goods when they are built anew; the button says when ("QualityEvent").
+// each panel about each of their goods when they are built anew; the button says when (News::QualityChosen).
 #pragma once
 #include <set>
 
 #include "ChoiceButtons.h"
-#include "Events.h"
 #include "Fill.h"
+#include "News.h"
 #include "Screen.h"
 
 // A panel lets everything pass while nothing is chosen, and what fits any of the choices otherwise.
@@ -43,7 +43,8 @@ class UINewQualityFilter : public GoodsFilter<UINewQualityFilter> {};    // 1 to
 class UINewLevelFilter : public GoodsFilter<UINewLevelFilter> {};        // 1, 10, 20 ... 70
 class UINewDiscountFilter : public GoodsFilter<UINewDiscountFilter> {};  // tenths of the price that are still asked
 
-// Opens and closes the panels. Closing them by the button sends "QualityEvent"; a touch beside them only closes them.
+// Opens and closes the panels. Closing them by the button sends News::QualityChosen; a touch beside them only closes
+// them.
 template <class T>
 class GoodsFilterToggle : public Screen<T>, public FoldsOut {
 public:
@@ -56,7 +57,7 @@ public:
     void OnFilter(Node* sender, int) {
         Open(!IsOpen());
         constexpr int asChosen = -1;  // no quality of its own, as UIQualityFilter sends
-        if (sender && !IsOpen()) Events::Instance().Send("QualityEvent", asChosen);
+        if (sender && !IsOpen()) Events::Instance().Send(News::QualityChosen, asChosen);
     }
     bool FoldIn() override {
         const bool open = IsOpen();

@@ -3,8 +3,8 @@
 #include <iterator>
 
 #include "ChoiceButtons.h"
-#include "Events.h"
 #include "Fill.h"
+#include "News.h"
 
 void UIAttrSort::Bind(Binder<UIAttrSort>& layout) {
     layout.Member("mSortBk", &UIAttrSort::mSortBk);
@@ -29,5 +29,5 @@ void UIAttrSort::OnSort_(Node* sender, int) {
     if (kind < 0 || kind >= static_cast<int>(std::size(signs))) return;
     if (mSortBk) mSortBk->SetVisible(false);
     UpdateFrame(mSortBtn, signs[kind]);
-    Events::Instance().Send("SortEvent", kind);
+    Events::Instance().Send(News::OrderChosen, kind);
 }

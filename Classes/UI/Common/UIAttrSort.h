@@ -1,5 +1,5 @@
-// Chooses what a list of equipment is sorted by. Lists hear "SortEvent" with the kind that ShowEquAttr writes, 0 to 7,
-// or 0 to 10 where the layout has them.
+// Chooses what a list of equipment is sorted by. Lists hear News::OrderChosen with the kind that ShowEquAttr writes, 0
+// to 7, or 0 to 10 where the layout has them.
 #pragma once
 #include "Button.h"
 #include "Screen.h"

@@ -1,13 +1,13 @@
-// A frame around the window while anything covers the town. Whatever does sends "UIMsg" with 1 as it opens and with 0
-// as it closes.
+// A frame around the window while anything covers the town. Whatever does sends News::TownCovered with 1 as it opens
+// and with 0 as it closes.
 #pragma once
-#include "Events.h"
+#include "News.h"
 #include "Screen.h"
 
 class UIBorder : public Screen<UIBorder> {
 protected:
     void OnEntered() override {
-        Hear("UIMsg", [this](const Event& event) {
+        Hear(News::TownCovered, [this](const Event& event) {
             mOpen += event.Number() ? 1 : -1;
             SetVisible(mOpen != 0);
         });

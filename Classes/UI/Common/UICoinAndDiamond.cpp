@@ -6,6 +6,7 @@
 #include "Fill.h"
 #include "Format.h"
 #include "Messages.h"
+#include "News.h"
 #include "OpenScreen.h"
 #include "Roster.h"
 #include "buildingConfig.h"
@@ -40,6 +41,8 @@ void UICoinAndDiamond::OnEntered() {
     if (Tag() > 0) Play(Format("%d", Tag()));
     UpdateInfo();
     Schedule("UICoinAndDiamond_UpdateInfo", 1, [this](float) { UpdateInfo(); });
+    Hear(News::RunesChanged, [this](const Event&) { UpdateInfo(); });
+    Hear(News::FishCoinsChanged, [this](const Event&) { UpdateInfo(); });
     if (Tag() == NoTag && Parent()) UpdatePostionText(Parent()->Tag() - kFirstScene);
 }
 

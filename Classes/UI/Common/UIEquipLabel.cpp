@@ -1,7 +1,7 @@
 #include "UIEquipLabel.h"
 
-#include "Events.h"
 #include "Format.h"
+#include "News.h"
 
 void UIEquipLabel::Bind(Binder<UIEquipLabel>& layout) {
     layout.Members("mBtn", &UIEquipLabel::mBtns);
@@ -35,5 +35,5 @@ void UIEquipLabel::OnStep5Finish(Node*) {
 void UIEquipLabel::Choose(Node* sender, int category) {
     for (Button* button : mBtns)
         if (button && sender) button->SetHighlighted(button == sender);
-    Events::Instance().Send("ItemEvent", category);
+    Events::Instance().Send(News::TabChosen, category);
 }

@@ -1,5 +1,5 @@
-// The tabs above a list of equipment and materials. A tab sends "ItemEvent" with its category: a part that equipment is
-// worn on (1 to 6) or the materials (9). Whoever lists goods hears it and lists anew.
+// The tabs above a list of equipment and materials. A tab sends News::TabChosen with its category: a part that
+// equipment is worn on (1 to 6) or the materials (9). Whoever lists goods hears it and lists anew.
 //
 // The tabs are hidden until the screen asks for them: ShowMenu(Tag()) right after it has entered. The step that its
 // opener chose by that tag opens a first tab, a frame later.

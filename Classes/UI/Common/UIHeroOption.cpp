@@ -1,9 +1,9 @@
 #include "UIHeroOption.h"
 
 #include "ChoiceButtons.h"
-#include "Events.h"
 #include "Fill.h"
 #include "Hero.h"
+#include "News.h"
 
 namespace {
 void Toggle(int& choices, const Node* sender) {
@@ -85,6 +85,6 @@ void UIHeroOption::OnOk(Node*, int) {
     s_level = mChoice.levels;
     s_sort = mChoice.sort;
     s_sortDir = mChoice.lowestFirst;
-    Events::Instance().Send("OptionMsg");
+    Events::Instance().Send(News::HeroesChosen);
     Remove();
 }

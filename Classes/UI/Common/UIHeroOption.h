@@ -1,5 +1,5 @@
-// Chooses which heroes a list shows, and in which order. OK keeps the choice until the game ends and sends "OptionMsg";
-// the list then asks Lets() about each hero and sorts by s_sort.
+// Chooses which heroes a list shows, and in which order. OK keeps the choice until the game ends and sends
+// News::HeroesChosen; the list then asks Lets() about each hero and sorts by s_sort.
 #pragma once
 #include "Button.h"
 #include "Screen.h"

@@ -1,11 +1,11 @@
 #include "UINumEffect.h"
 
-#include "Events.h"
 #include "Fill.h"
 #include "Format.h"
+#include "News.h"
 
 void UINumEffect::OnEntered() {
-    Hear(Format("mEffect%d", Tag()), [this](const Event& gained) {
+    Hear(Tag() == 0 ? News::CoinsGained : News::DiamondsGained, [this](const Event& gained) {
         UpdateLable(nNum, Format("+%'d", gained.Number()));
         Play("ShowNum");
     });

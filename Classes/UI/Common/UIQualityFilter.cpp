@@ -1,7 +1,7 @@
 #include "UIQualityFilter.h"
 
 #include "ChoiceButtons.h"
-#include "Events.h"
+#include "News.h"
 
 void UIQualityFilter::Bind(Binder<UIQualityFilter>& layout) {
     layout.Member("mFilterBk", &UIQualityFilter::mFilterBk);
@@ -22,5 +22,5 @@ void UIQualityFilter::OnSort_(Node* sender, int) {
     mSent = sender->Tag() == mSent ? -1 : sender->Tag();
     LightUp(mFilterBk, [this](int quality) { return quality == mSent; });
     if (mFilterBk) mFilterBk->SetVisible(false);
-    Events::Instance().Send("QualityEvent", mSent);
+    Events::Instance().Send(News::QualityChosen, mSent);
 }

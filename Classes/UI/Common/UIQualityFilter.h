@@ -1,4 +1,5 @@
-// Narrows a list to one quality. Lists hear "QualityEvent" with a quality, or -1 for all when the same is chosen again.
+// Narrows a list to one quality. Lists hear News::QualityChosen with a quality, or -1 for all when the same is chosen
+// again.
 #pragma once
 #include "Screen.h"
 

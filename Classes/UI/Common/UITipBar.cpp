@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "AbsenceReport.h"
+#include "AchievementHelper.h"
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "Director.h"
@@ -16,7 +17,6 @@
 #include "OpenScreen.h"
 #include "Recruits.h"
 #include "TownCover.h"
-#include "TownMenus.h"
 #include "UITownUpdate.h"
 #include "Voyage.h"
 #include "buildingConfig.h"
@@ -31,13 +31,14 @@ constexpr struct Lead {
     void (*open)();
     bool (*waits)();
     bool stays = false;
-} kLeads[] = {{2171, [] { OpenScreen("UIAchievement.ccbi"); }, Helper::CheckAchievent},
-              {3153, [] { OpenScreen("UIHeroRecruit.ccbi"); }, [] { return Helper::WaitingFinds() > 0; }},
-              {Helper::kTechnologyResearched, [] { Open_Panel(Building::Workshop, "OnBtn2_"); },
-               [] { return !UITownUpdate::Self(); }},
-              {Helper::kExplorersBack, [] { MainTown::Self()->Open(Building::Balloon); },
-               [] { return !DataManager::Instance()->LeadersWhoAreDue().empty(); }, true},
-              {Helper::kShipBack, [] { MainTown::Self()->Open(Building::Harbour); }, Helper::CanUnload, true}};
+} kLeads[] = {
+    {Helper::kNewAchievement, [] { OpenScreen("UIAchievement.ccbi"); }, Helper::CheckAchievent},
+    {Helper::kSomebodyFound, [] { OpenScreen("UIHeroRecruit.ccbi"); }, [] { return Helper::WaitingFinds() > 0; }},
+    {Helper::kTechnologyResearched, [] { Open_Panel(Building::Workshop, "OnBtn2_"); },
+     [] { return !UITownUpdate::Self(); }},
+    {Helper::kExplorersBack, [] { MainTown::Self()->Open(Building::Balloon); },
+     [] { return !DataManager::Instance()->LeadersWhoAreDue().empty(); }, true},
+    {Helper::kShipBack, [] { MainTown::Self()->Open(Building::Harbour); }, Helper::CanUnload, true}};
 
 const Lead* LeadOf(int news) {
     const Lead* lead = std::ranges::find(kLeads, -news, &Lead::message);
@@ -50,7 +51,9 @@ bool IsSettled(int news) {
 }
 
 std::string TextOf(int news) {
-    return Helper::TextFromCode(news < 0 ? -news : news < kFirstMaterial ? 2168 : news < kFirstRecipe ? 2170 : 2169);
+    constexpr int building = 2168, recipe = 2169, material = 2170;
+    if (news < 0) return Helper::TextFromCode(-news);
+    return Helper::TextFromCode(news < kFirstMaterial ? building : news < kFirstRecipe ? material : recipe);
 }
 
 std::vector<int>& Waiting() {
@@ -149,6 +152,7 @@ UITipBoard::UITipBoard() {
 }
 
 void UITipBoard::Open(int news) {
+    constexpr int recipeFound = 2028, materialFound = 2029, buildingStands = 2030;
     const bool material = news >= kFirstMaterial && news < kFirstRecipe;
     auto board = createNode(material ? "UITipBoard_Res.ccbi" : "UITipBoard.ccbi");
     if (!board) return;
@@ -157,12 +161,13 @@ void UITipBoard::Open(int news) {
     };
     if (const materialConfig* found = material ? DataHelper::FindMaterial(news) : nullptr) {
         UpdateFrame(board->mResIcon, GoodsPicture(news));
-        tell(2029, found->name);
+        tell(materialFound, found->name);
     } else if (news >= kFirstRecipe) {
-        tell(2028, formulaConfigMgr::Instance()[news].name);
+        tell(recipeFound, formulaConfigMgr::Instance()[news].name);
     } else if (!material) {
         const int level = DataManager::Instance()->BuildingLevel(news);
-        tell(2030, level > 1 ? Helper::LevelAndName(level, Helper::GetBuildName(news)) : Helper::GetBuildName(news));
+        tell(buildingStands,
+             level > 1 ? Helper::LevelAndName(level, Helper::GetBuildName(news)) : Helper::GetBuildName(news));
     }
     Director::Instance().RunningScene()->Add(std::move(board));
 }

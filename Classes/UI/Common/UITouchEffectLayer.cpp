@@ -9,9 +9,9 @@ constexpr int kStreak = 11, kStars = 22;  // tags and z-orders
 }
 
 void UITouchEffectLayer::OnEntered() {
-    Hear("onTouchBegan", [this](const Event& event) { Began(event); });
-    Hear("onTouchMoved", [this](const Event& event) { Moved(event); });
-    Hear("onTouchEnded", [this](const Event&) { Ended(); });
+    Hear(kTouchBegan, [this](const Event& event) { Began(event); });
+    Hear(kTouchMoved, [this](const Event& event) { Moved(event); });
+    Hear(kTouchEnded, [this](const Event&) { Ended(); });
 }
 
 void UITouchEffectLayer::Began(const Event& event) {

@@ -7,6 +7,7 @@
 #include "Goods.h"
 #include "GoodsFilters.h"
 #include "Messages.h"
+#include "News.h"
 #include "Offers.h"
 #include "Screen.h"
 #include "SortEqu.h"
@@ -39,15 +40,15 @@ protected:
     static constexpr int Materials = 9;
 
     void OnEntered() override {
-        this->Hear("ItemEvent", [this](const Event& event) {
+        this->Hear(News::TabChosen, [this](const Event& event) {
             mPart = event.Number();
             ShowNewList();
         });
-        this->Hear("SortEvent", [this](const Event& event) {
+        this->Hear(News::OrderChosen, [this](const Event& event) {
             mOrder = event.Number();
             ShowNewList();
         });
-        this->Hear("QualityEvent", [this](const Event&) { ShowNewList(); });
+        this->Hear(News::QualityChosen, [this](const Event&) { ShowNewList(); });
         if (UIEquipLabel::Self()) UIEquipLabel::Self()->ShowMenu(this->Tag());
     }
     virtual void LoadItems() = 0;

@@ -9,6 +9,7 @@
 #include "Goods.h"
 #include "Market.h"
 #include "Messages.h"
+#include "News.h"
 #include "Proposals.h"
 #include "Requests.h"
 #include "UIAmountDlg.h"
@@ -58,7 +59,7 @@ void UIBlackMarket::OnEntered() {
     mContainer->SetPress([this](int index) { Choose(mMaterials[index]); });
     constexpr int monthly = 2296;
     UpdateLable(mTip, Helper::TextFromCode(monthly));
-    Hear("MarketRefreshMsg", [this](const Event&) { Load(); });
+    Hear(News::OffersChanged, [this](const Event&) { Load(); });
     Load();
 }
 

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "DataManager.h"
-#include "Events.h"
 #include "Fill.h"
 #include "Format.h"
 #include "GoodsCells.h"
 #include "GoodsScreen.h"
+#include "News.h"
 #include "Storekeeping.h"
 #include "TownCover.h"
 #include "UIConfirmDlg.h"
@@ -38,7 +38,7 @@ void UIWorldTrade::OnEntered() {
         cell.UpdateInfo(good.key, mOrder, std::ranges::count(mLoad, good.item) > 0);
     });
     mContainer->SetPress([this](int index) { Press(index); });
-    Hear("SortEvent", [this](const Event& event) {
+    Hear(News::OrderChosen, [this](const Event& event) {
         mOrder = event.Number();
         LoadItems();
     });

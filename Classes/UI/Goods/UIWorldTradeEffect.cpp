@@ -1,9 +1,9 @@
 #include "UIWorldTradeEffect.h"
 
 #include "DataManager.h"
-#include "Events.h"
 #include "Format.h"
 #include "Messages.h"
+#include "News.h"
 #include "OpenScreen.h"
 #include "TownCover.h"
 #include "UITextTip.h"
@@ -16,8 +16,8 @@ void UIWorldTradeEffect::Bind(Binder<UIWorldTradeEffect>& layout) {
 }
 
 void UIWorldTradeEffect::OnEntered() {
-    Hear("NewTrade", [this](const Event&) { Depart(); });
-    Hear("FinishTrade", [this](const Event& event) {
+    Hear(News::TradeSent, [this](const Event&) { Depart(); });
+    Hear(News::TradePaid, [this](const Event& event) {
         constexpr int back = 2228;
         UITextTip::Say(Format(Helper::TextFromCode(back), event.Number()));
         CheckState(true);

@@ -3,9 +3,9 @@
 #include "AchievementHelper.h"
 #include "ChoiceButtons.h"
 #include "ClaimTime.h"
-#include "Events.h"
 #include "Fill.h"
 #include "Format.h"
+#include "News.h"
 #include "TimeHelper.h"
 
 void UIAchievement::Bind(Binder<UIAchievement>& layout) {
@@ -60,7 +60,7 @@ void UIAchievement::OnRec(Node* sender, int) {
 }
 
 void UIAchievement::Reload() {
-    Events::Instance().Send("WarningTipMsg");
+    Events::Instance().Send(News::RewardClaimed);
     ShowTab(mCategory);
 }
 

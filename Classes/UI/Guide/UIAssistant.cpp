@@ -9,13 +9,13 @@
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Equipment.h"
-#include "Events.h"
 #include "Fill.h"
 #include "Format.h"
 #include "Jumps.h"
 #include "MainTown.h"
 #include "Messages.h"
 #include "NewClass.h"
+#include "News.h"
 #include "OpenScreen.h"
 #include "Storekeeping.h"
 #include "Study.h"
@@ -203,7 +203,7 @@ void UIAssistantStart::Bind(Binder<UIAssistantStart>& layout) {
 }
 
 void UIAssistantStart::OnEntered() {
-    Hear("AssistantMsg", [this](const Event&) { Count(); });
+    Hear(News::LettersChanged, [this](const Event&) { Count(); });
     Count();
 }
 
@@ -223,7 +223,7 @@ void UIAssistant::OnEntered() {
     Advisor::DropSettled();
     mContainer->SetCells<UIAssistantItem>("UIAssistantItem.ccbi",
                                           [](UIAssistantItem& row, int index) { row.LoadMsgInfo(index); });
-    Hear("AssistantMsg", [this](const Event&) { LoadList(); });
+    Hear(News::LettersChanged, [this](const Event&) { LoadList(); });
     LoadList();
 }
 
@@ -276,5 +276,5 @@ void UIAssistantItem::OnClick(Node*, int) {
 
 void UIAssistantItem::OnDel(Node*, int) {
     Letters().erase(Letters().end() - 1 - mIndex);
-    Events::Instance().Send("AssistantMsg");
+    Events::Instance().Send(News::LettersChanged);
 }

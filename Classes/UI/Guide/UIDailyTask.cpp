@@ -7,6 +7,7 @@
 #include "Format.h"
 #include "Jumps.h"
 #include "Messages.h"
+#include "News.h"
 #include "UIMisson.h"
 #include "UITextTip.h"
 #include "buildingConfig.h"
@@ -67,7 +68,7 @@ void UIDailyTask::OnLoaded() {
 
 void UIDailyTask::OnEntered() {
     LoadList();
-    Hear("RewardMsg", [this](const Event&) { LoadList(); });  // one is done or claimed, or it is midnight
+    Hear(News::DailyTaskChanged, [this](const Event&) { LoadList(); });  // one is done or claimed, or it is midnight
 }
 
 void UIDailyTask::LoadList() {

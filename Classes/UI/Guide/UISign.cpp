@@ -1,8 +1,8 @@
 #include "UISign.h"
 
 #include "Button.h"
-#include "Events.h"
 #include "Fill.h"
+#include "News.h"
 #include "Rewards.h"
 #include "SignIn.h"
 #include "TownView.h"
@@ -31,6 +31,6 @@ void UISign::OnClaim(Node* sender, int) {
     const Reward reward = Helper::ClaimSign();
     if (reward.kind == RewardKind::None) return;
     OnEntered();
-    Events::Instance().Send("WarningTipMsg");
+    Events::Instance().Send(News::RewardClaimed);
     TownView::Current().ShowRewards({reward});
 }

@@ -10,6 +10,7 @@
 #include "Market.h"
 #include "Messages.h"
 #include "Names.h"
+#include "News.h"
 #include "OpenScreen.h"
 #include "ServerReply.h"
 #include "Store.h"
@@ -56,16 +57,16 @@ void UIFriend::Bind(Binder<UIFriend>& layout) {
 void UIFriend::OnEntered() {
     mContainer->SetCells<UIFriendItem>("UIFriendItem.ccbi",
                                        [this](UIFriendItem& cell, int index) { cell.UpdateInfo(mRows[index], index); });
-    Hear("friendList", [this](const Event& answer) { OnList(answer); });
-    Hear("friendSearch", [this](const Event& answer) { OnFound(answer); });
-    Hear("friendAdd", [this](const Event& answer) {
+    Hear(Answers::Friends, [this](const Event& answer) { OnList(answer); });
+    Hear(Answers::FriendFound, [this](const Event& answer) { OnFound(answer); });
+    Hear(Answers::FriendAdded, [this](const Event& answer) {
         constexpr int asked = 3295;
         OnDone(answer, [](const Json& data) {
             return data["agreed"].Int(0) == 1 ? Helper::kAdded : data["hidden"].Int(0) == 1 ? kCrowded : asked;
         });
     });
-    Hear("friendDelete", [this](const Event& answer) { OnDone(answer, [](const Json&) { return kDeleted; }); });
-    Hear("visitSend", [this](const Event& answer) {
+    Hear(Answers::FriendDeleted, [this](const Event& answer) { OnDone(answer, [](const Json&) { return kDeleted; }); });
+    Hear(Answers::VisitSent, [this](const Event& answer) {
         ReadReply(answer, [this](int code, const Json&) {
             if (code && code != kServerSuccess) Ask();  // whoever refuses a hero may be no friend any more
         });

@@ -6,11 +6,11 @@
 #include "Countdown.h"
 #include "DataHelper.h"
 #include "DataManager.h"
-#include "Events.h"
 #include "Fill.h"
 #include "Format.h"
 #include "Messages.h"
 #include "MyArmature.h"
+#include "News.h"
 #include "OpenScreen.h"
 #include "Recruits.h"
 #include "UIConfirmDlg.h"
@@ -99,15 +99,15 @@ void UIHeroRecruit::Bind(Binder<UIHeroRecruit>& layout) {
 }
 
 void UIHeroRecruit::OnEntered() {
-    Events::Instance().Send("UIMsg", 1);
+    Events::Instance().Send(News::TownCovered, 1);
     constexpr float besideTheButtons = 64;  // of the tavern, which stay free
     if (!BuildingScene::Current()) mMiddle->SetPosition(-besideTheButtons, 0);
-    Hear("SpRecruitMsg", [this](const Event&) { ShowRecruitHero(); });
+    Hear(News::SearchEnded, [this](const Event&) { ShowRecruitHero(); });
     ShowRecruitHero();
 }
 
 void UIHeroRecruit::OnLeaving() {
-    Events::Instance().Send("UIMsg", 0);
+    Events::Instance().Send(News::TownCovered, 0);
     DataManager::Instance()->Save(true);
 }
 

@@ -4,11 +4,11 @@
 
 #include "Countdown.h"
 #include "DataHelper.h"
-#include "Events.h"
 #include "Fill.h"
 #include "Format.h"
 #include "Maths.h"
 #include "Messages.h"
+#include "News.h"
 #include "Recruits.h"
 #include "SkillItems.h"
 #include "TownState.h"
@@ -65,7 +65,7 @@ void UIHeroRecruitSp::OnEntered() {
     if (order.ageMonth > 0) mAge->SetValue(static_cast<float>(order.ageMonth));
     if (order.exp > 0) mLevel->SetValue(static_cast<float>(order.exp));
     Helper::RecruitOrder() = order;  // which the sliders have changed by then
-    Hear("SpRecruitMsg", [this](const Event&) {
+    Hear(News::SearchEnded, [this](const Event&) {
         UIConfirmDlg::Withdraw(*this);
         UpdateInfo();
     });

@@ -5,7 +5,6 @@
 #include "ChoiceButtons.h"
 #include "DataHelper.h"
 #include "Equipment.h"
-#include "Events.h"
 #include "Fill.h"
 #include "Format.h"
 #include "Gifts.h"
@@ -15,6 +14,7 @@
 #include "Maths.h"
 #include "Messages.h"
 #include "NewClass.h"
+#include "News.h"
 #include "Storekeeping.h"
 #include "UIConfirmDlg.h"
 #include "UIHero.h"
@@ -47,7 +47,7 @@ void UIZengSong::OnEntered() {
         cell.UpdateInfo(good.key, mOrder, good.item == mChosen, hero && Helper::BetterItem(*hero, good.key));
     });
     mContainer->SetPress([this](int index) { Choose(index); });
-    Hear("SortEvent", [this](const Event& event) {
+    Hear(News::OrderChosen, [this](const Event& event) {
         mOrder = event.Number();
         UpdateInfo();
     });

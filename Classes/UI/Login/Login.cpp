@@ -8,6 +8,7 @@
 #include "LanguageManager.h"
 #include "LoginPreview.h"
 #include "Messages.h"
+#include "News.h"
 #include "Platform.h"
 #include "SdkHelper.h"
 #include "Store.h"
@@ -64,7 +65,7 @@ void Login::OnEntered() {
     Store::SetInt("Login", 1);
     const SdkHelper& channel = *SdkHelper::Instance();
     if (channel.IsChineseOnly() && UILanguageSetting::Self()) UILanguageSetting::Self()->SetVisible(false);
-    Hear("loginCbMsg", [this](const Event&) { OpenArchives(); });
+    Hear(News::LoggedIn, [this](const Event&) { OpenArchives(); });
 
     if (enteredBefore && LoginPreview::Self()) LoginPreview::Self()->Remove();
     enteredBefore = true;
@@ -148,7 +149,7 @@ void DoLogin() {
 
 void DoLoginCb(int ok) {
     if (ok == 1 && Login::Self())
-        Login::Self()->ScheduleOnce("DoLoginCb", 0.5f, [] { Events::Instance().Send("loginCbMsg"); });
+        Login::Self()->ScheduleOnce("DoLoginCb", 0.5f, [] { Events::Instance().Send(News::LoggedIn); });
 }
 
 void Helper::setBMFontFilePath(Label* label, int language) {

@@ -2,6 +2,7 @@
 #pragma once
 #include "Button.h"
 #include "Label.h"
+#include "News.h"
 #include "Screen.h"
 #include "Sprite.h"
 
@@ -26,7 +27,7 @@ public:
 private:
     // The server may tell later who we are.
     void OnEntered() override {
-        Hear("MyMsg1", [this](const Event&) { UpdateInfo(); });
+        Hear(Answers::Registration, [this](const Event&) { UpdateInfo(); });
     }
     void Select();
     void Compare(bool download);

@@ -8,7 +8,7 @@ class UIStory : public Screen<UIStory> {
 public:
     static void Bind(Binder<UIStory>& layout) { layout.Press("OnNextPage", &UIStory::OnNextPage); }
     void OnNextPage(Node* sender, int event) {
-        UserData::SetIntValue("Story", 1);
+        UserData::SetIntValue(SlotKey::StorySeen, 1);
         if (UINewArchive::Self()) UINewArchive::Self()->OnNewArchive(sender, event);
     }
 };

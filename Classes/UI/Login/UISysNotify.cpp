@@ -4,7 +4,6 @@
 #include "DataHelper.h"
 #include "Fill.h"
 #include "Messages.h"
-#include "ServerReply.h"
 #include "Store.h"
 
 namespace {
@@ -29,7 +28,6 @@ void UISysNotify::OnLoaded() {
 }
 
 void UISysNotify::OnEntered() {
-    Hear("SysNotifyMsg", [this](const Event& event) { ReadSuccess(event, [this](const Json&) { ShowTotify(); }); });
     UpdateInfo();
     ShowTotify();
 }

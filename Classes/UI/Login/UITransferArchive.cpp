@@ -7,6 +7,7 @@
 #include "Fill.h"
 #include "HttpHelper.h"
 #include "Messages.h"
+#include "News.h"
 #include "SaveSlots.h"
 #include "ServerReply.h"
 #include "TypeName.h"
@@ -51,14 +52,14 @@ void UITransferArchive::OnEntered() {
         return !code.empty();
     };
     showCode(Event());
-    Hear("archiveCodeQuery", showCode);
-    Hear("archiveCode", [this, showCode](const Event& answer) {
+    Hear(Answers::KnownTransferCode, showCode);
+    Hear(Answers::TransferCode, [this, showCode](const Event& answer) {
         if (!std::exchange(mAsked, false)) return;
         if (!showCode(answer)) return UITextTip::Say(answer.Text().empty() ? Helper::kNoAnswer : notTaken);
         Show(Sent);
         UITextTip::Say(sent);
     });
-    Hear("archiveTransfer", [this](const Event& answer) {
+    Hear(Answers::Transfer, [this](const Event& answer) {
         constexpr int noCode = 502, tooManyWrong = 506, wrongPassword = 510, wrong = 3296, rests = 3092;
         if (!std::exchange(mAsked, false)) return;
         mTowns.clear();
@@ -73,10 +74,10 @@ void UITransferArchive::OnEntered() {
         });
         problem ? UITextTip::Say(problem) : Show(Agree);
     });
-    Hear("friendList", [this](const Event& answer) {
+    Hear(Answers::Friends, [this](const Event& answer) {
         if (mSends) OnGuests(answer);
     });
-    Hear("visitEnd", [this](const Event& answer) {
+    Hear(Answers::VisitEnded, [this](const Event& answer) {
         if (!mSends || --mUntold > 0) return;
         answer.Text().empty() ? OnGuests(answer) : HttpHelper::Instance()->GetFriendList({});
     });

@@ -4,9 +4,9 @@
 
 #include "DataManager.h"
 #include "EntityManager.h"
-#include "Events.h"
 #include "Format.h"
 #include "Layout.h"
+#include "News.h"
 #include "Pet.h"
 #include "Sprite.h"
 #include "TownCover.h"
@@ -43,7 +43,7 @@ void BuildingScene::OnEntered() {
     Helper::EnterBuild(room.building, [this] {
         if (!OpenPanel()) Remove();
     });
-    Events::Instance().Send("UIMsg", 1);
+    Events::Instance().Send(News::TownCovered, 1);
     if (room.keeper > 0)
         MyArmature::create(nullptr, mContainer, 0, HeroStage::Keeper, {room.keeper, 200},
                            Format("npc%.2d", room.building), 2.6f, "stand", true);
@@ -66,7 +66,7 @@ void BuildingScene::OnEntered() {
 void BuildingScene::OnLeaving() {
     if (sCurrent == this) sCurrent = nullptr;
     Helper::ExitBuild(room.building);
-    Events::Instance().Send("UIMsg", 0);
+    Events::Instance().Send(News::TownCovered, 0);
     DataManager::Instance()->Save(true);
 }
 

@@ -2,6 +2,7 @@
 
 #include "DaytAccelerateHelper.h"
 #include "Format.h"
+#include "News.h"
 #include "Texture.h"
 
 void ShowSeasonOutside() {
@@ -20,7 +21,7 @@ void UIBuildBg::Bind(Binder<UIBuildBg>& layout) {
 void UIBuildBg::OnEntered() {
     ShowSeasonOutside();
     InitLight();
-    Hear("DaytAccelerateMsg", [this](const Event&) {
+    Hear(News::DayPhase, [this](const Event&) {
         const bool dark = DaytAccelerateHelper::Instance()->IsDark();
         if (dark != mNight[0]->Visible()) InitLight();  // else the player's own choice of lamps stays
     });

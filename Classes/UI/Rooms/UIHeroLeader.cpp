@@ -3,6 +3,7 @@
 #include "EntityManager.h"
 #include "Fill.h"
 #include "Format.h"
+#include "News.h"
 #include "TownLog.h"
 #include "TownState.h"
 #include "UITextTip.h"
@@ -21,6 +22,11 @@ const Hero* UIHeroLeader::Leader() const {
 }
 
 void UIHeroLeader::OnEntered() {
+    Show();
+    Hear(News::NewYear, [this](const Event&) { Show(); });
+}
+
+void UIHeroLeader::Show() {
     const Hero* leader = Leader();
     SetVisible(leader != nullptr);
     if (!leader) return;

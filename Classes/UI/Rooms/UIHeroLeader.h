@@ -13,6 +13,7 @@ public:
 
 private:
     void OnEntered() override;
+    void Show();
     const Hero* Leader() const;
 
     Sprite* mIcon = nullptr;

@@ -1,8 +1,8 @@
 #include "UIMonthLogDlg.h"
 
-#include "Events.h"
 #include "Fill.h"
 #include "Messages.h"
+#include "News.h"
 #include "TownState.h"
 
 void UIMonthLogDlg::Bind(Binder<UIMonthLogDlg>& layout) {
@@ -14,7 +14,7 @@ void UIMonthLogDlg::OnEntered() {
     constexpr int titles = 2285;
     for (int i = 0; i < 3; ++i) UpdateLable(mTitle[i], Helper::TextFromCode(titles + i));
     UpdateInfo(Tag());
-    Hear("BuildLogMsg", [this](const Event& event) {
+    Hear(News::BuildingVisited, [this](const Event& event) {
         if (event.Number() == Tag()) UpdateInfo(Tag());
     });
 }

@@ -2,10 +2,10 @@
 
 #include "CollectionBook.h"
 #include "DataHelper.h"
-#include "Events.h"
 #include "Fill.h"
 #include "Format.h"
 #include "Messages.h"
+#include "News.h"
 #include "OpenScreen.h"
 #include "TownState.h"
 #include "UIPokekdexPage3_2.h"
@@ -21,7 +21,7 @@ TownState::npcLvInfo LevelOf(int npc) {
 template <class Panel>
 void Follow(Panel& panel) {
     panel.UpdateInfo();
-    panel.Hear("NpcExpMsg", [&panel](const Event& event) {
+    panel.Hear(News::KeeperLearned, [&panel](const Event& event) {
         if (event.Number() == panel.Tag()) panel.UpdateInfo();
     });
 }

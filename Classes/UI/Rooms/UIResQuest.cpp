@@ -4,10 +4,10 @@
 
 #include "DataHelper.h"
 #include "Director.h"
-#include "Events.h"
 #include "Fill.h"
 #include "Format.h"
 #include "Messages.h"
+#include "News.h"
 #include "Requests.h"
 #include "TownState.h"
 #include "UIResQuestItemInfo.h"
@@ -42,7 +42,7 @@ void UIResQuest::OnEntered() {
     mContainer->SetPress([this](int index) { Show(mMaterials[index]); });
     mContainer->Show(mMaterials);
     if (!mMaterials.empty()) Show(mMaterials.front());
-    Hear("TaskMsg", [this](const Event& event) {
+    Hear(News::RequestAnswered, [this](const Event& event) {
         mContainer->Refresh();
         if (event.Number() == mContainer->Chosen()) Show(mContainer->Chosen());
     });

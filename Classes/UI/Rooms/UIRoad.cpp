@@ -4,8 +4,8 @@
 
 #include "DaytAccelerateHelper.h"
 #include "EntityManager.h"
-#include "Events.h"
 #include "FullScreenFit.h"
+#include "News.h"
 #include "TownCover.h"
 #include "UIBuildBg.h"
 
@@ -27,13 +27,13 @@ void UIRoad::OnLoaded() {
 
 void UIRoad::OnEntered() {
     Helper::EnterBuild(-1);
-    Events::Instance().Send("UIMsg", 1);
+    Events::Instance().Send(News::TownCovered, 1);
     ScheduleUpdate();
 }
 
 void UIRoad::OnLeaving() {
     Helper::ExitBuild(-1);
-    Events::Instance().Send("UIMsg", 0);
+    Events::Instance().Send(News::TownCovered, 0);
 }
 
 void UIRoad::Update(float) {

@@ -6,10 +6,10 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "Director.h"
-#include "Events.h"
 #include "Fill.h"
 #include "Format.h"
 #include "Messages.h"
+#include "News.h"
 #include "PaidRequests.h"
 #include "UIConfirmDlg.h"
 #include "UITextTip.h"
@@ -44,7 +44,7 @@ void UITask::OnEntered() {
     mContainer2->SetPress([this](int index) { Choose(0, mRequests[index]); });
     LightUp(mTabs, [](int tab) { return tab == 1; });
     Load();
-    Hear("TaskMsg", [this](const Event&) { Show(); });  // heroes bring things meanwhile
+    Hear(News::RequestAnswered, [this](const Event&) { Show(); });  // heroes bring things meanwhile
 }
 
 void UITask::OnLeaving() {

@@ -4,6 +4,7 @@
 #include "HttpHelper.h"
 #include "Keyboard.h"
 #include "Messages.h"
+#include "News.h"
 #include "ServerReply.h"
 #include "UITextTip.h"
 
@@ -20,7 +21,7 @@ void UITreasure::Bind(Binder<UITreasure>& layout) {
 }
 
 void UITreasure::OnEntered() {
-    Hear("MyMsg3", [this](const Event& answer) {
+    Hear(Answers::GiftCode, [this](const Event& answer) {
         mAsked = false;
         if (answer.Text().empty()) return UITextTip::Say(Helper::kNoAnswer);
         if (ReadSuccess(answer, [](const Json&) {})) mCode.clear();

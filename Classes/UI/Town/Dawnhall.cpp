@@ -6,10 +6,10 @@
 #include "DataManager.h"
 #include "Director.h"
 #include "EntityManager.h"
-#include "Events.h"
 #include "Life.h"
 #include "MainTown.h"
 #include "NewGame.h"
+#include "News.h"
 #include "PaidProducts.h"
 #include "Platform.h"
 #include "UIGuide.h"
@@ -52,7 +52,7 @@ void Dawnhall::OnEntered() {
     Schedule("DataMgr", 1, [&town](float dt) {
         if (!bUpdateLock) town.Update(dt);
     });
-    Hear("OfflineMsg", [this](const Event& event) { Return(event.Number()); });
+    Hear(News::Returned, [this](const Event& event) { Return(event.Number()); });
 
     Add(MainTown::createNode("MainTown.ccbi"));
     Add(UITown::createNode("UITown.ccbi"));

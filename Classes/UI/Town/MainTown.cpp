@@ -7,11 +7,11 @@
 #include "CrowdNames.h"
 #include "DataHelper.h"
 #include "DataManager.h"
-#include "Events.h"
 #include "Fill.h"
 #include "Format.h"
 #include "Layout.h"
 #include "Messages.h"
+#include "News.h"
 #include "OpenScreen.h"
 #include "Recruits.h"
 #include "TownCover.h"
@@ -99,18 +99,18 @@ void MainTown::OnEntered() {
     UpdateBg();
     ShowLight(DaytAccelerateHelper::Instance()->IsDark());
     UpdateAir(0);
-    Hear("DaytAccelerateMsg", [this](const Event&) {
+    Hear(News::DayPhase, [this](const Event&) {
         ShowLight(DaytAccelerateHelper::Instance()->IsDark());
         UpdateAir(kNewLight);
     });
-    Hear("BuildStartMsg", [this](const Event&) { UpdateBuilding(); });
-    Hear("BuildCompleteMsg", [this](const Event& event) {
+    Hear(News::BuildingStarted, [this](const Event&) { UpdateBuilding(); });
+    Hear(News::BuildingCompleted, [this](const Event& event) {
         UpdateBuilding();
         if (DataManager::Instance()->BuildingLevel(event.Number()) == 1) ShowFinish(event.Number());
     });
-    Hear("SpRecruitMsg", [this](const Event&) {
-        constexpr int found = 3153;
-        if (UITown::Self()) UITown::Self()->Announce({Helper::SearchFailed() ? -Helper::kFoundNobody : -found}, true);
+    Hear(News::SearchEnded, [this](const Event&) {
+        const int outcome = Helper::SearchFailed() ? Helper::kFoundNobody : Helper::kSomebodyFound;
+        if (UITown::Self()) UITown::Self()->Announce({-outcome}, true);
         ShowSigns();
     });
     ShowSigns();

@@ -4,8 +4,8 @@
 #include <sstream>
 #include <utility>
 
-#include "Events.h"
 #include "Grant.h"
+#include "News.h"
 #include "Store.h"
 
 namespace {
@@ -27,12 +27,12 @@ std::function<void(int product, const std::string& result)> PaidProducts::Paymen
     return [paid = std::make_shared<bool>(false)](int product, const std::string& result) {
         if (result != "success" || std::exchange(*paid, true)) return;
         Store::SetText(kPaid, Store::GetText(kPaid) + std::to_string(product) + " ");
-        Events::Instance().Send("AndroidPayMsg", product);
+        Events::Instance().Send(News::ProductPaid, product);
     };
 }
 
 void PaidProducts::OnEntered() {
-    Hear("AndroidPayMsg", [this](const Event&) { DeliverSoon(); });
+    Hear(News::ProductPaid, [this](const Event&) { DeliverSoon(); });
     DeliverSoon();
 }
 

@@ -1,5 +1,6 @@
 #include "TownCover.h"
 
+#include "Chapters.h"
 #include "DataManager.h"
 #include "Layout.h"
 #include "MainTown.h"
@@ -42,16 +43,15 @@ void Helper::ExitBuild() {
 }
 
 void Helper::ShowHelp(Node* parent, int id) {
-    constexpr const char *lastChapter = "YD7", *shown = "showFlag";
     constexpr int young = 14;
-    if (UIGuide::Self() || UserData::GetIntValue(lastChapter, -1) == -1) return;  // one thing after the other
+    if (UIGuide::Self() || !IsTutorialOver()) return;  // one thing after the other
     if (DataManager::Instance()->worldLevel > young) return;
-    std::int64_t visited = UserData::GetIntValue(shown, 0);
+    std::int64_t visited = UserData::GetIntValue(SlotKey::HelpSeen, 0);
     if (DataManager::GetFlag(visited, id)) return;
     auto help = ReadLayout("UIHelp2.ccbi");
     if (!help) return;
     DataManager::SetFlag(visited, id, 1);
-    UserData::SetIntValue(shown, static_cast<int>(visited));
+    UserData::SetIntValue(SlotKey::HelpSeen, static_cast<int>(visited));
     help->SetData(id);
     parent->Add(std::move(help));
 }

@@ -6,6 +6,8 @@
 #include "Control.h"
 #include "HttpHelper.h"
 #include "MainTown.h"
+#include "Messages.h"
+#include "News.h"
 #include "OpenScreen.h"
 #include "SignIn.h"
 #include "TownState.h"
@@ -75,25 +77,20 @@ void UITownMenu::Bind(Binder<UITownMenu>& layout) {
 }
 
 void UITownMenu::OnEntered() {
-    constexpr int newAchievement = -2171;
     Fold();
     FoldOutside(mMenu, [this] { Fold(); });
-    Hear("ExitMsg", [this](const Event&) {
-        ScheduleOnce("ExitMsg", 0.3f, [] {
-            if (UITown::Self()) UITown::Self()->OnHome(nullptr, Released);
-        });
-    });
-    // A reward was claimed, or it is tomorrow.
-    for (const char* event : {"WarningTipMsg", "serverTime", "NewDayMsg"})
-        Hear(event, [this](const Event&) { UpdateWarningTip(); });
-    Hear("AchievementMsg", [this](const Event& event) {
+    const auto update = [this](const Event&) { UpdateWarningTip(); };
+    Hear(News::RewardClaimed, update);
+    Hear(News::NewDay, update);
+    Hear(Answers::Time, update);  // it may be tomorrow
+    Hear(News::AchievementReached, [this](const Event& event) {
         UpdateWarningTip();
         const achievementConfig* reached = AchievementHelper::GetAchievementInfo(event.Number() + 1);
         const auto state = AchievementHelper::Instance()->GetAchievementState(reached);
         if (state != AchievementHelper::Reached || reached->hidden) return;
-        if (UITown::Self()) UITown::Self()->Announce({newAchievement}, true);
+        if (UITown::Self()) UITown::Self()->Announce({-Helper::kNewAchievement}, true);
     });
-    Hear("friendList", [this](const Event& answer) {
+    Hear(Answers::Friends, [this](const Event& answer) {
         if (answer.Text().empty()) return;  // whoever waits still does
         mFriendWaits = UIFriend::SomebodyWaits(answer);
         UpdateWarningTip();
@@ -124,10 +121,4 @@ void UITownMenu::UpdateWarningTip() {
     if (mWarningTip1) mWarningTip1->SetVisible(signs);
     if (mWarningTip2) mWarningTip2->SetVisible(achieved);
     if (mWarningTip3) mWarningTip3->SetVisible(mFriendWaits);
-}
-
-bool Helper::CheckAchievent() {
-    for (int category = 1; category <= 3; ++category)
-        if (AchievementHelper::Instance()->RewardWaits(category)) return true;
-    return false;
 }

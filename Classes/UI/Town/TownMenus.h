@@ -25,7 +25,3 @@ private:
          *mWarningTip3 = nullptr;
     bool mFriendWaits = false;
 };
-
-namespace Helper {
-bool CheckAchievent();  // a reward waits
-}

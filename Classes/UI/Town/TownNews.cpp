@@ -8,6 +8,7 @@
 #include "Fill.h"
 #include "Format.h"
 #include "Names.h"
+#include "News.h"
 #include "Touches.h"
 #include "TownLog.h"
 #include "buildingConfig.h"
@@ -49,7 +50,7 @@ void UITownMessage::Bind(Binder<UITownMessage>& layout) {
 void UITownMessage::OnEntered() {
     HideMsg();
     FoldOutside(mMessageBg, [this] { HideMsg(); });
-    Hear("TownMsg", [this](const Event&) {
+    Hear(News::HeroSpoke, [this](const Event&) {
         if (mMessageBg && mMessageBg->Visible()) LoadMsg();
     });
 }

@@ -8,6 +8,7 @@
 #include "Fill.h"
 #include "Format.h"
 #include "Messages.h"
+#include "News.h"
 #include "OpenScreen.h"
 #include "Rewards.h"
 #include "TownState.h"
@@ -31,7 +32,7 @@ void UIBuilding::OnEntered() {
     mContainer->SetCells<UIBuildingItem>("UIBuildingItem.ccbi",
                                          [this](UIBuildingItem& row, int index) { row.UpdateInfo(mBuildings[index]); });
     LoadItems(true);
-    Hear("BuildCompleteMsg", [this](const Event&) {
+    Hear(News::BuildingCompleted, [this](const Event&) {
         UIConfirmDlg::Withdraw(*this);
         Reload();
     });

@@ -4,11 +4,11 @@
 
 #include "DataHelper.h"
 #include "DataManager.h"
-#include "Events.h"
 #include "Fill.h"
 #include "Format.h"
 #include "Life.h"
 #include "Messages.h"
+#include "News.h"
 #include "OfflineHelper.h"
 
 namespace {
@@ -32,9 +32,9 @@ void UIDaytAccelerate::Bind(Binder<UIDaytAccelerate>& layout) {
 }
 
 void UIDaytAccelerate::OnEntered() {
-    Hear("NewDayMsg", [this](const Event&) { UpdateNewDay(); });
-    Hear("DaytAccelerateMsg", [this](const Event&) { UpdateInfo(); });
-    Hear("WorldExpUpdateMsg", [this](const Event&) { UpdateWorldExp(); });
+    Hear(News::NewDay, [this](const Event&) { UpdateNewDay(); });
+    Hear(News::DayPhase, [this](const Event&) { UpdateInfo(); });
+    Hear(News::WorldExpChanged, [this](const Event&) { UpdateWorldExp(); });
     Schedule("TickUpdate", 1, [this](float) { UpdateTime2(mTick, Calendar().GetCurTick()); });
     UpdateNewDay();
     UpdateInfo();
@@ -70,7 +70,7 @@ void UIDaytAccelerate::OnSpeed(Node*, int) {
     constexpr int most = 60;
     constexpr float pause = 0.05f;
     mSteps = std::clamp(static_cast<int>((1 - Calendar().GetCurTickPercent()) * most), 1, most);
-    Events::Instance().Send("SpeedMsg", 1);
+    Events::Instance().Send(News::FastForward, 1);
     Calendar().running = false;
     OfflineHelper::Start();
     Calendar().SpeedWorkStep(mSteps);
@@ -84,7 +84,7 @@ void UIDaytAccelerate::HurryOn() {
     Calendar().SpeedWorkTick();
     UpdateTime2(mTick, Calendar().GetCurTick());
     if (--mSteps > 0 || Calendar().running) return;
-    Events::Instance().Send("SpeedMsg", 0);
+    Events::Instance().Send(News::FastForward, 0);
     Calendar().Start();
     OfflineHelper::End(true);
 }

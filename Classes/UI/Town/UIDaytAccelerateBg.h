@@ -1,6 +1,7 @@
 // The hour on screens that show the world outside: daylight falls in until the evening, and the night lies over all.
 #pragma once
 #include "Action.h"
+#include "News.h"
 #include "Screen.h"
 #include "TownState.h"
 
@@ -14,7 +15,7 @@ public:
 private:
     void OnLoaded() override { Show(0, 0); }
     void OnEntered() override {
-        Hear("DaytAccelerateMsg", [this](const Event&) { Show(1, 3); });
+        Hear(News::DayPhase, [this](const Event&) { Show(1, 3); });
     }
     void Show(float nightFalls, float lightFades) {
         constexpr std::array<uint8_t, 6> night{0, 0, 0, 55, 100, 55};

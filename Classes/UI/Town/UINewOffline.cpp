@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "News.h"
 #include "OpenScreen.h"
 #include "TownCover.h"
 #include "TownState.h"
@@ -14,8 +15,8 @@ void UINewOffline::Bind(Binder<UINewOffline>& layout) {
 }
 
 void UINewOffline::OnEntered() {
-    Hear("NewOffline", [this](const Event&) { mState == State::Ready ? Depart() : CheckState(true); });
-    Hear("DeleteOffline", [this](const Event&) { CheckState(true); });
+    Hear(News::ExplorationStarted, [this](const Event&) { mState == State::Ready ? Depart() : CheckState(true); });
+    Hear(News::ExplorationEnded, [this](const Event&) { CheckState(true); });
     CheckState(true);
 }
 

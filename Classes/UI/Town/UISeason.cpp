@@ -1,9 +1,9 @@
 #include "UISeason.h"
 
 #include "DataManager.h"
-#include "Events.h"
 #include "Format.h"
 #include "MainTown.h"
+#include "News.h"
 
 void UISeason::Bind(Binder<UISeason>& layout) {
     layout.Member("mBg", &UISeason::mBg);
@@ -25,5 +25,5 @@ void UISeason::OnSeason(Node* sender, int) {
     Fold();
     calendar.seasonOverride = sender->Tag() + 1;
     if (MainTown::Self()) MainTown::Self()->UpdateBg();
-    Events::Instance().Send("NewDayMsg");
+    Events::Instance().Send(News::NewDay);
 }

@@ -7,6 +7,7 @@
 #include "Audio.h"
 #include "BatchDialogs.h"
 #include "BuildingScene.h"
+#include "Chapters.h"
 #include "Clock.h"
 #include "Concerns.h"
 #include "DataManager.h"
@@ -18,6 +19,7 @@
 #include "Login.h"
 #include "MainTown.h"
 #include "Messages.h"
+#include "News.h"
 #include "OpenScreen.h"
 #include "Random.h"
 #include "TownOrnaments.h"
@@ -104,7 +106,7 @@ void UITown::OnEntered() {
         DataManager::Instance()->Save(true);
     });
 
-    Hear("NewMonthMsg", [](const Event& month) {
+    Hear(News::NewMonth, [](const Event& month) {
         if (month.Number() == 0) return;
         if (UIMonthEventDlg::Self())
             UIMonthEventDlg::Self()->UpdateInfo();
@@ -112,17 +114,17 @@ void UITown::OnEntered() {
             UITown::Self()->Add(ReadLayout("UIMonthEventDlg.ccbi"));
         if (MainTown::Self()) MainTown::Self()->UpdateBg();
     });
-    Hear("AddVisitorMsg", [](const Event& visitors) {
+    Hear(News::VisitorsArrived, [](const Event& visitors) {
         if (visitors.Number() == 0) return;
         const std::string text = Format(Helper::TextFromCode(kVisitors), visitors.Number());
         UITextTip::ShowTip2(nullptr, {640, 360}, text.c_str());
     });
-    Hear("SpeedMsg", [this](const Event& speed) {
+    Hear(News::FastForward, [this](const Event& speed) {
         if (!mSpeedEf) return;
         mSpeedEf->RemoveAllChildren();
         if (speed.Number() == 1) mSpeedEf->Add(ReadLayout("UISpeedEf.ccbi"));
     });
-    Hear("RewardMsg", [this](const Event&) { CountRewards(); });
+    Hear(News::DailyTaskChanged, [this](const Event&) { CountRewards(); });
     CountRewards();
     Announce(DataManager::Instance()->eventIds, false);
 }
@@ -156,9 +158,8 @@ void UITown::OpenOver(const char* layout, int tag) {
 }
 
 void UITown::CheckBuilding() {
-    constexpr const char* lastChapter = "YD7";  // until then the player has other things to read
     DataManager& town = *DataManager::Instance();
-    town.CompleteBuildings(UserData::GetIntValue(lastChapter, -1) != -1);
+    town.CompleteBuildings(IsTutorialOver());
     const int site = town.BuildingSite();
     if (mBuildTime) mBuildTime->Parent()->SetVisible(site != -1);
     if (site != -1) UpdateTime(mBuildTime, static_cast<int>(town.build[site].endTime - Clock::Seconds()));
@@ -167,11 +168,11 @@ void UITown::CheckBuilding() {
 void UITown::CheckVip() {
     constexpr int mostExpansions = 10;
     ShowOwned(mZsk, "VIP_2_%d.png", DataManager::HasTimedCard());
-    const bool bright = ShowOwned(mVip, "VIP_1_%d.png", IsBought("VIP2"));
+    const bool bright = ShowOwned(mVip, "VIP_1_%d.png", IsBought(SlotKey::LastingCard));
     if (UIPlazaEffect::Self()) UIPlazaEffect::Self()->SetVisible(bright);
-    const bool expanded = ShowOwned(mState2, "VIP_3_%d.png", IsBought("SJ33001"));
+    const bool expanded = ShowOwned(mState2, "VIP_3_%d.png", IsBought(SlotKey::VaultExpansions));
     if (mState2Txt) mState2Txt->SetVisible(expanded);
-    UpdateLable(mState2Txt, Format("%d", std::min(UserData::GetIntValue("SJ33001", 0), mostExpansions)));
+    UpdateLable(mState2Txt, Format("%d", std::min(UserData::GetIntValue(SlotKey::VaultExpansions, 0), mostExpansions)));
 }
 
 void UITown::CheckManufacture() {

@@ -29,8 +29,8 @@ void UITownInfo::OnLoaded() {
 }
 
 void UITownInfo::OnEntered() {
-    const std::int64_t timed = UserData::GetLongValue("VIP1", -1);
-    const bool owns = DataManager::HasTimedCard() || UserData::GetIntValue("VIP2", -1) != -1;
+    const std::int64_t timed = UserData::GetLongValue(SlotKey::TimedCard, -1);
+    const bool owns = DataManager::HasTimedCard() || UserData::GetIntValue(SlotKey::LastingCard, -1) != -1;
     UpdateFrame(mBg, owns ? "cz_ts_2.png" : "cz_ts.png");
     for (Label* label : {mText4, mText5})
         if (label) label->SetVisible(owns);

@@ -2,7 +2,6 @@
 
 #include "Audio.h"
 #include "Countdown.h"
-#include "Events.h"
 #include "Fill.h"
 #include "Format.h"
 #include "Messages.h"
@@ -33,7 +32,7 @@ void TownReward::OnBack(Node*) {
 }
 
 void TownReward::OntBtn(Node*, int) {
-    if (!std::exchange(mAsked, true)) Helper::TimeHelper::Instance()->GetServerTime(mAnswer);
+    if (!std::exchange(mAsked, true)) Helper::TimeHelper::Instance()->GetServerTime(mAnswer.word);
 }
 
 void TownReward::Take(std::int64_t serverTime) {

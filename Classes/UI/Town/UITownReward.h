@@ -1,6 +1,7 @@
 // The fountain's diamonds and the houses' rent on the map of the town: a countdown, then a button, then what it
 // brought.
 #pragma once
+#include "Events.h"
 #include "Label.h"
 #include "NineSlice.h"
 #include "Screen.h"
@@ -12,7 +13,7 @@ public:
     void OnBack(Node*);  // at the end of "ShowReward": the next countdown begins
 
 protected:
-    TownReward(Helper::Income income, const char* answer) : mIncome(income), mAnswer(answer) {}
+    TownReward(Helper::Income income, EventName answer) : mIncome(income), mAnswer(answer) {}
     template <class T>
     static void BindReward(Binder<T>& layout) {
         layout.Member("mTimeBar", &TownReward::mTimeBar);
@@ -27,7 +28,7 @@ private:
     void Take(std::int64_t serverTime);
 
     const Helper::Income mIncome;
-    const char* const mAnswer;  // the event that brings the server's time
+    const EventName mAnswer;  // the event that brings the server's time
     bool mAsked = false;
     NineSlice* mTimeBar = nullptr;
     Label *mTime = nullptr, *mReward = nullptr;
@@ -35,12 +36,12 @@ private:
 
 class UIPlazaReward : public Screen<UIPlazaReward, TownReward> {
 public:
-    UIPlazaReward() : Screen(Helper::Income::Fountain, "PlazaRewardMsg") {}
+    UIPlazaReward() : Screen(Helper::Income::Fountain, {"PlazaRewardMsg"}) {}
     static void Bind(Binder<UIPlazaReward>& layout) { BindReward(layout); }
 };
 
 class UITownReward : public Screen<UITownReward, TownReward> {
 public:
-    UITownReward() : Screen(Helper::Income::Rent, "TownRewardMsg") {}
+    UITownReward() : Screen(Helper::Income::Rent, {"TownRewardMsg"}) {}
     static void Bind(Binder<UITownReward>& layout) { BindReward(layout); }
 };

@@ -5,12 +5,12 @@
 #include "CraftList.h"
 #include "DataManager.h"
 #include "Director.h"
-#include "Events.h"
 #include "Fill.h"
 #include "Format.h"
 #include "HeldButton.h"
 #include "Maths.h"
 #include "Messages.h"
+#include "News.h"
 #include "UIDevelopResult.h"
 #include "UIPokekdex.h"
 #include "UIPokekdexPage1.h"
@@ -48,14 +48,14 @@ void UIDevelop::Bind(Binder<UIDevelop>& layout) {
 }
 
 void UIDevelop::OnEntered() {
-    Events::Instance().Send("UIMsg", 1);
+    Events::Instance().Send(News::TownCovered, 1);
     Helper::LearnShopRecipes();
     ChooseLevel(Helper::MaxDevelopLevel());
     UpdateLastFid();
 }
 
 void UIDevelop::OnLeaving() {
-    Events::Instance().Send("UIMsg", 0);
+    Events::Instance().Send(News::TownCovered, 0);
     DataManager::Instance()->Save(true);
 }
 

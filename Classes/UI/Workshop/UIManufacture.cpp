@@ -7,13 +7,13 @@
 #include "Craft.h"
 #include "CraftList.h"
 #include "DataManager.h"
-#include "Events.h"
 #include "Fill.h"
 #include "Format.h"
 #include "Goods.h"
 #include "GoodsCells.h"
 #include "Maths.h"
 #include "Messages.h"
+#include "News.h"
 #include "Storekeeping.h"
 #include "UICraftRes.h"
 #include "UIEquipLabel.h"
@@ -50,7 +50,7 @@ void UIManufacture::OnEntered() {
         UpdateItemInfo(mRecipes[index]);
         if (DataManager::Instance()->IsManufacture(mRecipe)) UIManufactureBatchTime::Show(mRecipe);
     });
-    Hear("ItemEvent", [this](const Event& tab) { OpenTab(tab.Number()); });
+    Hear(News::TabChosen, [this](const Event& tab) { OpenTab(tab.Number()); });
     constexpr int allGear = 5;
     if (UIEquipLabel::Self()) UIEquipLabel::Self()->ShowMenu(allGear);
     ShowItems();

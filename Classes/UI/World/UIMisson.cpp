@@ -13,6 +13,7 @@
 #include "Layers.h"
 #include "Messages.h"
 #include "MissonBoard.h"
+#include "News.h"
 #include "OpenScreen.h"
 #include "Random.h"
 #include "TownCover.h"
@@ -88,7 +89,7 @@ void UIMisson::OnEntered() {
     UpdateFubenState();
     ShowMapTeamDot();
     UpdateMissonTime();
-    Hear("MissionDotUpdateMsg", [this](const Event&) { ShowMapTeamDot(); });
+    Hear(News::FightsChanged, [this](const Event&) { ShowMapTeamDot(); });
     Schedule("map", 1, [this](float) { UpdateMissonTime(); });
     Schedule("view", 0, [this](float) {
         SetVisible(!Helper::IsInside());

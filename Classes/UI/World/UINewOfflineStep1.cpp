@@ -6,13 +6,13 @@
 #include "DataManager.h"
 #include "Dispatch.h"
 #include "Fill.h"
+#include "News.h"
 #include "OpenScreen.h"
 #include "Rewards.h"
 #include "UserData.h"
 #include "expeditionConfig.h"
 
 namespace {
-constexpr const char* kLast = "lastOfflineId";
 constexpr int kShortest = 1;  // of the three times that a land offers; longer ones are for those who walk
 
 int Target(int land) {
@@ -48,13 +48,13 @@ void UINewOfflineStep1::Bind(Binder<UINewOfflineStep1>& layout) {
 void UINewOfflineStep1::OnEntered() {
     mContainer->SetCells<UINewOfflineStep1Item>(
         "UINewOfflineStep1Item.ccbi", [this](UINewOfflineStep1Item& cell, int index) { cell.ShowItem(mFinds[index]); });
-    Hear("NewOffline", [this](const Event&) { Remove(); });  // off they go
-    UpdateInfo(std::clamp(UserData::GetIntValue(kLast, 1), 1, DataManager::Instance()->MapOpendCount()));
+    Hear(News::ExplorationStarted, [this](const Event&) { Remove(); });  // off they go
+    UpdateInfo(std::clamp(UserData::GetIntValue(SlotKey::LastLand, 1), 1, DataManager::Instance()->MapOpendCount()));
 }
 
 void UINewOfflineStep1::UpdateInfo(int land) {
     mLand = land;
-    UserData::SetIntValue(kLast, land);
+    UserData::SetIntValue(SlotKey::LastLand, land);
     const int opened = DataManager::Instance()->MapOpendCount();
     for (int i = 0; i < static_cast<int>(mBaseItem.size()); ++i) {
         mBaseItem[i]->SetVisible(i < opened);

@@ -10,6 +10,7 @@
 #include "Format.h"
 #include "Messages.h"
 #include "MyArmature.h"
+#include "News.h"
 #include "OpenScreen.h"
 #include "Roster.h"
 #include "Teams.h"
@@ -92,7 +93,7 @@ void UINewTeam::OnEntered() {
     });
     LoadHeroList();
     Load();
-    Hear("OptionMsg", [this](const Event&) { LoadHeroList(); });
+    Hear(News::HeroesChosen, [this](const Event&) { LoadHeroList(); });
     Schedule("heroes", 1, [this](float) { Load(); });  // teams come home meanwhile
 }
 

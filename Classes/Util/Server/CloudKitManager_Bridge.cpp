@@ -3,6 +3,7 @@
 #include "Format.h"
 #include "HttpHelper.h"
 #include "Messages.h"
+#include "News.h"
 #include "ServerReply.h"
 #include "ServerTown.h"
 #include "ServerView.h"
@@ -35,9 +36,9 @@ CloudKitManager_Bridge* CloudKitManager_Bridge::Instance() {
 
 void CloudKitManager_Bridge::AddListener() {
     Events& events = Events::Instance();
-    events.Listen("archiveDownload", [this](const Event& event) { OnDownloaded(event); });
+    events.Listen(Answers::Copies, [this](const Event& event) { OnDownloaded(event); });
     for (int slot = 0; slot < kSlots; ++slot)
-        events.Listen(Format("archiveUpload%d", slot + 1),
+        events.Listen({Format("archiveUpload%d", slot + 1).c_str()},
                       [this, slot](const Event& event) { OnUploaded(slot, event); });
 }
 
@@ -81,7 +82,7 @@ void CloudKitManager_Bridge::OnUploaded(int slot, const Event& event) {
         problem = 0;
         const auto& sent = HttpHelper::s_archiveMapCache;
         const auto text = sent.find(slot + 1);
-        Helper::SetIntData(kLastUpload, slot, Helper::TimeHelper::Instance()->Now());
+        Helper::SetIntData(SlotKey::LastUpload, slot, Helper::TimeHelper::Instance()->Now());
         s_archiveMap[Key(slot)].data = text == sent.end() ? std::string() : text->second;
         constexpr int uploaded = 2039;
         ServerView::Current().ShowArchiveTip(Helper::TextFromCode(uploaded));
@@ -99,7 +100,7 @@ std::string CloudKitManager_Bridge::GetArchive(int slot) {
 void CloudKitManager_Bridge::LoadArchive(int slot) {
     const std::string archive = GetArchive(slot);
     if (!isCloudEnabled() || archive.empty() || !Unpack(archive)) return;
-    Helper::SetIntData(kNextDownload, slot, Helper::TimeHelper::Instance()->Now() + kDownloadPause);
+    Helper::SetIntData(SlotKey::NextDownload, slot, Helper::TimeHelper::Instance()->Now() + kDownloadPause);
     ShowMessge(3);
     ServerView::Current().UpdateArchiveItem();
 }

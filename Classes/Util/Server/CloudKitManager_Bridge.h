@@ -6,8 +6,6 @@
 
 #include "Events.h"
 
-// What a slot remembers of its transfers, in seconds on the server's clock.
-inline constexpr const char *kLastUpload = "ldu", *kNextDownload = "ldt";
 inline constexpr int kDownloadPause = 3 * 86400;
 
 extern bool g_hasCloud;  // another cloud is in charge; then nothing here does anything

@@ -1,6 +1,7 @@
 #include "HttpHelper.h"
 
 #include "Http.h"
+#include "News.h"
 #include "SdkHelper.h"
 #include "ServerView.h"
 #include "Store.h"
@@ -14,18 +15,18 @@ HttpHelper* HttpHelper::Instance() {
 }
 
 HttpHelper::HttpHelper() : channelId(SdkHelper::Instance()->GetChannelId()) {
-    const std::pair<const char*, void (HttpHelper::*)(const Event&)> handlers[] = {
-        {"MyMsg1", &HttpHelper::OnRegistered},
-        {"MyMsg2", &HttpHelper::OnOrders},
-        {"MyMsg3", &HttpHelper::OnRedeemed},
-        {"GetLoginStateMsg", &HttpHelper::OnLoginState},
-        {"SetLoginStateMsg", &HttpHelper::OnLoginStateSet},
-        {"googleCheck", &HttpHelper::OnPurchaseChecked},
-        {"payStep2", &HttpHelper::OnOrderTaken},
-        {"payStep3", &HttpHelper::OnRewarded},
-        {"archiveTaken", &HttpHelper::OnTaken},
-        {"friendList", &HttpHelper::OnFriends},
-        {"visitSend", &HttpHelper::OnVisitSent},
+    const std::pair<EventName, void (HttpHelper::*)(const Event&)> handlers[] = {
+        {Answers::Registration, &HttpHelper::OnRegistered},
+        {Answers::Orders, &HttpHelper::OnOrders},
+        {Answers::GiftCode, &HttpHelper::OnRedeemed},
+        {Answers::LoginCount, &HttpHelper::OnLoginState},
+        {Answers::LoginCounted, &HttpHelper::OnLoginStateSet},
+        {Answers::PaymentChecked, &HttpHelper::OnPurchaseChecked},
+        {Answers::OrderTaken, &HttpHelper::OnOrderTaken},
+        {Answers::OrderRewarded, &HttpHelper::OnRewarded},
+        {Answers::TransferTaken, &HttpHelper::OnTaken},
+        {Answers::Friends, &HttpHelper::OnFriends},
+        {Answers::VisitSent, &HttpHelper::OnVisitSent},
     };
     for (const auto& [name, handler] : handlers)
         mListeners.push_back(
@@ -42,7 +43,7 @@ static void Send(const std::string& address, const std::string& body, const std:
     Http::Post(address, body, [tag, answered = std::move(answered)](const Http::Reply& reply) {
         answered();
         const bool usable = reply.ok && reply.body.starts_with('{');
-        Events::Instance().Send(tag, usable ? Event(reply.body) : Event());
+        Events::Instance().Send({tag.c_str()}, usable ? Event(reply.body) : Event());
     });
 }
 

@@ -2,7 +2,7 @@
 // that the request's tag names, with the answer's text when there is one that begins with "{", and with nothing
 // otherwise. Whatever is sent says who we are with the secret that the server gave to this device.
 //
-//   HttpHelper::Instance()->doPost("/api/orders", Http::Form({{"userID", userID}}), "MyMsg2", true, false);
+//   HttpHelper::Instance()->doPost("/api/orders", Http::Form({{"userID", userID}}), Answers::Orders, true, false);
 #pragma once
 #include <functional>
 #include <map>

@@ -8,6 +8,7 @@
 #include "Log.h"
 #include "Maths.h"
 #include "Messages.h"
+#include "News.h"
 #include "ServerReply.h"
 #include "ServerTown.h"
 #include "ServerView.h"
@@ -111,7 +112,7 @@ int HttpHelper::ExecuteQueryMap(bool take) {
         curOrderId = order->first;
         curPayType = 1;
         curRewardIndex = product;
-        Events::Instance().Send("payStep2", std::string_view("success"));
+        Events::Instance().Send(Answers::OrderTaken, std::string_view("success"));
     }
     return product;
 }
@@ -124,7 +125,7 @@ bool HttpHelper::UpdateQueryMap(const std::string& orderId, int rewardIndex) {
         Keep(queryMap);
     }
     ClearCurOrder();
-    Events::Instance().Send("MyMsg2");
+    Events::Instance().Send(Answers::Orders);
     return known;
 }
 
@@ -140,12 +141,13 @@ void HttpHelper::OnPurchaseChecked(const Event& event) {
         curRewardIndex = data["rewardIndex"].Int();
         curPayType = 3;
         queryMap.try_emplace(curOrderId, curRewardIndex);
-        Events::Instance().Send("payStep2", std::string_view("success"));
+        Events::Instance().Send(Answers::OrderTaken, std::string_view("success"));
     });
 }
 
 void HttpHelper::OnOrderTaken(const Event&) {
-    doPost("/api/reward", Http::Form({{"orderId", curOrderId}, {"userID", userID}}), "payStep3", true, true);
+    doPost("/api/reward", Http::Form({{"orderId", curOrderId}, {"userID", userID}}), Answers::OrderRewarded, true,
+           true);
 }
 
 // An order that the server gave out before counts, too: that answer has never arrived here.
@@ -235,15 +237,15 @@ void HttpHelper::UpdateFishCoin(int balance, int amount, bool add, const std::st
     Events& events = Events::Instance();
     const std::int64_t change = std::abs(std::int64_t{amount});
     if (change == 0) return;
-    if (!add && change > balance) return events.Send(eventName, -1);
-    if (events.HasListeners("step2Msg")) return;  // one at a time
+    if (!add && change > balance) return events.Send({eventName.c_str()}, -1);
+    if (events.HasListeners(Answers::FishCoins)) return;  // one at a time
 
     const std::int64_t wanted = add ? balance + change : balance - change;
     doPost("/api/stateUpdate", Http::Form({{"userID", userID}, {"stateId", kFishState}, {"stateData", wanted}}),
-           "step2Msg", true, false);
-    events.Listen("step2Msg", [this, eventName](const Event& event) {
+           Answers::FishCoins, true, false);
+    events.Listen(Answers::FishCoins, [this, eventName](const Event& event) {
         Events& events = Events::Instance();
-        events.RemoveAll("step2Msg");
+        events.RemoveAll(Answers::FishCoins);
         bool failed = event.Text().empty();
         ReadReply(event, [&](int code, const Json& data) {
             failed = code != kServerSuccess || !data.Has("stateData");
@@ -251,8 +253,8 @@ void HttpHelper::UpdateFishCoin(int balance, int amount, bool add, const std::st
             const Store::Batch priceAndProduct(Store::Batch::Remember);
             ServerTown::Current().SaveFishCoin(std::clamp(data["stateData"].Int(), 0, kMostFish));
             Deliver(eventName);
-            events.Send(eventName);
+            events.Send({eventName.c_str()});
         });
-        if (failed) events.Send(eventName, -1);
+        if (failed) events.Send({eventName.c_str()}, -1);
     });
 }

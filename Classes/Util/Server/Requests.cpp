@@ -3,6 +3,7 @@
 #include "Format.h"
 #include "Http.h"
 #include "HttpHelper.h"
+#include "News.h"
 #include "Store.h"
 #include "UserData.h"
 #include "ZLibHelper.h"
@@ -18,19 +19,19 @@ std::map<int, std::string> HttpHelper::s_archiveMapCache;
 void HttpHelper::registerUser(const std::string& newUuid) {
     if (!newUuid.empty()) uuid = newUuid;
     if (uuid.empty()) return;
-    Ask("/api/regist", Form({{"uuid", uuid}, {"channelId", Format("AND%d", channelId)}}), "MyMsg1",
+    Ask("/api/regist", Form({{"uuid", uuid}, {"channelId", Format("AND%d", channelId)}}), Answers::Registration,
         [this, key = SecretKey(uuid)] { mRegistered = key; });
 }
 
 void HttpHelper::queryUserPay() {
     if (userID == -1) return;
-    doPost("/api/orders", Form({{"userID", userID}, {"archiveId", UserData::s_archiveIndex}, {"flag", 2}}), "MyMsg2",
-           true, false);
+    doPost("/api/orders", Form({{"userID", userID}, {"archiveId", UserData::s_archiveIndex}, {"flag", 2}}),
+           Answers::Orders, true, false);
 }
 
 int HttpHelper::RedeemCode(int userId, const char* code) {
     if (userId == -1 || !code) return -1;
-    Ask("/api/award", Form({{"userID", userId}, {"giftID", code}, {"channelId", channelId}}), "MyMsg3",
+    Ask("/api/award", Form({{"userID", userId}, {"giftID", code}, {"channelId", channelId}}), Answers::GiftCode,
         [this, redeemed = std::string(code)] { mCode = redeemed; });
     return 1;
 }
@@ -39,13 +40,13 @@ void HttpHelper::archiveCode(int userId, const std::string& password, const std:
     const bool query = password.empty();
     doPost("/api/archiveCode",
            Form({{"userID", userId}, {"password", password}, {"ArchiveData", query ? "" : ZLibHelper::ZLibStr(towns)}}),
-           query ? "archiveCodeQuery" : "archiveCode", true, !query);
+           query ? Answers::KnownTransferCode : Answers::TransferCode, true, !query);
 }
 
 void HttpHelper::archiveTransfer(int userId, const std::string& userCode, const std::string& password) {
     const std::string who = userId == -1 ? Form({{"uuid", uuid}}) : Form({{"userID", userId}});
     doPost("/api/archiveTransfer", who + "&" + Form({{"userCode", userCode}, {"password", password}}),
-           "archiveTransfer", true, true);
+           Answers::Transfer, true, true);
 }
 
 void HttpHelper::archiveTaken(const std::string& userCode) {
@@ -57,11 +58,11 @@ void HttpHelper::TellTaken() {
     const std::string code = Store::GetText(TakenKey(gameServer));
     if (userID == -1 || code.empty()) return;
     doPost("/api/archiveTransfer", Form({{"userID", userID}, {"userCode", code}, {"password", ""}, {"taken", 1}}),
-           "archiveTaken", true, false);
+           Answers::TransferTaken, true, false);
 }
 
 void HttpHelper::archiveDownload(int userId, const std::string& userCode) {
-    doPost("/api/archiveDownloadTest", Form({{"userID", userId}, {"userCode", userCode}}), "archiveDownload", true,
+    doPost("/api/archiveDownloadTest", Form({{"userID", userId}, {"userCode", userCode}}), Answers::Copies, true,
            false);
 }
 
@@ -80,42 +81,42 @@ void HttpHelper::archiveUpload(int userId, int archiveIndex, std::int64_t create
 }
 
 void HttpHelper::GetLoginState() {
-    doPost("/api/state", Form({{"userID", userID}, {"stateId", kLoginState}}), "GetLoginStateMsg", true, false);
+    doPost("/api/state", Form({{"userID", userID}, {"stateId", kLoginState}}), Answers::LoginCount, true, false);
 }
 
 void HttpHelper::SetLoginState(int value) {
     doPost("/api/stateUpdate", Form({{"userID", userID}, {"stateId", kLoginState}, {"stateData", value}}),
-           "SetLoginStateMsg", true, false);
+           Answers::LoginCounted, true, false);
 }
 
 void HttpHelper::googleCheck(const std::string& payInfo) {
-    doPost("/api/googleCheck", Form({{"userID", userID}, {"orderId", curOrderId}, {"payInfo", payInfo}}), "googleCheck",
-           true, false);
+    doPost("/api/googleCheck", Form({{"userID", userID}, {"orderId", curOrderId}, {"payInfo", payInfo}}),
+           Answers::PaymentChecked, true, false);
 }
 
 void HttpHelper::GetFriendList(const std::string& townName, bool showWaiting) {
-    doPost("/api/friends", Form({{"userID", userID}, {"name", townName}}), "friendList", true, showWaiting);
+    doPost("/api/friends", Form({{"userID", userID}, {"name", townName}}), Answers::Friends, true, showWaiting);
 }
 
 void HttpHelper::SearchFriend(int friendId) {
-    doPost("/api/friendSearch", Form({{"userID", userID}, {"friendID", friendId}}), "friendSearch", true, true);
+    doPost("/api/friendSearch", Form({{"userID", userID}, {"friendID", friendId}}), Answers::FriendFound, true, true);
 }
 
 void HttpHelper::AddFriend(int friendId) {
-    doPost("/api/friendAdd", Form({{"userID", userID}, {"friendID", friendId}}), "friendAdd", true, true);
+    doPost("/api/friendAdd", Form({{"userID", userID}, {"friendID", friendId}}), Answers::FriendAdded, true, true);
 }
 
 void HttpHelper::DeleteFriend(int friendId) {
-    doPost("/api/friendDelete", Form({{"userID", userID}, {"friendID", friendId}}), "friendDelete", true, true);
+    doPost("/api/friendDelete", Form({{"userID", userID}, {"friendID", friendId}}), Answers::FriendDeleted, true, true);
 }
 
 void HttpHelper::SendVisit(const std::string& visit, int friendId, const std::string& hero, bool showWaiting) {
     Ask(
         "/api/visitSend", Form({{"userID", userID}, {"friendID", friendId}, {"visitID", visit}, {"hero", hero}}),
-        "visitSend", [this, visit] { mVisit = visit; }, showWaiting);
+        Answers::VisitSent, [this, visit] { mVisit = visit; }, showWaiting);
 }
 
 void HttpHelper::EndVisit(const std::string& visit, bool welcome) {
-    doPost("/api/visitEnd", Form({{"userID", userID}, {"visitID", visit}, {"welcome", welcome ? 1 : 0}}), "visitEnd",
-           true, false);
+    doPost("/api/visitEnd", Form({{"userID", userID}, {"visitID", visit}, {"welcome", welcome ? 1 : 0}}),
+           Answers::VisitEnded, true, false);
 }

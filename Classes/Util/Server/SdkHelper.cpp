@@ -4,6 +4,7 @@
 
 #include "Format.h"
 #include "HttpHelper.h"
+#include "News.h"
 #include "Platform.h"
 #include "ServerReply.h"
 #include "Timers.h"
@@ -15,7 +16,7 @@ SdkHelper* SdkHelper::Instance() {
 }
 
 SdkHelper::SdkHelper() {
-    s_SdkHelperlistener = Events::Instance().Listen("versionMsg", [this](const Event& event) {
+    s_SdkHelperlistener = Events::Instance().Listen(Answers::Version, [this](const Event& event) {
         ReadSuccess(event, [this](const Json& data) {
             if (!data.Has("appVersion") || std::atoi(data["appVersion"].Text().c_str()) < GetVersion()) return;
             Timers::Instance().Schedule(this, "Error", 3, [](float) {
@@ -43,15 +44,15 @@ int SdkHelper::PayType(int channelId) {
 }
 
 bool SdkHelper::IsCanShare() const {
-    return UserData::GetIntValue("sv", -1) < GetVersion();
+    return UserData::GetIntValue(SlotKey::VersionShared, -1) < GetVersion();
 }
 
 void SdkHelper::UpdateShareVersion() {
-    UserData::SetIntValue("sv", GetVersion());
+    UserData::SetIntValue(SlotKey::VersionShared, GetVersion());
 }
 
 bool SdkHelper::CheckVersion() {
-    HttpHelper::Instance()->doPost("/api/getVersion", "", "versionMsg", true, false);
+    HttpHelper::Instance()->doPost("/api/getVersion", "", Answers::Version, true, false);
     return true;
 }
 

@@ -4,6 +4,7 @@
 
 #include "Clock.h"
 #include "HttpHelper.h"
+#include "News.h"
 #include "ServerReply.h"
 #include "Timers.h"
 
@@ -19,9 +20,9 @@ TimeHelper::TimeHelper() : launchTime(Clock::Seconds()) {
     Timers::Instance().Schedule(this, "localTime", 1, [this](float seconds) { runTime += seconds; });
     Timers::Instance().Schedule(this, "serverTime", 60, [this](float) { Ask(); });
     Events& events = Events::Instance();
-    mServerTime = events.Listen("serverTime", [this](const Event& event) { OnServerTime(event); });
+    mServerTime = events.Listen(Answers::Time, [this](const Event& event) { OnServerTime(event); });
     // No timer runs in the background.
-    mReturned = events.Listen("OfflineMsg", [this](const Event& event) {
+    mReturned = events.Listen(News::Returned, [this](const Event& event) {
         runTime += event.Number();
         mHasRested = mIsAsked;
     });
@@ -43,7 +44,7 @@ void TimeHelper::GetServerTime(const char* tag) {
 
 void TimeHelper::Ask() {
     mIsAsked = true;
-    GetServerTime("serverTime");
+    GetServerTime(Answers::Time.word);
 }
 
 // While the app rested, an answer may have waited for it: nobody knows how old that is.

@@ -11,18 +11,22 @@ template <class Interface>
 class Provided {
 public:
     static Interface& Current() {
-        if (sLiving.empty()) sNobody = new Interface;
-        return static_cast<Interface&>(*sLiving.back());
+        if (Living().empty()) sNobody = new Interface;
+        return static_cast<Interface&>(*Living().back());
     }
     static bool IsThere() { return &Current() != sNobody; }
     Provided(const Provided&) = delete;
     Provided& operator=(const Provided&) = delete;
 
 protected:
-    Provided() { sLiving.push_back(this); }
-    virtual ~Provided() { std::erase(sLiving, this); }
+    Provided() { Living().push_back(this); }
+    virtual ~Provided() { std::erase(Living(), this); }
 
 private:
-    static inline std::vector<Provided*> sLiving;
+    // Made by the first who enters it, and so gone after the last, also where one lives as long as the program.
+    static std::vector<Provided*>& Living() {
+        static std::vector<Provided*> living;
+        return living;
+    }
     static inline Interface* sNobody = nullptr;  // answers when no one else is there
 };

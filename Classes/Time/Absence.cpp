@@ -14,6 +14,7 @@ namespace {
 
 constexpr int kPass = 2 * static_cast<int>(Life::Pass);  // half seconds
 constexpr int kPassesAStep = 60;
+constexpr int kShortest = 181;        // seconds; heroes notice no shorter one
 constexpr int kLongestReplay = 1800;  // seconds
 
 // A better town makes more of what it has waited for.
@@ -49,8 +50,14 @@ void CatchUpWithClock(int seconds) {
 }
 
 bool Absence::Add(int seconds, bool atStart, bool unread) {
-    int& unlived = DataManager::Instance()->offlineTime;
-    if (!IsRunning()) seconds += std::exchange(unlived, 0);
+    if (!IsRunning()) {
+        int& unlived = DataManager::Instance()->offlineTime;
+        if (seconds + (atStart ? unlived : 0) < kShortest) {
+            unlived += seconds;
+            return false;
+        }
+        seconds += std::exchange(unlived, 0);
+    }
     const int waited = std::min(seconds, Helper::Whole("World.JumpTimeMax")), counted = Credited(waited, atStart);
     if (counted < 1) return false;
     if (!IsRunning()) {
@@ -67,7 +74,7 @@ bool Absence::Add(int seconds, bool atStart, bool unread) {
     mLeft += 2 * replayed;
     mWhole += 2 * replayed;
     mReplayed += Cut(static_cast<double>(waited) * replayed / counted);
-    unlived = Cut(Left() * mReplayed);
+    KeepWhatIsLeft();
     if (isLong) OfflineHelper::CalOffline((counted - kLongestReplay) / 60);
     return true;
 }
@@ -77,6 +84,10 @@ void Absence::Step() {
         Life::Live(Life::Pass);
         mLeft -= kPass;
     }
+    KeepWhatIsLeft();
+}
+
+void Absence::KeepWhatIsLeft() const {
     DataManager::Instance()->offlineTime = Cut(Left() * mReplayed);
 }
 

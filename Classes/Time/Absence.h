@@ -16,11 +16,9 @@ void CatchUpWithClock(int seconds);
 
 class Absence {
 public:
-    static constexpr int Shortest = 181;  // seconds; heroes don't notice what is shorter: it waits for the next one
-
     // More time to live through. Of an absence that the start reports only a part counts, and the report begins with
-    // the town as it was opened. False when nothing of it counts. With the report of the last absence still unread, the
-    // next one tells of both.
+    // the town as it was opened. False when it is too short to be noticed: it waits for the next one. With the report
+    // of the last absence still unread, the next one tells of both.
     bool Add(int seconds, bool atStart, bool unread = false);
     bool IsRunning() const { return mLeft > 0; }
     void Step();         // up to three minutes
@@ -31,6 +29,8 @@ public:
     Gains Gained() const { return mBefore.Gained(); }  // since it began
 
 private:
+    void KeepWhatIsLeft() const;  // for the next time that the town is opened
+
     TownBefore mBefore;
     int mSeconds = 0, mCounted = 0;
     int mLeft = 0, mWhole = 0;  // half seconds

@@ -17,8 +17,7 @@ TEST_F(AbsenceTest, TheStartCreditsAPartAndReplaysHalfAnHourAtMost) {
         int away, bonus, counted, steps;
         bool atStart;
     } cases[] = {{181, 0, 126, 1, true},      {1000, 0, 700, 4, true},    {1000, 50, 1000, 9, false},
-                 {40000, 0, 20160, 10, true}, {1859, 0, 1859, 11, false}, {1860, 0, 1860, 10, false},
-                 {2, 0, 1, 1, true}};
+                 {40000, 0, 20160, 10, true}, {1859, 0, 1859, 11, false}, {1860, 0, 1860, 10, false}};
     for (const auto& [away, bonus, counted, steps, atStart] : cases) {
         town.townClassValues[static_cast<int>(townclassConfig::BonusKind::OfflinePercent)] = bonus;
         EXPECT_TRUE(absence.Add(away, atStart));
@@ -27,8 +26,16 @@ TEST_F(AbsenceTest, TheStartCreditsAPartAndReplaysHalfAnHourAtMost) {
         EXPECT_EQ(absence.Left(), 1);
         EXPECT_EQ(Steps(), steps) << away;
     }
-    EXPECT_FALSE(absence.Add(1, true));
+}
+
+TEST_F(AbsenceTest, AShortOneWaitsForTheNext) {
+    EXPECT_FALSE(absence.Add(180, false));
+    EXPECT_FALSE(absence.Add(100, false));
     EXPECT_FALSE(absence.IsRunning());
+    EXPECT_TRUE(absence.Add(1, true));
+    EXPECT_EQ(absence.Seconds(), 281);
+    EXPECT_TRUE(absence.Add(1, false)) << "while the heroes live through one, all counts";
+    EXPECT_EQ(absence.Seconds(), 282);
 }
 
 TEST_F(AbsenceTest, ASecondOneIsAddedToTheFirstAndToItsReport) {

@@ -93,7 +93,7 @@ void Dawnhall::Welcome() {
     DataManager::Instance()->SaveWith([&] {
         const int away = SecondsAway();
         CatchUpWithClock(away);
-        told = HasSettled() && LiveThrough(away, kStart);
+        told = HasSettled() && DoOfflineAlgo(away, kStart);
     });
     if (told || OpenChapter()) return;
     Parent()->Add(UIProfit5::createNode("UIProfit5.ccbi"), kWelcome, kWelcome);
@@ -103,23 +103,14 @@ void Dawnhall::Welcome() {
 void Dawnhall::Return(int seconds) {
     DataManager::Instance()->SaveWith([&] {
         CatchUpWithClock(seconds);
-        LiveThrough(seconds, kSettling);
+        DoOfflineAlgo(seconds, kSettling);
     });
 }
 
-bool Dawnhall::LiveThrough(int seconds, int tipCode) {
-    int& unlived = DataManager::Instance()->offlineTime;
-    const bool noticed = seconds + (tipCode == kStart ? unlived : 0) >= Absence::Shortest;
-    if (noticed || mAbsence.IsRunning())
-        DoOfflineAlgo(seconds, tipCode);
-    else
-        unlived += seconds;
-    return noticed;
-}
-
-void Dawnhall::DoOfflineAlgo(int seconds, int tipCode) {
+bool Dawnhall::DoOfflineAlgo(int seconds, int tipCode) {
     const bool runs = mAbsence.IsRunning();
-    if (!mAbsence.Add(seconds, tipCode == kStart, UIProfit0::Self()) || runs) return;
+    if (!mAbsence.Add(seconds, tipCode == kStart, UIProfit0::Self())) return false;
+    if (runs) return true;
     bUpdateLock = true;
     BattleStage::Close();  // nobody can follow a fight that passes in no time
     if (auto* bar = Parent()->Add(UIProfit4::createNode("UIProfit4.ccbi"), kPage, kReport)) {
@@ -127,6 +118,7 @@ void Dawnhall::DoOfflineAlgo(int seconds, int tipCode) {
         bar->UpdateBar(1);
     }
     Schedule("Offline", 0.1f, [this, tipCode](float dt) { Replay(dt, tipCode); });
+    return true;
 }
 
 void Dawnhall::Replay(float dt, int tipCode) {

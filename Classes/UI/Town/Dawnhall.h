@@ -13,7 +13,8 @@ public:
     // Set while the time spent away is replayed: the town's ticks rest, and no level-up message shows.
     static inline bool bUpdateLock = false;
     // The code is the message to read meanwhile, -1 at the start, when a part of the time counts and tips are shown.
-    void DoOfflineAlgo(int seconds, int tipCode);
+    // False when the absence is too short to be noticed yet.
+    bool DoOfflineAlgo(int seconds, int tipCode);
 
 private:
     void OnEntered() override;
@@ -23,8 +24,6 @@ private:
     bool OpenChapter();
     void Welcome();
     void Return(int seconds);  // to the open game
-    // False when it is too short to be noticed yet.
-    bool LiveThrough(int seconds, int tipCode);
     void Replay(float dt, int tipCode);
 
     Absence mAbsence;

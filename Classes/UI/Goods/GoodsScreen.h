@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "DataHelper.h"
+#include "DataManager.h"
 #include "Goods.h"
 #include "GoodsFilters.h"
 #include "Messages.h"
@@ -12,7 +13,6 @@
 #include "Screen.h"
 #include "SortEqu.h"
 #include "Storekeeping.h"
-#include "TownState.h"
 #include "UIEquipLabel.h"
 #include "itemConfig.h"
 #include "materialConfig.h"
@@ -31,7 +31,7 @@ template <class Wanted>
 int NothingKept(const Wanted& wanted) {
     constexpr int makeSome = 2356;
     const auto sells = [&wanted](const ShopItem& piece) { return Helper::IsOnSale(*piece) && wanted(piece->itemKey); };
-    return std::ranges::any_of(OpenTown().shop[kPlayer], sells) ? Helper::kTakeSomeDown : makeSome;
+    return std::ranges::any_of(DataManager::Instance()->shop[kPlayer], sells) ? Helper::kTakeSomeDown : makeSome;
 }
 
 template <class T>

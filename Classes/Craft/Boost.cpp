@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "DataManager.h"
 #include "Maths.h"
 #include "NpcBufferHelper.h"
 #include "Random.h"
 #include "Storekeeping.h"
+#include "TownState.h"
 #include "itemConfig.h"
 
 ShopItems Boost::Targets() {
@@ -78,6 +78,6 @@ Boost::Outcome Boost::Commit() {
     const bool better = mQuality > itemConfig::QualityOf(mTarget->itemKey);
     mTarget->itemKey = itemConfig::KeyOf(itemConfig::IdOf(mTarget->itemKey), mQuality);
     Clear();
-    DataManager::Instance()->Save(true);
+    SaveTown();
     return better ? Outcome::Better : Outcome::Failed;
 }

@@ -25,6 +25,10 @@ const TownState& OpenTown() {
     return *DataManager::Instance();
 }
 
+bool SaveTown() {
+    return DataManager::Instance()->Save(true);
+}
+
 DataManager::DataManager()
     : worldMaxExp(DataHelper::WorldTotalExpByLev(worldMaxLevel)),
       heroMinExp(DataHelper::HeroTotalExpByLev(1)),

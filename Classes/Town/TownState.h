@@ -23,3 +23,4 @@ protected:
 };
 
 const TownState& OpenTown();
+bool SaveTown();  // at once, with everybody in it; false when the disk is full, which the player is told

@@ -1,12 +1,12 @@
 #include "UIHero.h"
 
-#include "DataManager.h"
 #include "Format.h"
 #include "Hero.h"
 #include "Messages.h"
 #include "OpenScreen.h"
 #include "Roster.h"
 #include "TownCover.h"
+#include "TownState.h"
 #include "UIConfirmDlg.h"
 #include "UIHeroAttr.h"
 #include "UITextTip.h"
@@ -55,7 +55,7 @@ void UIHero::OnEntered() {
 
 void UIHero::OnLeaving() {
     if (mBuilding == -1) Helper::CoverTown(false);
-    DataManager::Instance()->Save(true);
+    SaveTown();
 }
 
 void UIHero::UpdateHeroList() {

@@ -1,11 +1,11 @@
 #include "UIHeroSkillUpdate.h"
 
-#include "DataManager.h"
 #include "EntityManager.h"
 #include "Fill.h"
 #include "Format.h"
 #include "Messages.h"
 #include "Study.h"
+#include "TownState.h"
 #include "UIHero.h"
 #include "UITextTip.h"
 #include "giftConfig.h"
@@ -40,7 +40,7 @@ void UIHeroSkillUpdate::OnEntered() {
 }
 
 void UIHeroSkillUpdate::OnLeaving() {
-    DataManager::Instance()->Save(true);
+    SaveTown();
     if (UIHero::Self()) UIHero::Self()->UpdateHero();
 }
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "DataManager.h"
 #include "EntityManager.h"
 #include "Format.h"
 #include "Layout.h"
@@ -10,6 +9,7 @@
 #include "Pet.h"
 #include "Sprite.h"
 #include "TownCover.h"
+#include "TownState.h"
 #include "UICoinAndDiamond.h"
 #include "UITextTip.h"
 #include "UIWarningTip.h"
@@ -20,7 +20,7 @@ constexpr int kDialog = 20;
 constexpr int kBuildFarm = 2295;
 
 bool IsLocked(const RoomPanel& panel) {
-    return panel.needsFarm && DataManager::Instance()->BuildingLevel(Building::Farm) < 1;
+    return panel.needsFarm && OpenTown().BuildingLevel(Building::Farm) < 1;
 }
 }  // namespace
 
@@ -67,7 +67,7 @@ void BuildingScene::OnLeaving() {
     if (sCurrent == this) sCurrent = nullptr;
     Helper::ExitBuild(room.building);
     Events::Instance().Send(News::TownCovered, 0);
-    DataManager::Instance()->Save(true);
+    SaveTown();
 }
 
 void BuildingScene::UpdateInfo() {

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "DataManager.h"
 #include "EntityManager.h"
 #include "Fill.h"
 #include "Format.h"
 #include "HeroBars.h"
 #include "Messages.h"
 #include "Teams.h"
+#include "TownState.h"
 #include "UIEquInfo.h"
 #include "UIPlazaListItem.h"
 #include "itemConfig.h"
@@ -129,7 +129,7 @@ void UIPlazaList::OnTrace(Node*, int) {
 void UIPlazaList::OnDelTeam(Node*, int) {
     Hero* hero = Find(mContainer->Chosen());
     if (!hero || !hero->Recall(false, false)) return;
-    DataManager::Instance()->Save(true);
+    SaveTown();
     LoadItems();
 }
 

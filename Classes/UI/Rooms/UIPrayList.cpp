@@ -1,11 +1,11 @@
 #include "UIPrayList.h"
 
-#include "DataManager.h"
 #include "Fill.h"
 #include "Format.h"
 #include "Gods.h"
 #include "Messages.h"
 #include "OpenScreen.h"
+#include "TownState.h"
 #include "Townsfolk.h"
 #include "UITextTip.h"
 #include "prayConfig.h"
@@ -23,7 +23,7 @@ void UIPrayList::OnEntered() {
 }
 
 void UIPrayList::OnLeaving() {
-    DataManager::Instance()->Save(true);
+    SaveTown();
 }
 
 void UIPrayList::AskForPrayers(int god) {

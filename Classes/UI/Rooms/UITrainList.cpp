@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "Countdown.h"
-#include "DataManager.h"
 #include "EntityManager.h"
 #include "Fill.h"
 #include "Format.h"
 #include "Maths.h"
 #include "Messages.h"
 #include "Roster.h"
+#include "TownState.h"
 #include "UITextTip.h"
 #include "trainConfig.h"
 
@@ -30,7 +30,7 @@ void UITrainList::OnEntered() {
 }
 
 void UITrainList::OnLeaving() {
-    DataManager::Instance()->Save(true);
+    SaveTown();
 }
 
 void UITrainList::LoadItems() {

@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "Countdown.h"
-#include "DataManager.h"
 #include "EntityManager.h"
 #include "Fill.h"
 #include "Format.h"
 #include "Maths.h"
 #include "Messages.h"
 #include "Roster.h"
+#include "TownState.h"
 #include "UITextTip.h"
 #include "forceConfig.h"
 
@@ -35,7 +35,7 @@ void WaitingList::CheckTimes() {
 }
 
 void WaitingList::OnLeaving() {
-    DataManager::Instance()->Save(true);
+    SaveTown();
 }
 
 const Hero* WaitingHero::Show(int id, float Hero::*left) {
@@ -100,6 +100,6 @@ void UIHotelListItem::Bind(Binder<UIHotelListItem>& layout) {
 
 void UIHotelListItem::UpdateInfo(int id) {
     if (!Show(id, &Hero::waitTime)) return;
-    const bool room = std::ranges::count(DataManager::Instance()->hotelIds, id) > 0;
+    const bool room = std::ranges::count(OpenTown().hotelIds, id) > 0;
     UpdateFrame(mState, room ? "house_tag1.png" : "house_tag0.png");
 }

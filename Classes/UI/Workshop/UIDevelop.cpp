@@ -3,7 +3,6 @@
 #include "ChoiceButtons.h"
 #include "CraftDialogs.h"
 #include "CraftList.h"
-#include "DataManager.h"
 #include "Director.h"
 #include "Fill.h"
 #include "Format.h"
@@ -11,6 +10,7 @@
 #include "Maths.h"
 #include "Messages.h"
 #include "News.h"
+#include "TownState.h"
 #include "UIDevelopResult.h"
 #include "UIPokekdex.h"
 #include "UIPokekdexPage1.h"
@@ -56,7 +56,7 @@ void UIDevelop::OnEntered() {
 
 void UIDevelop::OnLeaving() {
     Events::Instance().Send(News::TownCovered, 0);
-    DataManager::Instance()->Save(true);
+    SaveTown();
 }
 
 const workshopConfig& UIDevelop::Level() const {
@@ -82,7 +82,7 @@ void UIDevelop::UpdateAlgo() {
     mDrawnQuality = Helper::CalTrueRate(chances).quality;
 
     for (size_t sort = 0; sort < mPlaced.size(); ++sort) {
-        UpdateLable(mPoints[sort], Format("%'d", DataManager::Instance()->studyPoints[sort] - mPlaced[sort]));
+        UpdateLable(mPoints[sort], Format("%'d", OpenTown().studyPoints[sort] - mPlaced[sort]));
         UpdateLable(mNums[sort], Format("%d", mPlaced[sort]));
     }
     for (size_t i = 0; i < chances.size(); ++i) {
@@ -118,8 +118,7 @@ void UIDevelop::UpdateLastFid() {
 
 void UIDevelop::Place(size_t sort, int step) {
     const bool possible =
-        step > 0 ? Placed() < Level().needPoints && mPlaced[sort] < DataManager::Instance()->studyPoints[sort]
-                 : mPlaced[sort] > 0;
+        step > 0 ? Placed() < Level().needPoints && mPlaced[sort] < OpenTown().studyPoints[sort] : mPlaced[sort] > 0;
     if (!possible) return;
     mPlaced[sort] += step;
     UpdateAlgo();
@@ -153,7 +152,7 @@ void UIDevelop::OnDevelop(Node*, int) {
         const Helper::Collected recipes = Helper::CollectedRecipes(Level().recipeLevel, mPart);
         return UITextTip::Say(recipes.known == recipes.total ? allKnown : onlyBetterOnes);
     }
-    if (!DataManager::Instance()->IsEnoughCoin(Helper::DevelopCoins(Level()))) return UITextTip::Say(noCoins);
+    if (!OpenTown().IsEnoughCoin(Helper::DevelopCoins(Level()))) return UITextTip::Say(noCoins);
     const Helper::Developed found = Helper::Develop(Level(), mPlaced, mDrawnQuality, mPart);
     if (found.isNew) {
         UIDevelopResult::Show(found.recipe, chances);

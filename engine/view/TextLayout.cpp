@@ -19,7 +19,7 @@ bool IsKatakana(char32_t c) {
 // Punctuation and small kana, which must not stand at the beginning of a line.
 bool ClosesOthers(char32_t c) {
     return std::u32string_view(
-               U"、。，．！？：；・）》」』】〕”’…～ー,.!?:;)]%ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ")
+               U"、。，．！？：；・·）》」』】〕”’…～ー,.!?:;)]%ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ")
                .find(c) != std::u32string_view::npos;
 }
 
@@ -46,7 +46,7 @@ size_t EndOfPiece(std::string_view text, size_t at, Whole whole) {
         const char32_t c = CharacterAt(text, end, next);
         if (!complete && first != ' ' && StandsAlone(c)) complete = true;  // a word in a Chinese sentence
         const bool joins = complete ? ClosesOthers(c) || (whole == Whole::Phrases && Continues(last, c))
-                                    : (c == ' ') == (first == ' ') && !StandsAlone(c);
+                                    : (c == ' ') == (first == ' ') && !StandsAlone(c) && last != U'·';
         if (!joins) return end;
         last = c;
     }

@@ -34,6 +34,8 @@ TEST(TextTest, WrapsByTheCustomsOfEachScript) {
         {"one two three", 0, {"one two three"}},
         {"        eight blanks", 200, {"        eight blanks"}},
         {"小镇 town 的人", 95, {"小镇 town", "的人"}},
+        {"Viviana·Valladares", 130, {"Viviana·", "Valladares"}},  // a name may end a line at its dot
+        {"薇薇安娜·瓦拉", 85, {"薇薇安", "娜·瓦拉"}},
     };
     for (const auto& test : cases)
         EXPECT_EQ(Lines(test.text, {.dimensions = {test.width, 0}}), test.lines) << test.text;

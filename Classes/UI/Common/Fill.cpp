@@ -12,6 +12,7 @@
 #include "Recruits.h"
 #include "Roster.h"
 #include "Sprite.h"
+#include "Text.h"
 #include "TownState.h"
 #include "formulaConfig.h"
 #include "itemConfig.h"
@@ -27,6 +28,11 @@ void UpdateLable(Button* button, std::string_view text) {
 void UpdateLableWithColor(Label* label, std::string_view text, Color color) {
     UpdateLable(label, text);
     if (label) label->SetTint(color);
+}
+
+void UpdateParagraph(Label* label, std::string_view text) {
+    const bool isChinese = TextLanguage() <= Language::TraditionalChinese;
+    UpdateLable(label, std::string(isChinese ? 8 : 0, ' ').append(text));
 }
 
 void Fit(Label& label, float room) {

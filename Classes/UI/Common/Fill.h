@@ -16,6 +16,8 @@ class Sprite;
 void UpdateLable(Label* label, std::string_view text);
 void UpdateLable(Button* button, std::string_view text);
 void UpdateLableWithColor(Label* label, std::string_view text, Color color);
+// What is told about something. In Chinese its first line begins two characters further in.
+void UpdateParagraph(Label* label, std::string_view text);
 void Fit(Label& label, float room);  // smaller than drawn, when its one line is too wide
 std::string Grouped(int number);     // 1,234,567
 void UpdateCoin(Label* label, int coins);

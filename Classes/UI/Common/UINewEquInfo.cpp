@@ -31,7 +31,7 @@ void UINewEquInfo::UpdateInfo(int itemKey) {
     UpdateFrame(mQuality, Format("p_%d.png", quality));
     UpdateFrame(mIcon, GoodsPicture(itemKey));
     UpdateLableWithColor(mName, item.name, QualityColor(quality));
-    UpdateLable(mIntro, std::string(8, ' ') + std::string(item.description));
+    UpdateParagraph(mIntro, item.description);
     UpdateLable(mLevel, Format("Lv.%d", formulaConfigMgr::Instance()[itemKey].lv));
     UpdateLableWithColor(mClass, item.className(), Color::White);
     UpdateLable(mType, Format(">=%d", item.level));

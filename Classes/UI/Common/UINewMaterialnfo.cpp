@@ -47,7 +47,7 @@ void UINewMaterialnfo::UpdateInfo(int materialId) {
     if (!material) return;
     UpdateFrame(mIcon, GoodsPicture(materialId));
     UpdateLable(mName, material->name);
-    UpdateLable(mIntro, std::string(8, ' ') + std::string(material->description));
+    UpdateParagraph(mIntro, material->description);
     UpdateLable(mName1, Helper::TextFromCode(2304));
     const auto origin = OriginOf(*material);
     if (origin) UpdateLable(mIntroDrop, *origin);

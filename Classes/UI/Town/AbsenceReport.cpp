@@ -22,9 +22,9 @@ void ShowNext(std::unique_ptr<Page> page) {
 
 void UIProfit0::UpdateInfo(const Absence& absence) {
     constexpr int away = 2142, awayTooLong = 3110;
-    const int seconds = absence.Seconds(), counted = absence.Counted();
-    UpdateLable(mText, Format(Helper::TextFromCode(counted < seconds ? awayTooLong : away), seconds / 3600,
-                              seconds % 3600 / 60, counted / 3600, counted % 3600 / 60));
+    const int minutes = absence.Seconds() / 60, counted = absence.Counted() / 60;
+    UpdateLable(mText, Format(Helper::TextFromCode(counted < minutes ? awayTooLong : away), minutes / 60, minutes % 60,
+                              counted / 60, counted % 60));
     mGains = absence.Gained();
 }
 

@@ -23,9 +23,10 @@
 #include FT_STROKER_H
 
 namespace {
-// Places in the font collection, and which of them each language takes.
+// Places in the font collection, and which of them each language takes. In the Chinese ones, dots and quotation marks
+// are as wide as a character: English has others.
 constexpr int kJapanese = 0, kKorean = 1, kSimplified = 2, kTraditional = 3;
-constexpr int kForms[] = {kSimplified, kTraditional, kSimplified, kJapanese, kKorean};
+constexpr int kForms[] = {kSimplified, kTraditional, kJapanese, kJapanese, kKorean};
 
 std::string FacePath(bool bold) {
     const std::string file = bold ? "NotoSansCJK-Bold.ttc" : "NotoSansCJK-Regular.ttc";

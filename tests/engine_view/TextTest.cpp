@@ -74,8 +74,10 @@ TEST(TextTest, EachLanguageHasItsOwnFormsOfTheSameCharacters) {
         Font::Named("").Write(*image, "骨羽，", 40, {5, 40}, Color::White);
         forms.emplace(PixelRow(*image, 0), PixelRow(*image, 0) + 160 * 50);
     }
-    Helper::SetLg(0);
     EXPECT_EQ(forms.size(), 4u);
+    Helper::SetLg(2);
+    EXPECT_LT(Font::Named("").Width("Liam·Smith", 40), Font::Named("").Width("Liam Smith", 40) + 20);
+    Helper::SetLg(0);
 }
 
 TEST(TextTest, KnowsItsSizeAtOnceAndOffScreen) {

@@ -134,7 +134,7 @@ void UIPokekdexPage0Item::UpdateInfo(int specialHero, bool chosen) {
         mHead->SetOpacity(hero ? 255 : 100);
     }
     if (mPower) mPower->Parent()->SetVisible(hero);
-    if (hero) UpdateLable(mPower, Format("%d", hero->BattleScore()));
+    if (hero) UpdateLable(mPower, Format("%'d", hero->BattleScore()));
     if (mSelectSprite) mSelectSprite->SetVisible(chosen);
     if (mDuiHuanTip) mDuiHuanTip->Play(Format("step%d", static_cast<int>(Helper::InvitationOf(specialHero))));
 }

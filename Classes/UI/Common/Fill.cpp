@@ -73,7 +73,7 @@ void UpdateTime2(Label* label, int seconds) {
 }
 
 void UpdateAttrLable(Label* label, int change) {
-    UpdateLableWithColor(label, Format(change > 0 ? "+%d" : "%d", change),
+    UpdateLableWithColor(label, Format(change > 0 ? "+%'d" : "%'d", change),
                          change > 0   ? Color::Green
                          : change < 0 ? Color::Red
                                       : Color::White);

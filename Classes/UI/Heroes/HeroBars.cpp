@@ -60,7 +60,7 @@ std::string HurdleText(const Hero& hero) {
 void ShowGains(const AttributeLabels& values, const AttributeLabels& gains, const HeroAttr& from, const HeroAttr& to) {
     for (std::size_t i = 0; i < kShownAttributes.size(); ++i) {
         const int attribute = kShownAttributes[i].attribute;
-        UpdateLable(values[i], Format("%d", from[attribute]));
+        UpdateLable(values[i], Format("%'d", from[attribute]));
         UpdateAttrLableEx(gains[i], to[attribute] - from[attribute]);
     }
 }

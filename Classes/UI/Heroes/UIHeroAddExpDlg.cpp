@@ -59,8 +59,8 @@ void UIHeroAddExpDlg::UpdateInfo() {
     UpdateLable(mExpBarNum, hurdle.empty() ? Format("%'d/%'d", then.gained, then.needed) : hurdle);
     for (std::size_t i = 0; i < mBooks.size(); ++i) {
         const int owned = DataHelper::CountOf(OpenTown().bag, kExpBooks[i].material);
-        UpdateLable(mLeft[i], Format("%d", owned - mBooks[i]));
-        UpdateLable(mChosen[i], Format("%d", mBooks[i]));
+        UpdateLable(mLeft[i], Format("%'d", owned - mBooks[i]));
+        UpdateLable(mChosen[i], Format("%'d", mBooks[i]));
     }
     const std::string whyNot = WhyNot(*hero);
     UpdateLable(mWhyNot, whyNot);

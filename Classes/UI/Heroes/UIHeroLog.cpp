@@ -16,8 +16,8 @@ void UIHeroLog::UpdateInfo() {
     const Hero* hero = Chosen();
     if (!hero) return;
     const auto& deeds = hero->logCounters;
-    for (int i = 0; i < 3; ++i) UpdateLable(mTexts[i], Format("%d", deeds[i]));
-    UpdateLable(mTexts[3], Format("%d", std::accumulate(deeds.begin() + 3, deeds.end() - 1, 0)));
+    for (int i = 0; i < 3; ++i) UpdateLable(mTexts[i], Format("%'d", deeds[i]));
+    UpdateLable(mTexts[3], Format("%'d", std::accumulate(deeds.begin() + 3, deeds.end() - 1, 0)));
     UpdateCoin(mTexts[4], deeds.back());
     for (std::size_t i = 0; i < mMedals.size(); ++i)
         UpdateFrame(mMedals[i], hero->reputation >= medals[i] ? "medal_0.png" : "medal.png");

@@ -125,7 +125,7 @@ void UIHeroRecruit::ShowRecruitHero() {
     if (wait() <= 0) showFree();
     UpdateHeroCount(mHeroCount);
     UpdateNeedDiamond(mNeedMoney, DataHelper::GiftNeedMoney());
-    UpdateLable(mCardNum, Format("%d", DataManager::Instance()->GetHeroCard()));
+    UpdateLable(mCardNum, Format("%'d", DataManager::Instance()->GetHeroCard()));
 }
 
 // Whoever waits on the board leaves; the tutorial lets it happen.

@@ -75,7 +75,7 @@ void UIHeroRecruitSelect::UpdateInfo() {
         UpdateFrame(mStars[star], person->quality > star ? "recruit_star_1.png" : "recruit_star_0.png");
     const HeroAttr attr = Hero::AttrOf(person->classId, SpecialIdOf(*person), level, person->quality);
     for (std::size_t i = 0; i < mAttributes.size(); ++i)
-        UpdateLable(mAttributes[i], Format("%d", attr[kShownAttributes[i].attribute]));
+        UpdateLable(mAttributes[i], Format("%'d", attr[kShownAttributes[i].attribute]));
     UpdateLable(mAge, Format("%d", AgeOf(*person)));
     UpdateFrame(mSex, person->gender ? "icon_female.png" : "icon_male.png");
     UpdateLable(mStarSign, starConfigMgr::Instance()[MonthOf(*person)].name);

@@ -34,7 +34,7 @@ void UIHeroAttrCommon3::UpdateInfo(const Hero& hero) {
     UpdateCoin(mPower0, hero.BattleScore());
     const HeroAttr attributes = hero.AttrAt(hero.level, hero.quality, {});
     for (size_t i = 0; i < kShownAttributes.size(); ++i)
-        UpdateLable(mAttributes[i], Format("%d", attributes[kShownAttributes[i].attribute]));
+        UpdateLable(mAttributes[i], Format("%'d", attributes[kShownAttributes[i].attribute]));
 }
 
 void UIPlazaList::Bind(Binder<UIPlazaList>& layout) {

@@ -91,7 +91,7 @@ void UIDevelop::UpdateAlgo() {
     }
     UpdateLable(mLevel, Format("Lv.%d", level.recipeLevel));
     UpdateLable(mMaxNum, Format("%d/%d", Placed(), level.needPoints));
-    UpdateLable(mPointNum, Format("%d/%d", Cut(power), Cut(most)));
+    UpdateLable(mPointNum, Format("%'d/%'d", Cut(power), Cut(most)));
     UpdateLable(mRate, Format("%d%%", best.chance));
     UpdateFrame(mQuality, Format("d_q_%d.png", best.quality - 1));
     UpdateNeedCoin(mNeedCoin, Helper::DevelopCoins(level));

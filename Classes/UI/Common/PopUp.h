@@ -1,5 +1,5 @@
 // What comes up over a screen and goes again. Toasts and information share one place, which whatever comes later takes;
-// only news, which comes by itself, closes nothing that the player reads or chooses.
+// only news, which comes by itself, passes over it and closes nothing that the player reads or chooses.
 #pragma once
 #include <memory>
 
@@ -13,5 +13,5 @@ T* ShowPopUp(Node* parent, std::unique_ptr<T> popUp, bool isNews = false) {
     if (!parent) parent = Director::Instance().RunningScene();
     if (!parent || !popUp) return nullptr;
     if (!isNews) parent->RemoveChild(place);
-    return parent->Add(std::move(popUp), place, isNews ? Node::NoTag : place);
+    return isNews ? parent->Add(std::move(popUp), place + 1) : parent->Add(std::move(popUp), place, place);
 }

@@ -12,6 +12,7 @@
 #include "eventConfig.h"
 #include "forceConfig.h"
 #include "logConfig.h"
+#include "nameConfig.h"
 
 // A long evening writes thousands of lines; readers see the last ones.
 void DataManager::WriteLog(int building, LogEntry entry) {
@@ -37,15 +38,18 @@ int NumberIn(std::string_view code) {
     return std::atoi(std::string(code.substr(1)).c_str());
 }
 
-// "33|c2&h120|10": a line that says what somebody looks for. Without his name it is the need itself; otherwise empty.
+// "33|c2&h120|10": a line that says what somebody looks for. The need itself, "33|c2|10", only has his class, or that
+// he is a visitor. Empty for other lines.
 std::string Need(std::string_view line) {
     constexpr int weapon = 33, firstGear = 57, lastGear = 62;
     const int code = std::atoi(std::string(line).c_str());
     if (code != weapon && (code < firstGear || code > lastGear)) return {};
-    const std::size_t name = line.find('&');
+    const std::size_t name = line.find('&'), end = std::min(line.find('|', name), line.size());
     if (name == line.npos) return std::string(line);
-    const std::size_t end = line.find('|', name);
-    return std::string(line.substr(0, name)) + std::string(end == line.npos ? "" : line.substr(end));
+    const bool visitor = NumberIn(line.substr(name + 1, end - name - 1)) / 10 == nameConfig::Visitor;
+    const std::string who =
+        visitor ? Format("%d|h%d", code, nameConfig::Visitor * 10) : std::string(line.substr(0, name));
+    return who + std::string(line.substr(end));
 }
 
 }  // namespace
@@ -71,7 +75,10 @@ std::string LogText(const std::vector<std::string>& log) {
         if (const std::string need = Need(*line); !need.empty()) {
             const auto [newest, isNew] = needs.try_emplace(need, shown.size());
             if (!isNew) {
-                if (newest->second < shown.size()) ++shown[newest->second].repeats;
+                if (newest->second >= shown.size()) continue;
+                Shown& told = shown[newest->second];
+                ++told.repeats;
+                if (told.line != *line) told.line = newest->first;  // several heroes: nobody's name
                 continue;
             }
         }

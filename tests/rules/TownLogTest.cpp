@@ -54,9 +54,10 @@ TEST_F(TownLogTest, ATownFromTheTableFollowsTheLanguage) {
 
 TEST_F(TownLogTest, NeedsThatManyHaveAreReadOnce) {
     SetTextLanguage(2);
-    EXPECT_EQ(Helper::LogText({"33|c2&h10|10", "33|c2&h11|20", "33|c2&h50|10", "02|4", "33|c2&h70|10", "02|4"}),
+    EXPECT_EQ(Helper::LogText({"33|c2&h10|10", "33|c2&h11|20", "33|c2&h50|10", "33|c2&h9990|10", "33|c3&h9991|10",
+                               "02|4", "33|c2&h70|10", "33|c2&h11|20"}),
+              "Warrior Olivia·Smith found no level 20 weapon to buy. ×2\n"
+              "Warrior found no level 10 weapon to buy. ×3\n"
               "The world has reached level 4.\n"
-              "Warrior Benjamin·Jones found no level 10 weapon to buy. ×3\n"
-              "The world has reached level 4.\n"
-              "Warrior Olivia·Smith found no level 20 weapon to buy.\n");
+              "Visitor found no level 10 weapon to buy. ×2\n");
 }

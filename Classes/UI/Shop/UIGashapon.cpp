@@ -1,5 +1,7 @@
 #include "UIGashapon.h"
 
+#include <utility>
+
 #include "CapsuleShow.h"
 #include "DataHelper.h"
 #include "DataManager.h"
@@ -25,8 +27,14 @@ void UIGashapon::Bind(Binder<UIGashapon>& layout) {
 
 void UIGashapon::OnEntered() {
     UpdateLable(mTip, Helper::TextFromCode(Helper::kInTheCapsules));
-    UpdateLable(mCost1, Format("%d", Cost(1)));
-    UpdateLable(mCost10, Format("%d", Cost(10)));
+    ShowCosts();
+}
+
+void UIGashapon::ShowCosts() {
+    for (const auto& [label, capsules] : {std::pair(mCost1, 1), std::pair(mCost10, 10)}) {
+        const bool enough = DataManager::Instance()->IsEnoughRune(Cost(capsules));
+        UpdateLableWithColor(label, Format("%d", Cost(capsules)), enough ? Color::Green : Color::Red);
+    }
 }
 
 void UIGashapon::DrawCapsules(int capsules) {
@@ -36,6 +44,7 @@ void UIGashapon::DrawCapsules(int capsules) {
     town.AddRune(Cost(capsules), Flow::Spend);
     GashaponHelper::Instance()->DoGashaponing(capsules);
     town.Save(true);
+    ShowCosts();
     Play("turn");
     if (CapsuleShow* show = Add(CapsuleShow::createNode("CapsuleShow.ccbi")))
         show->Show(GashaponHelper::Instance()->Results());

@@ -10,5 +10,6 @@ public:
 
 private:
     void OnEntered() override;
+    void ShowCosts();
     Label *mTip = nullptr, *mCost1 = nullptr, *mCost10 = nullptr;
 };

@@ -121,8 +121,9 @@ void UITownEventListItem::UpdateInfo(int gala, bool possible) {
     UpdateFrame(mIcon, signs[static_cast<int>(row.effectKind)]);
     UpdateLable(mName, row.name);
     UpdateLable(mIntro, row.effect);
-    UpdateCoin(mNeedCoin, row.unitCost);
-    UpdateFrame(mMoney, row.costKind == galaConfig::Currency::Diamonds ? "diamond.png" : "coin.png");
+    const bool diamonds = row.costKind == galaConfig::Currency::Diamonds;
+    (diamonds ? UpdateNeedDiamond : UpdateNeedCoin)(mNeedCoin, row.unitCost);
+    UpdateFrame(mMoney, diamonds ? "diamond.png" : "coin.png");
     mBtnAccept->SetEnabled(possible);
 }
 

@@ -153,8 +153,11 @@ void UIFriend::OnFound(const Event& answer) {
 }
 
 void UIFriend::OnAdd(Node*, int) {
-    if (mStranger == -1) return UITextTip::Say(Helper::kWrongInput);
-    HttpHelper::Instance()->AddFriend(mStranger);
+    HttpHelper& server = *HttpHelper::Instance();
+    if (mStranger != -1) return server.AddFriend(mStranger);
+    const int typed = ReadId(mFound->Text());
+    if (typed < 1) return UITextTip::Say(Helper::kWrongInput);
+    server.SearchFriend(typed);  // nobody has answered yet, or nobody is there: it says which
 }
 
 void UIFriend::OnDone(const Event& answer, int (*outcome)(const Json& data)) {

@@ -11,6 +11,8 @@
 #include "UITextTip.h"
 
 namespace {
+constexpr int kChances = 2368;
+
 std::string Picture(int god) {
     return Format("pray%.2d.png", god);
 }
@@ -24,6 +26,7 @@ void UIGodLevelUpDlg::Bind(Binder<UIGodLevelUpDlg>& layout) {
     layout.Member("mMinNum", &UIGodLevelUpDlg::mMinNum);
     layout.Member("mNeedNum", &UIGodLevelUpDlg::mNeedNum);
     layout.Member("mMaxNum", &UIGodLevelUpDlg::mMaxNum);
+    layout.Member("mTip", &UIGodLevelUpDlg::mTip);
     layout.Press("valueChanged1", &UIGodLevelUpDlg::valueChanged1);
     layout.Press("OnYes", &UIGodLevelUpDlg::OnYes);
     layout.Press("OnNo", &UIGodLevelUpDlg::OnNo);
@@ -31,6 +34,7 @@ void UIGodLevelUpDlg::Bind(Binder<UIGodLevelUpDlg>& layout) {
 
 void UIGodLevelUpDlg::OnEntered() {
     const int level = Helper::GodLevel(Tag()), most = std::min(Helper::PrayersLeft(Tag()), 10);
+    UpdateLable(mTip, Helper::TextFromCode(kChances));
     UpdateFrame(mIcon, Picture(Tag()));
     UpdateLable(mLevel, level > 0 ? Format("Lv.%d", level) : "");
     UpdateLable(mMinNum, "1");
@@ -72,8 +76,7 @@ void UIGodLevelUpResultDlg::Bind(Binder<UIGodLevelUpResultDlg>& layout) {
 }
 
 void UIGodLevelUpResultDlg::ShowResult(int god, std::span<const int> points) {
-    constexpr int chances = 2368;
-    UpdateLable(mTip, Helper::TextFromCode(chances));
+    UpdateLable(mTip, Helper::TextFromCode(kChances));
     for (size_t i = 0; i < mIcons.size(); ++i) {
         mIcons[i]->Parent()->SetVisible(i < points.size());
         if (i >= points.size()) continue;

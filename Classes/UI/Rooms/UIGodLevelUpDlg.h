@@ -24,7 +24,8 @@ private:
     int Tries() const;
 
     Sprite* mIcon = nullptr;
-    Label *mLevel = nullptr, *mNeedCoin = nullptr, *mMinNum = nullptr, *mNeedNum = nullptr, *mMaxNum = nullptr;
+    Label *mLevel = nullptr, *mNeedCoin = nullptr, *mMinNum = nullptr, *mNeedNum = nullptr, *mMaxNum = nullptr,
+          *mTip = nullptr;
     Slider* mBar = nullptr;
     int mPrice = 0;  // that the player sees
 };

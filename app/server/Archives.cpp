@@ -86,8 +86,12 @@ JsonObject Operations::TransferArchive(const Form& form) {
 // any other.
 int Operations::Newcomer(const Form& form) {
     const std::string& device = form.Text("uuid");
+    constexpr int most = 100;  // from one address in a day: more than any household has
     if (device.empty()) throw Refusal::BadForm;
-    mDatabase.Run("INSERT OR IGNORE INTO users (device) VALUES (?)", device);
+    if (mDatabase.Run("SELECT 1 FROM users WHERE device = ?", device).empty()) {
+        if (++AddedBy(form.Caller()).devices > most) throw Refusal::LimitReached;
+        mDatabase.Run("INSERT INTO users (device) VALUES (?)", device);
+    }
     return static_cast<int>(mDatabase.Run("SELECT id FROM users WHERE device = ?", device)[0][0].Int());
 }
 
@@ -96,6 +100,7 @@ int Operations::Newcomer(const Form& form) {
 void Operations::MoveFriends(const std::string& code, int user) {
     const auto former = mDatabase.Run(
         "SELECT coalesce(now, transfers.user) FROM transfers LEFT JOIN moved USING (user) WHERE code = ?", code);
+    if (former.empty()) throw Refusal::AlreadyDone;  // the code was lost with a damaged file
     for (const char* move : {
              "UPDATE visits SET home = ?1 WHERE home = ?2 AND host > 0",
              "UPDATE visits SET host = ?1 WHERE host = ?2",

@@ -87,7 +87,7 @@ private:
     // The limits: what is kept in all, and what one address has added today.
     std::int64_t Size();
     struct Added {
-        int players = 0;
+        int players = 0, devices = 0;  // the latter came for their towns
         std::int64_t size = 0;
     };
     Added& AddedBy(const std::string& caller);

@@ -68,7 +68,8 @@ void BeginDay(DataManager& town) {
 
 void DataManager::Update(float dt) {
     const auto gameTime = static_cast<double>(Helper::TimeHelper::Instance()->Now());
-    if (Clock::Seconds() < mClock || gameTime < livedUntil) FitToClock();
+    constexpr int asUsual = 1;  // second, by which each answer of the server may move the time
+    if (Clock::Seconds() < mClock || gameTime + asUsual < livedUntil) FitToClock();
     mClock = Clock::Seconds();
     HasLived(dt);
     if (ResetDaily()) UpdateDaily(dailyConfig::LogIn, 1);  // whoever plays at midnight is there on the new day, too

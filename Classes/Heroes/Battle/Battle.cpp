@@ -11,19 +11,19 @@ Battle::Battle(int leaderId, int layer) : id(leaderId), layer(layer), mHeroes(*t
     DoWaveSpeed();  // for the groups to come
 }
 
-// Groups for the march along a road, or as many as the floor draws. False when there is no such floor.
-bool Battle::CreateLayer(int newLayer) {
+// Groups for the march along a road, or as many as the floor draws.
+void Battle::CreateLayer(int newLayer) {
     mWaveTimes.clear();
     groupsLeft = 0;
     const forceConfig* force = MapLayer::Find(newLayer);
-    if (!force) return false;
+    if (!force) return;
     const auto add = [&] {
         ++groupsLeft;
         return mWaveTimes.emplace_back(static_cast<float>(Random::Int(6, 9)));
     };
     if (MapLayer::IsRoad(newLayer)) {
         for (float length = 0; length < static_cast<float>(force->roadLength);) length += add();
-        return false;
+        return;
     }
     const int fewest = force->groupRange[0], most = force->groupRange[1];
     while (groupsLeft < most) {
@@ -31,7 +31,6 @@ bool Battle::CreateLayer(int newLayer) {
         const int before = groupsLeft - 1;
         if (before > fewest && Random::Real() <= static_cast<float>(before) / static_cast<float>(most)) break;
     }
-    return true;
 }
 
 // The next group sets out, and the party eats before it goes to meet it.

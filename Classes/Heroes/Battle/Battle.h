@@ -46,7 +46,7 @@ public:
     BattleView::Goal Goal() const;  // what beating the last group of this layer brings
 
 private:
-    bool CreateLayer(int newLayer);
+    void CreateLayer(int newLayer);
     void CreateTeam();
     void DoWaveSpeed();
     bool CheckFirstAttackFlag() const;

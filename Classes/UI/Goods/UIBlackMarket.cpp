@@ -73,10 +73,10 @@ void UIBlackMarket::Load() {
     mContainer->Show(mMaterials);
     UpdateNeedDiamond(mCurSpace, Helper::kRefreshPrice);
     if (mMaterials.empty()) return;
-    Choose(mMaterials.front());
-    if (mLacking.empty()) return;
-    Choose(mLacking.front());
-    mContainer->ScrollTo(static_cast<int>(std::ranges::find(mMaterials, mLacking.front()) - mMaterials.begin()));
+    const std::vector<int> lacking = Helper::MaterialsToBuy();
+    Choose((lacking.empty() ? mMaterials : lacking).front());
+    if (!lacking.empty())
+        mContainer->ScrollTo(static_cast<int>(std::ranges::find(mMaterials, lacking.front()) - mMaterials.begin()));
 }
 
 void UIBlackMarket::Choose(int material) {

@@ -17,8 +17,7 @@ void UIHeroLeader::Bind(Binder<UIHeroLeader>& layout) {
 }
 
 const Hero* UIHeroLeader::Leader() const {
-    const auto hall = std::ranges::find(Building::Halls, Tag()) - Building::Halls;
-    return EntityManager::Instance()->GetEntityFromID(OpenTown().hallLeader[hall]);
+    return EntityManager::Instance()->GetEntityFromID(OpenTown().hallLeader[Building::ClassOf(Tag()) - 2]);
 }
 
 void UIHeroLeader::OnEntered() {

@@ -12,6 +12,7 @@
 #include "Touches.h"
 #include "TownLog.h"
 #include "buildingConfig.h"
+#include "logConfig.h"
 #include "wordtextConfig.h"
 
 namespace {
@@ -32,8 +33,10 @@ void UITownTip::Next() {
     const std::string line = mShown < log.size() ? log[mShown++] : "";
     SetVisible(!line.empty());
     if (!mTip) return;
-    const auto is = [&line](const char* code) { return line.starts_with(code); };
-    mTip->SetTint(is("35|") || is("130|") || is("131|") ? Color::Yellow : is("34|") ? Color::Red : Color::White);
+    const auto is = [&line](const auto&... told) { return (line.starts_with(std::string(told.code) + '|') || ...); };
+    mTip->SetTint(is(kLog.ClearedArea, kLog.WonMission, kLog.OpenedArea) ? Color::Yellow
+                  : is(kLog.Defeated, kLog.RanOutOfFood)                 ? Color::Red
+                                                                         : Color::White);
     UpdateLable(mTip, line.empty() ? "" : Helper::LoadLogStr(line));
     mTip->SetPosition(ContentSize().width, mTip->Position().y);
     const float text = mTip->ContentSize().width, way = text + ContentSize().width;

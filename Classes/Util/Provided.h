@@ -23,10 +23,10 @@ protected:
     virtual ~Provided() { std::erase(Living(), this); }
 
 private:
-    // Made by the first who enters it, and so gone after the last, also where one lives as long as the program.
+    // It is never destroyed: some leave it only as the program ends, in whatever order that is.
     static std::vector<Provided*>& Living() {
-        static std::vector<Provided*> living;
-        return living;
+        static auto* const living = new std::vector<Provided*>;
+        return *living;
     }
     static inline Interface* sNobody = nullptr;  // answers when no one else is there
 };

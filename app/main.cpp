@@ -142,7 +142,16 @@ int main(int count, char** arguments) {
     }
 
     std::unique_ptr<GameServer> server;
+    PlayerKey::file = data / "player.key";
     HttpHelper::gameServer = Server("LANTERNFELL_SERVER");
+    if (const size_t mark = HttpHelper::gameServer.find('#'); mark != std::string::npos) {
+        HttpHelper::namedKey = HttpHelper::gameServer.substr(mark + 1);
+        HttpHelper::gameServer.resize(mark);
+        if (!KeyPair::From(HttpHelper::namedKey)) {
+            LogError("LANTERNFELL_SERVER has to end with the whole key that the server names, or without \"#\"");
+            return 1;
+        }
+    }
     if (HttpHelper::gameServer.empty()) {
         HttpHelper::isServerHere = true;
         server = GameServer::Start(data / "server.db");

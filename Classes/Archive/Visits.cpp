@@ -93,8 +93,7 @@ bool Visits::SetOut(Hero& hero, int friendId, const std::string& host) {
 }
 
 std::string Visits::End(const std::string& visit, int code) {
-    constexpr int setOut = 2234, waits = 3290, noFriend = 3291, crowded = 3292, moved = 3831, homeAgain = 3820,
-                  limitReached = 506, hasMoved = 512;
+    constexpr int setOut = 2234, waits = 3290, noFriend = 3291, crowded = 3292, homeAgain = 3820, limitReached = 506;
     DataManager& town = *DataManager::Instance();
     const auto emigrant = std::ranges::find(town.emigrants, visit, &PeopleState::Emigrant::visit);
     if (emigrant == town.emigrants.end()) return {};
@@ -104,7 +103,6 @@ std::string Visits::End(const std::string& visit, int code) {
                         : !code                ? waits
                         : code == ServerIsGone ? homeAgain
                         : code == limitReached ? crowded
-                        : code == hasMoved     ? moved
                                                : noFriend;
     const std::string told = Format(Helper::TextFromCode(message), hero ? hero->GetName(false) : "?", emigrant->host);
     if (message != waits)

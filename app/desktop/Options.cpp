@@ -19,23 +19,23 @@ const char* const Options::kHelp =
     "Settings, from the environment:\n"
     "  XDG_DATA_HOME               where the game keeps its towns, in lanternfell/; ~/.local/share unless set\n"
     "  XDG_CACHE_HOME              where it keeps drawn pictures; ~/.cache unless set\n"
-    "  LANTERNFELL_SERVER          the game server's whole address, such as https://example.org/app; without one the\n"
+    "  LANTERNFELL_SERVER          the game server's whole address, such as http://example.org:8080/app; without one "
+    "the\n"
     "                              game starts its own, which only this machine can reach\n"
     "  LANTERNFELL_TIME_SERVER     the same for the time; the game server unless set\n"
     "  LANTERNFELL_KEY             three bytes, such as 5a01ff, that disguise stored towns; towns stored with another\n"
     "                              key can't be read\n"
     "\n"
     "A game server for several players:\n"
-    "  ./play --serve 0.0.0.0:8080                          on one machine, which everybody else can reach\n"
-    "  LANTERNFELL_SERVER=http://MACHINE:8080/app ./play    on the machine of each player\n"
+    "  ./play --serve 0.0.0.0:8080                              on one machine, which everybody else can reach\n"
+    "  LANTERNFELL_SERVER=http://MACHINE:8080/app#KEY ./play    on the machine of each player\n"
     "Whoever can reach ADDRESS and PORT can use it: 0.0.0.0 stands for all networks that the machine is in, 127.0.0.1\n"
-    "for the machine alone. Nothing on the way is encrypted. For players on the internet, serve at 127.0.0.1 behind a\n"
-    "web server that speaks HTTPS and names its callers in X-Forwarded-For. The server keeps what it knows in\n"
-    "shared.db, beside the towns: up to 4 GB, and in a day no more than 100 new players and 100 MB from one "
-    "address.\n"
-    "The server may get another address, and shared.db may move to another machine with it: the players stay who they\n"
-    "are, with their friends. Close the old address then, also when the server moves to HTTPS: as long as it answers\n"
-    "there, too, whoever comes to the new address begins as a new player.\n";
+    "for the machine alone. Nobody on the way can read or change what a game and the server say to each other. The\n"
+    "server tells its KEY as it starts: a game that was given it speaks with no other server. Without #KEY it trusts\n"
+    "whoever answers there.\n"
+    "The server keeps what it knows in shared.db, beside the towns: up to 4 GB, and in a day no more than\n"
+    "100 new players and 100 MB from one address. A web server before it names its callers in X-Forwarded-For. The\n"
+    "players stay who they are at every address of the server, also when shared.db goes to another machine.\n";
 
 static bool ReadNumber(std::string_view text, int lowest, int& number) {
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);

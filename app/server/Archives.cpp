@@ -47,10 +47,14 @@ JsonObject Operations::ArchiveCode(const Form& form) {
         mDatabase.Run("INSERT OR IGNORE INTO transfers (user, code) VALUES (?, ?)", user, Format("%.10d", random()));
         mDatabase.Run("UPDATE transfers SET password = ?, towns = ? WHERE user = ?", password,
                       form.Text("ArchiveData", Form::Longest), user);
-        for (const char* table : {"wrong_passwords", "fetched"})
+        for (const char* table : {"wrong_passwords", "fetched", "sent"})
             mDatabase.Run(Format("DELETE FROM %s WHERE code = (SELECT code FROM transfers WHERE user = ?)", table),
                           user);
-        mDatabase.Run("DELETE FROM moved WHERE user = ?", user);  // these are the towns of whoever plays here now
+        Number(form.From().key);  // at least one
+        mDatabase.Run(
+            "INSERT INTO sent SELECT code, number FROM transfers JOIN users ON id = user JOIN numbers USING (device) "
+            "WHERE user = ? ORDER BY numbers.rowid",
+            user);
     }
     const auto codes = mDatabase.Run("SELECT code FROM transfers WHERE user = ?", user);
     return JsonObject().Add("userCode", codes.empty() ? "" : codes[0][0].Text());
@@ -61,62 +65,36 @@ std::string Operations::NewPassword(const Form& form) {
     return {};
 }
 
-// Once the towns live on the new device it says so. It has shown the password when it fetched them, and may say so as
-// long as that one holds.
+// Once the towns live on the new device it says so, and gets the numbers that their friends know: also when these towns
+// were fetched before, as that device may be lost, or play on with towns of its own. It has shown the password when it
+// fetched them, and may say so as long as that one holds.
 JsonObject Operations::TransferArchive(const Form& form) {
     const std::string& code = form.Text("userCode");
+    const auto& [address, key] = form.From();
     if (form.Has("taken")) {
         const int user = User(form);
         if (mDatabase.Run("SELECT 1 FROM fetched WHERE user = ? AND code = ?", user, code).empty())
             throw Refusal::AlreadyDone;
         mDatabase.Run("DELETE FROM fetched WHERE user = ? AND code = ?", user, code);
-        MoveFriends(code, user);
+        mDatabase.Run("REPLACE INTO numbers SELECT number, ? FROM sent WHERE code = ? ORDER BY rowid", key, code);
         return {};
     }
     const auto sent =
         mDatabase.Run("SELECT towns FROM transfers WHERE code = ? AND password = ?", code, form.Text("password"));
     if (sent.empty()) throw Refusal::WrongPassword;
-    const int user = form.Has("userID") ? User(form) : Newcomer(form);
+    int user = FindUser(key);
+    if (!user) {                   // who comes for his towns is taken also where no new players are
+        constexpr int most = 100;  // from one address in a day: more than any household has
+        if (++AddedBy(address).fetched > most) throw Refusal::LimitReached;
+        user = Enter(key);
+    }
     mDatabase.Run("DELETE FROM wrong_passwords WHERE code = ?", code);
     mDatabase.Run("INSERT OR IGNORE INTO fetched VALUES (?, ?)", user, code);
     return JsonObject().Add("ArchiveData", sent[0][0].Text());
 }
 
-// A device that has no number yet gets one with its towns, also where no new players are taken. It then registers as
-// any other.
-int Operations::Newcomer(const Form& form) {
-    const std::string& device = form.Text("uuid");
-    constexpr int most = 100;  // from one address in a day: more than any household has
-    if (device.empty()) throw Refusal::BadForm;
-    if (mDatabase.Run("SELECT 1 FROM users WHERE device = ?", device).empty()) {
-        if (++AddedBy(form.Caller()).devices > most) throw Refusal::LimitReached;
-        mDatabase.Run("INSERT INTO users (device) VALUES (?)", device);
-    }
-    return static_cast<int>(mDatabase.Run("SELECT id FROM users WHERE device = ?", device)[0][0].Int());
-}
-
-// Friends, requests and heroes on a visit go where the towns of this code live now, even when it was used before: the
-// device that had them may be lost, or play on with towns of its own. A hero who is still sent there comes home.
-void Operations::MoveFriends(const std::string& code, int user) {
-    const auto former = mDatabase.Run(
-        "SELECT coalesce(now, transfers.user) FROM transfers LEFT JOIN moved USING (user) WHERE code = ?", code);
-    if (former.empty()) throw Refusal::AlreadyDone;  // the code was lost with a damaged file
-    for (const char* move : {
-             "UPDATE visits SET home = ?1 WHERE home = ?2 AND host > 0",
-             "UPDATE visits SET host = ?1 WHERE host = ?2",
-             "UPDATE OR REPLACE friends SET user = ?1 WHERE user = ?2 AND friend != ?1",
-             "UPDATE OR REPLACE friends SET friend = ?1 WHERE friend = ?2 AND user != ?1",
-             "REPLACE INTO towns SELECT ?1, name FROM towns WHERE user = ?2",
-             "UPDATE moved SET now = ?1 WHERE now = ?2",
-             "REPLACE INTO moved VALUES (?2, ?1)",
-         })
-        mDatabase.Run(move, user, former[0][0]);
-    mDatabase.Run("DELETE FROM moved WHERE user = ?", user);
-}
-
 // It counts as a wrong one until it has turned out to be right: many at once are no more guesses than one by one.
 std::string Operations::GuessedPassword(const Form& form) {
-    if (form.Has("userID")) User(form);
     const std::string& code = form.Text("userCode");
     const auto sent = mDatabase.Run("SELECT password FROM transfers WHERE code = ?", code);
     if (sent.empty()) throw Refusal::NoCode;

@@ -13,7 +13,7 @@ static std::string Unescape(const std::string& text) {
     return {plain.get(), static_cast<std::size_t>(size)};
 }
 
-Form::Form(std::string_view text, std::string caller) : mCaller(std::move(caller)) {
+Form::Form(std::string_view text, Caller caller) : mCaller(std::move(caller)) {
     while (!text.empty()) {
         const std::string_view field = text.substr(0, text.find('&'));
         text.remove_prefix(std::min(field.size() + 1, text.size()));
@@ -23,7 +23,7 @@ Form::Form(std::string_view text, std::string caller) : mCaller(std::move(caller
     }
 }
 
-const std::string& Form::Text(const char* name, std::size_t longest) const {
+const std::string& Form::Text(const std::string& name, std::size_t longest) const {
     const auto field = mFields.find(name);
     if (field == mFields.end() || field->second.size() > longest) throw Refusal::BadForm;
     return field->second;
@@ -37,10 +37,10 @@ static Number Read(const std::string& text) {
     return number;
 }
 
-int Form::Number(const char* name) const {
+int Form::Number(const std::string& name) const {
     return Read<int>(Text(name));
 }
 
-std::int64_t Form::Time(const char* name) const {
+std::int64_t Form::Time(const std::string& name) const {
     return Read<std::int64_t>(Text(name));
 }

@@ -16,23 +16,29 @@ enum class Refusal {
     LimitReached = 506,
     WrongPassword = 510,
     Busy = 511,
-    Moved = 512,  // the town, to another device and player
+    NotSealed = 513,  // for this server, or with an older ticket: the answer tells its key and the ticket
+};
+
+// Who asks.
+struct Caller {
+    std::string address = {};
+    std::string key = {};  // his public one; empty when he has asked in plain words
 };
 
 class Form {
 public:
     static constexpr std::size_t Longest = 1 << 20;  // twenty times an old and rich town
 
-    Form(std::string_view text, std::string caller);
-    const std::string& Caller() const { return mCaller; }  // the address that it came from
-    bool Has(const char* name) const { return mFields.contains(name); }
+    Form(std::string_view text, Caller caller);
+    const Caller& From() const { return mCaller; }
+    bool Has(const std::string& name) const { return mFields.contains(name); }
     // A text above this length refuses the form, too: it ends up on somebody's screen.
-    const std::string& Text(const char* name, std::size_t longest = 200) const;
-    int Number(const char* name) const;
-    std::int64_t Time(const char* name) const;
-    void Set(const char* name, std::string text) { mFields[name] = std::move(text); }
+    const std::string& Text(const std::string& name, std::size_t longest = 200) const;
+    int Number(const std::string& name) const;
+    std::int64_t Time(const std::string& name) const;
+    void Set(const std::string& name, std::string text) { mFields[name] = std::move(text); }
 
 private:
     std::map<std::string, std::string> mFields;
-    std::string mCaller;
+    Caller mCaller;
 };

@@ -9,65 +9,83 @@
 // Heroes who would like to move in; whoever comes later is turned away. Of the players who would like to be friends,
 // the list shows as many. The others have asked, too: they are friends as soon as they are asked themselves.
 static constexpr int kMostAtTheGate = 50;
-static const std::string kRequests =
-    " FROM friends WHERE friend = ?1 AND user NOT IN (SELECT friend FROM friends WHERE user = ?1) ";
 
-int Operations::Friend(const Form& form) {
-    const int other = form.Number("friendID");
-    if (other == User(form) || mDatabase.Run("SELECT 1 FROM users WHERE id = ?", other).empty()) throw Refusal::NoUser;
-    return other;
+std::string Operations::KeyOf(int number) {
+    const auto known = mDatabase.Run("SELECT device FROM numbers WHERE number = ?", number);
+    return known.empty() ? "" : known[0][0].Text();
 }
 
-JsonObject Operations::Person(std::int64_t user) {
-    const auto names = mDatabase.Run("SELECT substr(name, 1, 100) FROM towns WHERE user = ?", user);
-    return JsonObject().Add("userID", user).Add("name", names.empty() ? "" : names[0][0].Text());
+// Somebody else.
+std::string Operations::Friend(const Form& form) {
+    const std::string key = KeyOf(form.Number("friendID"));
+    if (key.empty() || key == form.From().key) throw Refusal::NoUser;
+    return key;
+}
+
+JsonObject Operations::Person(std::int64_t number) {
+    const auto names = mDatabase.Run("SELECT substr(name, 1, 100) FROM towns WHERE user = ?", number);
+    return JsonObject().Add("userID", number).Add("name", names.empty() ? "" : names[0][0].Text());
+}
+
+// Who would like to be a friend and wasn't asked himself, by their numbers.
+std::vector<std::int64_t> Operations::Requests(const std::string& key) {
+    std::vector<std::int64_t> requests;
+    for (const auto& row : mDatabase.Run(
+             "SELECT max(user) FROM asked WHERE other = ?1 AND asker != ?1 AND asker NOT IN (SELECT other FROM asked "
+             "WHERE asker = ?1) GROUP BY asker ORDER BY min(age) LIMIT ?2",
+             key, kMostAtTheGate))
+        requests.push_back(row[0].Int());
+    return requests;
 }
 
 JsonObject Operations::Friends(const Form& form) {
-    const int user = User(form);
+    const std::string& key = form.From().key;
     if (const std::string& town = form.Text("name"); !town.empty())
-        mDatabase.Run("REPLACE INTO towns VALUES (?, ?)", user, town);
+        mDatabase.Run("REPLACE INTO towns SELECT number, ?2 FROM numbers WHERE device = ?1", key, town);
     JsonArray friends, requests, visits;
-    for (const auto& row : mDatabase.Run("SELECT friend, EXISTS (SELECT 1 FROM friends b WHERE b.user = a.friend AND "
-                                         "b.friend = a.user) FROM friends a WHERE user = ? ORDER BY friend",
-                                         user))
+    for (const auto& row :
+         mDatabase.Run("SELECT max(friend), other IN (SELECT asker FROM asked WHERE other = ?1) FROM asked "
+                       "WHERE asker = ?1 AND other != ?1 GROUP BY other ORDER BY 1",
+                       key))
         friends.Add(Person(row[0].Int()).Add("agreed", row[1].Int()));
-    for (const auto& row : mDatabase.Run("SELECT user" + kRequests + "ORDER BY rowid LIMIT ?2", user, kMostAtTheGate))
-        requests.Add(Person(row[0].Int()));
-    for (const auto& row : mDatabase.Run("SELECT id, home, hero FROM visits WHERE host = ?", user))
+    for (const std::int64_t number : Requests(key)) requests.Add(Person(number));
+    for (const auto& row :
+         mDatabase.Run("SELECT id, home, hero FROM visits JOIN numbers ON number = host WHERE device = ?", key))
         visits.Add(Person(row[1].Int()).Add("visitID", row[0].Text()).Add("hero", row[2].Text()));
     return JsonObject().Add("friends", friends).Add("requests", requests).Add("visits", visits);
 }
 
-bool Operations::AreFriends(int user, int other) {
+// Whether both have asked for it.
+bool Operations::AreFriends(const std::string& key, const std::string& other) {
     return mDatabase
-               .Run("SELECT 1 FROM friends WHERE (user = ? AND friend = ?) OR (friend = ? AND user = ?)", user, other,
-                    user, other)
+               .Run("SELECT DISTINCT asker FROM asked WHERE (asker = ?1 AND other = ?2) OR (asker = ?2 AND other = ?1)",
+                    key, other)
                .size() == 2;
 }
 
-bool Operations::HasMoved(int user) {
-    return !mDatabase.Run("SELECT 1 FROM moved WHERE user = ?", user).empty();
-}
-
 JsonObject Operations::SearchFriend(const Form& form) {
-    return Person(Friend(form));
+    Friend(form);
+    return Person(form.Number("friendID"));
 }
 
+// Whoever was asked agrees under the number that was asked: it may go on to another device with its towns.
 JsonObject Operations::AddFriend(const Form& form) {
-    const int other = Friend(form), user = User(form);
-    mDatabase.Run("INSERT OR IGNORE INTO friends VALUES (?, ?)", user, other);
-    if (AreFriends(user, other)) return JsonObject().Add("agreed", 1);
-    const auto shown = mDatabase.Run("SELECT user" + kRequests + "ORDER BY rowid LIMIT ?2", other, kMostAtTheGate);
-    const bool hidden = std::ranges::none_of(shown, [user](const auto& row) { return row[0].Int() == user; });
-    return JsonObject().Add("agreed", 0).Add("hidden", hidden ? 1 : 0);
+    const std::string &key = form.From().key, other = Friend(form);
+    mDatabase.Run("INSERT OR IGNORE INTO friends SELECT friend, user FROM asked WHERE asker = ? AND other = ?", other,
+                  key);
+    if (AreFriends(key, other)) return JsonObject().Add("agreed", 1);
+    const int number = Number(key);
+    mDatabase.Run("INSERT OR IGNORE INTO friends VALUES (?, ?)", number, form.Number("friendID"));
+    const bool isShown = std::ranges::count(Requests(other), number);
+    return JsonObject().Add("agreed", 0).Add("hidden", isShown ? 0 : 1);
 }
 
 // For both of them; this also turns a request down.
 JsonObject Operations::DeleteFriend(const Form& form) {
-    const int other = Friend(form), user = User(form);
-    mDatabase.Run("DELETE FROM friends WHERE (user = ? AND friend = ?) OR (friend = ? AND user = ?)", user, other, user,
-                  other);
+    mDatabase.Run(
+        "DELETE FROM friends WHERE rowid IN (SELECT age FROM asked WHERE (asker = ?1 AND other = ?2) OR (asker = ?2 "
+        "AND other = ?1))",
+        form.From().key, Friend(form));
     return {};
 }
 
@@ -76,30 +94,33 @@ JsonObject Operations::DeleteFriend(const Form& form) {
 // its hero is back in his town.
 JsonObject Operations::SendVisit(const Form& form) {
     constexpr std::size_t longestRecord = 16 << 10;
-    const int home = User(form), host = form.Number("friendID");
+    const std::string& key = form.From().key;
+    const int host = form.Number("friendID");
     const std::string &id = form.Text("visitID"), &hero = form.Text("hero", longestRecord);
     const auto known = [&] { return mDatabase.Run("SELECT host FROM visits WHERE id = ?", id); };
     if (known().empty()) {
         const auto waiting = mDatabase.Run("SELECT count(*) FROM visits WHERE host = ?", host);
         int place = host;  // or why he can't go there, below 0
-        if (!AreFriends(home, host))
-            place = -static_cast<int>(HasMoved(host) ? Refusal::Moved : Refusal::NoUser);
+        if (!AreFriends(key, KeyOf(host)))
+            place = -static_cast<int>(Refusal::NoUser);
         else if (waiting[0][0].Int() >= kMostAtTheGate)
             place = -static_cast<int>(Refusal::LimitReached);
-        mDatabase.Run("INSERT INTO visits VALUES (?, ?, ?, ?)", id, place, home, place > 0 ? hero : "");
+        mDatabase.Run("INSERT INTO visits VALUES (?, ?, ?, ?)", id, place, Number(key), place > 0 ? hero : "");
     }
     if (const std::int64_t place = known()[0][0].Int(); place < 0) throw KeptRefusal{static_cast<Refusal>(-place)};
     return {};
 }
 
 JsonObject Operations::EndVisit(const Form& form) {
-    const int host = User(form);
     const std::string& id = form.Text("visitID");
     const bool welcome = form.Number("welcome");
-    const auto visits = mDatabase.Run("SELECT home, hero FROM visits WHERE id = ? AND host = ?", id, host);
+    const auto visits =
+        mDatabase.Run("SELECT home, host, hero FROM visits JOIN numbers ON number = host WHERE id = ? AND device = ?",
+                      id, form.From().key);
     if (visits.empty()) throw Refusal::AlreadyDone;
     mDatabase.Run("UPDATE visits SET host = 0, hero = '' WHERE id = ?", id);
     if (!welcome)
-        mDatabase.Run("INSERT INTO visits VALUES (?, ?, ?, ?)", Secrets::Make(), visits[0][0], host, visits[0][1]);
+        mDatabase.Run("INSERT INTO visits VALUES (?, ?, ?, ?)", Secrets::Make(), visits[0][0], visits[0][1],
+                      visits[0][2]);
     return {};
 }

@@ -26,15 +26,20 @@ std::string GameServer::Address() const {
 Lines::Answer GameServer::Answer(const Lines::Request& request) {
     if (!request.path.starts_with(kPlace)) return {.status = 404};
     const std::string operation = request.path.substr(kPlace.size());
+    const auto sealed = mSeals.Open(operation, request.form);
+    if (!sealed && Operations::AsksWho(operation)) return {.text = mSeals.Introduction()};
+    const std::string& form = sealed ? sealed->form : request.form;
     Trouble trouble;
     {
         const std::scoped_lock lock(mMutex);
         if (const auto planned = mTroubles.extract(operation)) trouble = planned.mapped();
-        if (onRequest) onRequest(operation, request.form);
+        if (onRequest) onRequest(operation, form);
     }
-    std::string text = trouble.wrong ? trouble.text : mOperations.Answer(operation, request.form, request.caller);
+    const Caller caller{request.caller, sealed ? sealed->question.Sender() : ""};
+    std::string text = trouble.wrong ? trouble.text : mOperations.Answer(operation, form, caller);
     std::this_thread::sleep_for(trouble.delay);
-    return {.status = text.empty() && !trouble.wrong ? 404 : 200, .text = std::move(text), .cut = trouble.cut};
+    if (text.empty()) return {.status = trouble.wrong ? 200 : 404};
+    return {.text = sealed ? sealed->question.Seal(text) : text, .cut = trouble.cut};
 }
 
 void GameServer::Disturb(const std::string& operation, Trouble trouble) {

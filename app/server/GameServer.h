@@ -10,6 +10,7 @@
 
 #include "Lines.h"
 #include "Operations.h"
+#include "Seals.h"
 
 class GameServer {
 public:
@@ -19,6 +20,7 @@ public:
     const DatabaseFile::Accident& Damage() const { return mOperations.Damage(); }
 
     std::string Address() const;  // for the game's settings, "http://127.0.0.1:PORT/app"
+    std::string Key() { return mOperations.OwnKeys().Public(); }
     void Pay(const std::string& orderId) { mOperations.Pay(orderId); }
 
     // For tests: how the next answer of an operation goes wrong.
@@ -35,6 +37,7 @@ private:
     Lines::Answer Answer(const Lines::Request& request);
 
     Operations mOperations;
+    Seals mSeals{mOperations.OwnKeys()};
     std::mutex mMutex;
     std::map<std::string, Trouble> mTroubles;
     Lines mLines;  // last: it ends before what it uses

@@ -4,9 +4,11 @@
 #include <map>
 #include <mutex>
 #include <string>
+#include <vector>
 
 #include "Form.h"
 #include "Json.h"
+#include "Sealed.h"
 #include "ServerRecords.h"
 
 class Operations {
@@ -14,9 +16,11 @@ public:
     explicit Operations(const std::string& path);  // empty: in memory
     const DatabaseFile::Accident& Damage() const { return mFile.Damage(); }
 
-    // An operation that doesn't exist, or whose outcome could not be kept, gets an empty text. `caller` is the address
-    // that asks.
-    std::string Answer(const std::string& operation, const std::string& form, const std::string& caller = {});
+    KeyPair OwnKeys();                                  // the same wherever the file goes
+    static bool AsksWho(const std::string& operation);  // else it answers anybody
+
+    // An operation that doesn't exist, or whose outcome could not be kept, gets an empty text.
+    std::string Answer(const std::string& operation, const std::string& form, const Caller& caller);
 
     // Says that an order was paid for. No one else does: there is no store behind this server.
     void Pay(const std::string& orderId);
@@ -33,6 +37,7 @@ private:
         // Of a form with a password: a digest that it shall be like. The operation then gets the password's digest.
         std::string (Operations::*digest)(const Form&) = nullptr;
         bool always = false;  // however full it is: it keeps little, and sees to that itself
+        bool forAll = false;  // who asks doesn't matter
     };
     static const std::map<std::string, Operation> kOperations;
     // A refusal that is kept as well; any other leaves nothing behind.
@@ -44,7 +49,6 @@ private:
     Result Do(Result (Operations::*work)(const Form&), const Form& form, bool always);
 
     JsonObject Register(const Form& form);
-    JsonObject Prove(const Form& form);
     JsonObject Version(const Form& form);
     JsonObject Time(const Form& form);
     JsonObject State(const Form& form);
@@ -64,9 +68,6 @@ private:
     std::string NewPassword(const Form& form);
     JsonObject TransferArchive(const Form& form);
     std::string GuessedPassword(const Form& form);
-    int Newcomer(const Form& form);
-    void MoveFriends(const std::string& code, int user);
-    bool HasMoved(int user);
     JsonObject UploadArchive(const Form& form);
     JsonObject DownloadArchive(const Form& form);
 
@@ -76,18 +77,26 @@ private:
     JsonObject DeleteFriend(const Form& form);
     JsonObject SendVisit(const Form& form);
     JsonObject EndVisit(const Form& form);
-    JsonObject Person(std::int64_t user);
-    int Friend(const Form& form);
-    bool AreFriends(int user, int other);
-
-    int User(const Form& form);  // who proves himself with his secret
-    bool IsSecretOf(int user, const Form& form);
+    JsonObject Person(std::int64_t number);
+    std::string KeyOf(int number);
+    std::string Friend(const Form& form);
+    std::vector<std::int64_t> Requests(const std::string& key);
+    bool AreFriends(const std::string& key, const std::string& other);
     bool Rests(const std::string& code);
+
+    // Who asks: what he has stands under this number in most tables. He gets one when he comes for the first time.
+    int User(const Form& form);
+    int FindUser(const std::string& key);  // 0: nobody yet
+    int Enter(const std::string& key);
+    void Recognize(const Form& form);
+    // By which his friends know him.
+    int Number(const std::string& key);
+    int NewNumber(const std::string& key);
 
     // The limits: what is kept in all, and what one address has added today.
     std::int64_t Size();
     struct Added {
-        int players = 0, devices = 0;  // the latter came for their towns
+        int players = 0, fetched = 0;  // new ones; the latter came for their towns
         std::int64_t size = 0;
     };
     Added& AddedBy(const std::string& caller);

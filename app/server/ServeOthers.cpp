@@ -18,9 +18,11 @@ int ServeOthers(const std::string& file, const std::string& address, int port) {
     mallopt(M_MMAP_THRESHOLD, 64 << 10);  // what long answers have taken goes back to the system at once
     try {
         std::filesystem::create_directories(std::filesystem::path(file).parent_path());
-        const GameServer server(file, address, port);
-        LogNote(Format("The game server answers at %s, port %d, and keeps what it knows in %s. Ctrl+C ends it.",
-                       address, port, file));
+        GameServer server(file, address, port);
+        LogNote(
+            Format("The game server answers at %s, port %d, and keeps what it knows in %s. Ctrl+C ends it.\n"
+                   "Players name it so: LANTERNFELL_SERVER=http://MACHINE:%d/app#%s",
+                   address, port, file, port, server.Key()));
         int signal = 0;
         sigwait(&ends, &signal);
         return 0;

@@ -1,6 +1,9 @@
 #include "ServerRecords.h"
 
+#include <iterator>
+
 #include "DamagedTable.h"
+#include "Log.h"
 
 namespace {
 
@@ -29,7 +32,34 @@ const Table kTables[] = {
     {"visits", "id, host, home, hero", "id TEXT PRIMARY KEY, host, home, hero", "host"},
     {"archives", "user, number, created, data, day", "user, number, created, data, day, PRIMARY KEY (user, number)"},
     {"moved", "user, now", "user INTEGER PRIMARY KEY, now"},
+    {"numbers", "number, device", "number PRIMARY KEY, device", "device"},
+    {"sent", "code, number", "code, number, PRIMARY KEY (code, number)"},
 };
+
+// What an older file doesn't have yet, or a damaged one has lost, but other tables still know. So each player stands in
+// two of them, and a number that anybody has heard of is never given to somebody else.
+const char* const kDerived[] = {
+    "INSERT OR IGNORE INTO users SELECT number, device FROM numbers WHERE device IS NOT NULL ORDER BY number",
+    "INSERT OR IGNORE INTO numbers SELECT id, device FROM users WHERE device NOT IN (SELECT device FROM numbers WHERE "
+    "device IS NOT NULL)",
+    "INSERT OR IGNORE INTO sent SELECT code, number FROM transfers LEFT JOIN moved USING (user) JOIN users ON id = "
+    "ifnull(now, user) JOIN numbers USING (device) WHERE code NOT IN (SELECT code FROM sent)",
+    "DELETE FROM moved",
+    "INSERT OR IGNORE INTO users SELECT user, NULL FROM (SELECT user FROM secrets UNION SELECT user FROM transfers "
+    "UNION "
+    "SELECT user FROM fetched UNION SELECT user FROM states UNION SELECT user FROM orders UNION SELECT user FROM "
+    "redeemed UNION SELECT user FROM archives) WHERE user > 0",
+    "INSERT OR IGNORE INTO numbers SELECT user, NULL FROM (SELECT user FROM towns UNION SELECT user FROM friends UNION "
+    "SELECT friend FROM friends UNION SELECT home FROM visits UNION SELECT host FROM visits UNION SELECT number FROM "
+    "sent) WHERE user > 0",
+};
+
+// Each table has to lie where a new file has it, as it is looked for there after damage. This number says so.
+constexpr std::int64_t kOrder = std::size(kTables);
+
+void PutInOrder(Database& file) {
+    file.Run("PRAGMA user_version = " + std::to_string(kOrder));
+}
 
 void Renew(Database& file, const Table& table) {
     file.Run("ALTER TABLE " + table.name + " RENAME TO older");
@@ -52,8 +82,7 @@ void ServerRecords::Read(Database& file) {
     std::map<std::string, std::string> found;
     for (const auto& row : stored) found[row[0].Text()] = row[1].Text();
 
-    // The oldest files have no digests, and others lack some tables. From the first such table on, all are made anew,
-    // as each has to lie where a new file has it: there it is looked for after damage.
+    // The oldest files have no digests, and others lack some tables. From the first such table on, all are made anew.
     bool isOlder = false;
     std::size_t place = 0;
     Database::Batch whole(file);
@@ -73,7 +102,15 @@ void ServerRecords::Read(Database& file) {
         if (!table.sought.empty())
             file.Run("CREATE INDEX IF NOT EXISTS " + table.name + "_by_" + table.sought + " ON " + table.name + " (" +
                      table.sought + ")");
-    if (whole.End() && isOlder) file.Run("VACUUM");
+    if (isOlder || !mSalvaged.empty())
+        for (const char* derived : kDerived) file.Run(derived);
+    if (!whole.End() || file.Run("PRAGMA user_version")[0][0].Int() == kOrder) return;
+    try {
+        file.Run("VACUUM");
+        PutInOrder(file);
+    } catch (const DiskError&) {
+        LogNote("The game server's file is put in order once the disk has as much free space as the file is large.");
+    }
 }
 
 // Each table is read from either end up to the damage, and where there is some, page by page.
@@ -102,6 +139,7 @@ bool ServerRecords::IsEmpty(Database& file) const {
 
 void ServerRecords::Write(Database& anew) const {
     for (const Table& table : kTables) anew.Run(table.Create());  // all of them first: so each begins at the same page
+    PutInOrder(anew);
     for (const Table& table : kTables) {
         const auto rows = mSalvaged.find(table.name);
         if (rows == mSalvaged.end()) continue;

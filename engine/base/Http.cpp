@@ -87,7 +87,8 @@ private:
         curl_easy_setopt(handle, CURLOPT_URL, request.address.c_str());
         curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
         // No proxy stands between this machine and itself, whatever the environment says.
-        if (request.address.starts_with("http://127.0.0.1:")) curl_easy_setopt(handle, CURLOPT_PROXY, "");
+        for (const char* here : {"http://127.0.0.1:", "http://localhost:"})
+            if (request.address.starts_with(here)) curl_easy_setopt(handle, CURLOPT_PROXY, "");
         curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(request.form.size()));
         curl_easy_setopt(handle, CURLOPT_POSTFIELDS, request.form.c_str());
         curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, request.timeout);

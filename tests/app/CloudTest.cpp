@@ -54,14 +54,10 @@ TEST_F(CloudTest, ADayBeginsWhereThePlayerLives) {
 TEST_F(CloudTest, CopiesAreTakenAgainOnceTheServersClockIsPutRight) {
     const ScratchFolder folder;
     const std::string file = folder.path / "server.db";
-    const Json user = Json::Parse(Operations(file).Answer("/api/regist", "uuid=device"))["data"];
     const auto upload = [&] {
-        const std::string form = Http::Form({{"userID", user["userID"].Int()},
-                                             {"secret", user["secret"].Text()},
-                                             {"arciveIndex", 1},
-                                             {"ArchiveCreateTime", 1},
-                                             {"ArchiveData", "the town"}});
-        return Json::Parse(Operations(file).Answer("/api/archiveUploadTest", form))["reCode"].Int();
+        const Caller player{.key = "player"};
+        const std::string form = "arciveIndex=1&ArchiveCreateTime=1&ArchiveData=town";
+        return Json::Parse(Operations(file).Answer("/api/archiveUploadTest", form, player))["reCode"].Int();
     };
     EXPECT_EQ(upload(), 200);
     EXPECT_EQ(upload(), 505);

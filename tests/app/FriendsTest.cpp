@@ -62,6 +62,7 @@ struct FriendsTest : ServerFixture {
         EXPECT_EQ(Answer(Answers::Transfer), 200);
         client.archiveTaken(code);
         EXPECT_EQ(Answer(Answers::TransferTaken), 200);
+        Await(Answers::Registration);
     }
     template <class Dialog>
     static Dialog& Open(const char* layout) {
@@ -281,36 +282,60 @@ TEST_F(FriendsTest, WhoIsTurnedAwayComesToTheTownThatHasMoved) {
     EXPECT_EQ(Guests().Size(), 1);
 }
 
-TEST_F(FriendsTest, FriendsStayWithWhoeverMovesToAnotherDevice) {
+TEST_F(FriendsTest, FriendsAndGuestsStayWithWhoeverMovesToAnotherDevice) {
     BeFriends();
     Play(1);
     List();
     const std::string code = Export();
+    int guests = 0;
     for (const char* device : {"another device", "the one after it was lost"}) {
+        EnterSlot(1);
         Import(device, code);
-        const int moved = client.userID;
+        EXPECT_EQ(client.userID, mUsers[1]) << "his friends know him by this number";
         Play(0);
         const Json friends = List()["friends"];
         ASSERT_EQ(friends.Size(), 1);
-        EXPECT_EQ(friends[0]["userID"].Int(), moved);
+        EXPECT_EQ(friends[0]["userID"].Int(), mUsers[1]);
         EXPECT_EQ(friends[0]["name"].Text(), "Second");
         EXPECT_EQ(friends[0]["agreed"].Int(), 1);
-
-        const int here = heroes.GetCount();
-        Visits::SetOut(AddHero(), mUsers[1], "Second");  // chosen from an older list
-        EXPECT_NE(Answer(Answers::VisitSent), 200);
-        EXPECT_EQ(heroes.GetCount(), here + 1);
-        EXPECT_NE(view.tips.back().find("设备"), std::string::npos) << "why he is back";
-        Visits::SetOut(*heroes.Heroes().back(), moved, "Second");
+        Visits::SetOut(AddHero(), mUsers[1], "Second");
         EXPECT_EQ(Answer(Answers::VisitSent), 200);
+        EnterSlot(1);
+        Register(device);
+        EXPECT_EQ(Guests().Size(), ++guests);
     }
-    Register("the one after it was lost");
-    EXPECT_EQ(Guests().Size(), 2);
-
-    BeFriends();  // with somebody else, who has got the former device
-    Import("a third device", code);
     Play(1);
-    EXPECT_EQ(List()["friends"].Size(), 1);
+    EXPECT_NE(client.userID, mUsers[1]) << "he plays on with towns of his own";
+    EXPECT_EQ(List()["friends"].Size(), 0);
+}
+
+TEST_F(FriendsTest, WhoeverFetchesTownsGivesOnOnlyTheFriendsWhoCameWithThem) {
+    const auto befriend = [&](const char* one, const char* other) {
+        Register(one);
+        for (const char* device : {other, one}) {
+            const int asked = client.userID;
+            Register(device);
+            client.AddFriend(asked);
+            Await(Answers::FriendAdded);
+        }
+    };
+    const auto friendsOf = [&](const char* device) {
+        Register(device);
+        int friends = 0;
+        for (const Json& each : List()["friends"]) friends += each["agreed"].Int();
+        return friends;
+    };
+    for (const char* friends : {"first", "somebody else"}) befriend("second", friends);
+    for (const char* friends : {"first", "an old friend"}) befriend("tablet", friends);
+    Register("second");
+    const std::string code = Export();
+    Import("tablet", code);
+    EXPECT_EQ(friendsOf("tablet"), 3) << "one of them is a friend of both";
+    Import("phone", code);
+    EXPECT_EQ(friendsOf("phone"), 2);
+    EXPECT_EQ(friendsOf("tablet"), 2);
+    EXPECT_EQ(friendsOf("first"), 2);
+    EXPECT_EQ(friendsOf("an old friend"), 1);
 }
 
 TEST_F(FriendsTest, WhoeverFetchesHisTownsIsTakenByAFullServer) {
@@ -326,8 +351,7 @@ TEST_F(FriendsTest, WhoeverFetchesHisTownsIsTakenByAFullServer) {
     client.archiveTransfer(client.userID, code, "135790");
     EXPECT_EQ(Answer(Answers::Transfer), 200);
     client.archiveTaken(code);
-    Timers::Instance().Tick(60);
-    EXPECT_EQ(Answer(Answers::TransferTaken), 200);
+    EXPECT_EQ(Answer(Answers::TransferTaken), 200) << "although he was never told who he is";
     EXPECT_EQ(List()["friends"].Size(), 1);
 }
 
@@ -381,57 +405,55 @@ TEST_F(FriendsTest, AFriendIsFoundByWhatHisScreenShows) {
 
 TEST_F(FriendsTest, AFullListOfRequestsKeepsNobodyFromBecomingAFriend) {
     constexpr int most = 50;
-    const auto ask = [&](const Json& who) {
-        return AskAsStranger("/api/friendAdd", Http::Form({{"userID", who["userID"].Int()},
-                                                           {"secret", who["secret"].Text()},
-                                                           {"friendID", mUsers[0]}}))["data"];
+    std::vector<int> players;
+    const auto ask = [&](int number) {
+        Register("player" + std::to_string(number));
+        players.push_back(client.userID);
+        client.AddFriend(mUsers[0]);
+        return Json::Parse(Await(Answers::FriendAdded))["data"]["hidden"].Int();
     };
-    std::vector<Json> players;
-    for (int i = 0; i <= most; ++i)
-        players.push_back(AskAsStranger("/api/regist", "uuid=player" + std::to_string(i))["data"]);
-    for (int i = most; i >= 0; --i) EXPECT_EQ(ask(players[i])["hidden"].Int(), i == 0);
+    for (int i = 0; i <= most; ++i) EXPECT_EQ(ask(i), i == most);
     Play(0);
     const Json list = List()["requests"];
     ASSERT_EQ(list.Size(), most);
-    EXPECT_EQ(list[0]["userID"].Int(), players[most]["userID"].Int());
-    client.AddFriend(players[0]["userID"].Int());
+    EXPECT_EQ(list[0]["userID"].Int(), players[0]);
+    client.AddFriend(players[most]);
     EXPECT_EQ(Json::Parse(Await(Answers::FriendAdded))["data"]["agreed"].Int(), 1) << "each has asked for the other";
 }
 
-// The server answers anew at another port, and somebody else's at the old one.
-TEST_F(FriendsTest, AServerThatHasMovedKnowsItsPlayersTheirFriendsAndWhoStandsAtTheGate) {
+// The server has two addresses at once, moves to another one, and somebody else's stands where it was.
+TEST_F(FriendsTest, APlayerIsTheSameAtEveryAddressOfTheServer) {
     const ScratchFolder folder;
     const std::string file = folder.path / "shared.db";
     auto shared = std::make_unique<GameServer>(file);
     const int port = PortOf(*shared);
-    const auto play = [&](int slot, const GameServer& at) {
-        HttpHelper::gameServer = at.Address();
+    const auto play = [&](int slot, const std::string& address) {
+        HttpHelper::gameServer = address;
         if (slot != UserData::ArchiveIndex()) EnterSlot(slot);
         BecomeKnown(slot == 0 ? "first" : "second");
         return client.userID;
     };
-    for (const int slot : {1, 0}) mUsers[slot] = play(slot, *shared);
+    for (const int slot : {1, 0}) mUsers[slot] = play(slot, shared->Address());
     BeFriends();
     Play(0);
     Visits::SetOut(AddHero(), mUsers[1], "Second");
     Await(Answers::VisitSent);
+    const auto isKnownAt = [&](const std::string& address) {
+        for (const int slot : {0, 1}) {
+            EXPECT_EQ(play(slot, address), mUsers[slot]) << address;
+            EXPECT_EQ(List()["friends"][0]["agreed"].Int(), 1) << address;
+        }
+        EXPECT_EQ(Guests().Size(), 1) << address;
+    };
+    isKnownAt("http://localhost:" + std::to_string(port) + "/app");
 
     shared.reset();
-    auto anew = std::make_unique<GameServer>("", "127.0.0.1", port);
-    const int stranger = play(0, *anew);
-    EXPECT_NE(stranger, mUsers[0]);
+    GameServer another("", "127.0.0.1", port);
+    play(1, another.Address());
+    EXPECT_EQ(play(0, another.Address()), 2) << "new there";
     shared = std::make_unique<GameServer>(file);
-    for (const int slot : {0, 1}) {
-        EXPECT_EQ(play(slot, *shared), mUsers[slot]);
-        EXPECT_EQ(List()["friends"][0]["agreed"].Int(), 1);
-    }
-    EXPECT_EQ(Guests().Size(), 1);
-    EXPECT_EQ(play(0, *anew), stranger) << "known there, too";
-
-    anew.reset();
-    shared.reset();
-    shared = std::make_unique<GameServer>(file, "127.0.0.1", port);
-    for (const int slot : {0, 1}) EXPECT_EQ(play(slot, *shared), mUsers[slot]) << "back where it was";
+    isKnownAt(shared->Address());
+    EXPECT_EQ(play(0, another.Address()), 2) << "known there, too";
 }
 
 TEST_F(FriendsTest, AHeroWaitsForTheServerThatMayHaveHimUntilAnotherStandsInItsPlace) {

@@ -59,6 +59,7 @@ struct ServerFixture : testing::Test {
         HttpHelper::isServerHere = true;
         client.userID = -1;
         client.uuid.clear();
+        client.registerUser({});  // forgets the server of another test
         client.queryMap.clear();
         CloudKitManager_Bridge::s_archiveMap.clear();
     }
@@ -76,19 +77,25 @@ struct ServerFixture : testing::Test {
         EXPECT_TRUE(text) << event << " did not come";
         return text.value_or("");
     }
-    // The answer to a program that knows no more than the address.
-    Json AskAsStranger(const std::string& operation, const std::string& form) {
+    // The answer to somebody who says just this, and goes by no rules.
+    Json AskByHand(const std::string& operation, const std::string& form) {
         Http::Post(HttpHelper::gameServer + operation, form,
-                   [](const Http::Reply& reply) { Events::Instance().Send({"stranger"}, Event(reply.body)); });
-        return Json::Parse(Await("stranger"));
+                   [](const Http::Reply& reply) { Events::Instance().Send({"by hand"}, Event(reply.body)); });
+        return Json::Parse(Await("by hand"));
+    }
+    // Each device has a key of its own.
+    void TakeDevice(const std::string& device) {
+        Store::SetText("playerKey", mKeys.try_emplace(device, KeyPair().Secret()).first->second);
     }
     void Register(const std::string& device = "device") {
+        TakeDevice(device);
         client.registerUser(device);
         Await(Answers::Registration);
     }
 
     // The game starts, and asks until it knows who we are.
     void BecomeKnown(const std::string& device) {
+        TakeDevice(device);
         client.userID = -1;
         client.registerUser(device);
         for (int frame = 0; frame < 3000 && client.userID == -1; ++frame) {
@@ -102,4 +109,7 @@ struct ServerFixture : testing::Test {
     View view;
     Town town;
     HttpHelper& client = *HttpHelper::Instance();
+
+private:
+    std::map<std::string, std::string> mKeys;
 };

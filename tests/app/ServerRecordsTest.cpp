@@ -7,6 +7,14 @@
 #include "GameServer.h"
 #include "ScratchFolder.h"
 
+// The page that leads to all rows of a table, or holds them where there are few.
+static void LosePage(const std::string& file, const char* table) {
+    constexpr int page = 4096;
+    const auto first = Database(file).Run("SELECT rootpage FROM sqlite_schema WHERE name = ?", table)[0][0].Int();
+    std::fstream(file, std::ios::binary | std::ios::in | std::ios::out).seekp((first - 1) * page)
+        << std::string(page, '\0');
+}
+
 TEST(ServerRecords, BeginsAnewBesideADamagedFile) {
     const ScratchFolder folder;
     const std::string file = folder.path / "server.db";
@@ -55,15 +63,12 @@ TEST(ServerRecords, AreFoundWithoutThePageThatLeadsToThem) {
     const ScratchFolder folder;
     const std::string file = folder.path / "server.db";
     GameServer::Start(file);
-    constexpr int towns = 500, page = 4096;
-    std::int64_t first = 0;
+    constexpr int towns = 500;
     {
         Database records(file);
         for (int user = 1; user <= towns; ++user) records.Run("INSERT INTO towns VALUES (?, 'Oakham')", user);
-        first = records.Run("SELECT rootpage FROM sqlite_schema WHERE name = 'towns'")[0][0].Int();
     }
-    std::fstream(file, std::ios::binary | std::ios::in | std::ios::out).seekp((first - 1) * page)
-        << std::string(page, '\0');
+    LosePage(file, "towns");
     GameServer::Start(file);
     EXPECT_EQ(Database(file).Run("SELECT name FROM towns").size(), towns);
 }
@@ -76,7 +81,8 @@ TEST(ServerRecords, OfAnOlderFileAreFoundAsThoseOfANewOne) {
     constexpr int rows = 500;
     {
         Database older(file);
-        for (const char* change : {"DROP TABLE fetched", "DROP TABLE moved", "DROP INDEX visits_by_host", "VACUUM"})
+        for (const char* change : {"DROP TABLE fetched", "DROP TABLE sent", "DROP INDEX visits_by_host", "VACUUM",
+                                   "PRAGMA user_version = 0"})
             older.Run(change);
     }
     GameServer::Start(file);
@@ -86,7 +92,7 @@ TEST(ServerRecords, OfAnOlderFileAreFoundAsThoseOfANewOne) {
                   std::string::npos);
         records.Run("INSERT INTO towns VALUES (1, 'Elmford')");
         for (int i = 1; i <= rows; ++i) {
-            for (const char* table : {"fetched", "friends", "moved"})
+            for (const char* table : {"fetched", "friends", "sent"})
                 records.Run(Format("INSERT INTO %s VALUES (?, ?)", table), i, i + 1);
             records.Run("INSERT INTO visits VALUES (?, 1, 2, 'hero')", std::to_string(i));
         }
@@ -95,6 +101,23 @@ TEST(ServerRecords, OfAnOlderFileAreFoundAsThoseOfANewOne) {
     bytes.replace(bytes.find("Elmford"), 7, "Elmfork");
     std::ofstream(file, std::ios::binary) << bytes;
     GameServer::Start(file);
-    for (const char* table : {"fetched", "friends", "visits", "moved"})
+    for (const char* table : {"fetched", "friends", "visits", "sent"})
         EXPECT_EQ(Database(file).Run(Format("SELECT count(*) FROM %s", table))[0][0].Int(), rows) << table;
+}
+
+TEST(ServerRecords, KnowTheirPlayersWithoutTheTableOfPlayers) {
+    const ScratchFolder folder;
+    const std::string file = folder.path / "server.db";
+    const auto numberOf = [&](const char* key) {
+        return Json::Parse(Operations(file).Answer("/api/regist", "", {.key = key}))["data"]["userID"].Int();
+    };
+    const std::string server = Operations(file).OwnKeys().Public();
+    for (const char* lost : {"users", "numbers", "states"}) {
+        for (const auto& [key, number] : {std::pair{"Ann", 1}, {"Bea", 2}}) EXPECT_EQ(numberOf(key), number) << lost;
+        Database(file).Run("INSERT OR IGNORE INTO friends VALUES (1, 7)");  // whom nobody else knows any more
+        LosePage(file, lost);
+    }
+    EXPECT_EQ(numberOf("Ann"), 1);
+    EXPECT_EQ(numberOf("Cleo"), 8);
+    EXPECT_EQ(Operations(file).OwnKeys().Public(), server);
 }

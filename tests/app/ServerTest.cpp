@@ -1,6 +1,12 @@
+#include <httplib.h>
+
+#include <cstring>
+
 #include "Disk.h"
+#include "Messages.h"
 #include "Options.h"
 #include "ScratchFolder.h"
+#include "Secrets.h"
 #include "ServerFixture.h"
 #include "Timers.h"
 #include "warningConfig.h"
@@ -34,12 +40,15 @@ TEST_F(ServerTest, EveryRequestIsAnsweredOnceWhateverHappensToIt) {
         {"no JSON", {.wrong = true, .text = "{oops"}, "{oops"},
         {"endless", {.wrong = true, .text = "{" + std::string(100000, ' ') + "}"}, ""},
     };
-    for (const Case& each : cases) {
-        server.Disturb("/api/getVersion", each.trouble);
-        client.doPost("/api/getVersion", "", "answer", true, true);
-        EXPECT_EQ(view.covers, 1);
-        EXPECT_EQ(Await("answer"), each.text) << each.what;
-        EXPECT_EQ(view.covers, 0) << each.what;
+    for (const bool isSealed : {false, true}) {
+        if (isSealed) Register();
+        for (const Case& each : cases) {
+            server.Disturb("/api/getVersion", each.trouble);
+            client.doPost("/api/getVersion", "", "answer", true, true);
+            EXPECT_EQ(view.covers, 1);
+            EXPECT_EQ(Await("answer"), each.text) << each.what;
+            EXPECT_EQ(view.covers, 0) << each.what;
+        }
     }
     HttpHelper::gameServer = "http://127.0.0.1:1";
     client.doPost("/api/getVersion", "", "answer", true, true);
@@ -50,6 +59,7 @@ TEST_F(ServerTest, EveryRequestIsAnsweredOnceWhateverHappensToIt) {
 }
 
 TEST_F(ServerTest, RequestsWithOneTagRunSideBySide) {
+    Register();
     int answers = 0;
     const auto listener = Events::Instance().Listen({"same"}, [&](const Event&) { ++answers; });
     for (int i = 0; i < 5; ++i) {
@@ -93,108 +103,171 @@ TEST_F(ServerTest, TakesNothingThatIsTooLongForAnotherPlayer) {
     }
 }
 
-TEST_F(ServerTest, AStrangerWhoKnowsANumberIsNotThatPlayer) {
-    Register();
-    const std::string number = "userID=" + std::to_string(client.userID);
-    for (const char* form : {"/api/orders?", "/api/state?&stateId=5", "/api/award?&giftID=1803260100",
-                             "/api/friends?&name=", "/api/archiveCode?&password=135790&ArchiveData=x",
-                             "/api/archiveDownloadTest?&userCode="}) {
-        const std::string operation(form, std::string_view(form).find('?'));
-        const std::string fields = number + (form + operation.size() + 1);
-        EXPECT_EQ(AskAsStranger(operation, fields)["reCode"].Int(), 501) << form;
-        EXPECT_EQ(AskAsStranger(operation, fields + "&secret=123")["reCode"].Int(), 501) << form;
-        client.doPost(operation, fields, "own", true, false);
-        EXPECT_EQ(Json::Parse(Await("own"))["reCode"].Int(), 200) << form;
-    }
-    EXPECT_EQ(AskAsStranger("/api/regist", "uuid=device&channelId=AND9")["reCode"].Int(), 501);
-}
-
-TEST_F(ServerTest, KeepsThePlayersOfAnOlderServerAndOfALostAnswer) {
+TEST_F(ServerTest, NobodyInBetweenCanReadChangeOrRepeatWhatIsSaid) {
+    constexpr int notSealed = 513;
     const ScratchFolder folder;
-    const std::string file = folder.path / "older_server.db";
-    {
-        Database older(file);
-        older.Run("CREATE TABLE users (id INTEGER PRIMARY KEY, device TEXT UNIQUE)");
-        older.Run("INSERT INTO users VALUES (7, 'device')");
-    }
-    const GameServer restarted(file);
-    HttpHelper::gameServer = restarted.Address();
-    EXPECT_EQ(AskAsStranger("/api/orders", "userID=7")["reCode"].Int(), 501);
-    AskAsStranger("/api/regist", "uuid=device&channelId=AND9");  // nobody keeps the secret
-    Register();
-    EXPECT_EQ(client.userID, 7);
-    client.queryUserPay();
-    EXPECT_EQ(Json::Parse(Await(Answers::Orders))["reCode"].Int(), 200);
-
-    Store::Open("");  // an older copy of the game's own store was put back
-    client.userID = -1;
-    Register();
-    while (client.userID == -1) Await(Answers::Registration);
-    EXPECT_NE(client.userID, 7);
-    client.queryUserPay();
-    EXPECT_EQ(Json::Parse(Await(Answers::Orders))["reCode"].Int(), 200);
+    const std::string file = folder.path / "shared.db";
+    auto shared = std::make_unique<GameServer>(file);
+    GameServer another;
+    HttpHelper::gameServer = shared->Address();
+    const KeyPair own;
+    const auto ask = [&](const std::string& operation, const std::string& bytes) {
+        Http::Post(HttpHelper::gameServer + operation, bytes,
+                   [](const Http::Reply& reply) { Events::Instance().Send({"raw"}, Event(reply.body)); });
+        return Await("raw");
+    };
+    const Json met = Json::Parse(ask("/api/regist", "uuid=x&channelId=AND9"));
+    EXPECT_EQ(met["reCode"].Int(), notSealed);
+    const std::string secret = "a password and all towns";
+    const SealedQuestion question(own, met["data"]["key"].Text(),
+                                  met["data"]["ticket"].Text() + "/api/friends?name=" + secret);
+    EXPECT_EQ(question.Bytes().find(secret), std::string::npos);
+    const auto repeat = [&](const char* what, const std::string& operation, const std::string& bytes) {
+        const std::string answer = ask(operation, bytes);
+        EXPECT_FALSE(question.Open(answer)) << what;
+        EXPECT_EQ(Json::Parse(answer)["reCode"].Int(), notSealed) << what;
+    };
+    std::string changed = question.Bytes();
+    changed.back() ^= 1;
+    repeat("changed", "/api/friends", changed);
+    repeat("another question", "/api/archiveCode", question.Bytes());
+    HttpHelper::gameServer = another.Address();
+    repeat("another server", "/api/friends", question.Bytes());
+    HttpHelper::gameServer = shared->Address();
+    const std::string answer = ask("/api/friends", question.Bytes());
+    EXPECT_EQ(Json::Parse(question.Open(answer).value())["reCode"].Int(), 200);
+    EXPECT_EQ(answer.find("reCode"), std::string::npos);
+    repeat("once more", "/api/friends", question.Bytes());
+    shared.reset();
+    shared = std::make_unique<GameServer>(file);
+    HttpHelper::gameServer = shared->Address();
+    repeat("after a new start", "/api/friends", question.Bytes());
 }
 
-TEST_F(ServerTest, OnlyAServerThatHasLeftItsOldAddressLearnsWhoWeWereThere) {
-    HttpHelper::isServerHere = false;
-    const std::string nobody = "http://127.0.0.1:1/app", here = server.Address();
-    struct Case {
-        std::string what, oldAddress;
-        GameServer::Trouble trouble;
-        bool isKnown;
+TEST_F(ServerTest, GoesOnWithAServerThatHasBegunAnewAndWithOneThatHasTakenItsPlace) {
+    const ScratchFolder folder;
+    auto shared = std::make_unique<GameServer>(folder.path / "shared.db");
+    const int port = std::stoi(shared->Address().substr(std::strlen("http://127.0.0.1:")));
+    HttpHelper::gameServer = shared->Address();
+    Register("somebody else");
+    Register();
+    EXPECT_EQ(client.userID, 2);
+    const auto friends = [&] {
+        client.GetFriendList("town");
+        return Await(Answers::Friends);
     };
-    const Case cases[] = {
-        {"moved", nobody, {}, true},
-        {"moved, its answer gets lost", nobody, {.cut = true}, true},
-        {"an older one", nobody, {.wrong = true}, false},
-        {"proves what it likes", nobody, {.wrong = true, .text = R"({"reCode":200,"data":{"proof":"*0"}})"}, false},
-        {"passes on what the real one says", here + "/.", {}, false},
-    };
-    std::string seen;
-    server.onRequest = [&seen](const std::string&, const std::string& form) { seen += form + '\n'; };
-    for (const auto& [what, oldAddress, trouble, isKnown] : cases) {
-        BecomeKnown(what);
-        Await(Answers::Orders);  // the secret was used
-        const int user = client.userID;
-        const std::string key = "secret " + what + ' ', secret = Store::GetText(key + here);
-        Store::Remove(key + here);
-        Store::SetText(key + oldAddress, secret);
-        Store::Remove("taken " + here);
-        Store::SetText("taken " + oldAddress, "a code whose towns have come here");
-        seen.clear();
-        server.Disturb("/api/proof", trouble);
-        BecomeKnown(what);
-        EXPECT_EQ(Store::GetText("taken " + here).empty(), !isKnown) << what << ": still has to be told";
-        Await(Answers::Orders);
-        EXPECT_EQ(client.userID == user, isKnown) << what;
-        EXPECT_EQ(seen.find(secret) != seen.npos, isKnown) << what;
+    for (const auto& [file, isSame] : {std::pair{"shared.db", true}, {"other.db", false}}) {
+        shared.reset();
+        shared = std::make_unique<GameServer>(folder.path / file, "127.0.0.1", port);
+        EXPECT_EQ(!friends().empty(), isSame) << "what was meant for one server isn't for another";
     }
+    while (client.userID != 1) Await(Answers::Registration);
+    EXPECT_NE(friends(), "");
+}
+
+// Where the server's key stands in its address, nobody else is spoken to.
+TEST_F(ServerTest, SpeaksOnlyWithTheServerWhoseKeyWasNamed) {
+    for (const bool isThatOne : {true, false}) {
+        HttpHelper::namedKey = isThatOne ? server.Key() : KeyPair().Public();
+        client.userID = -1;
+        Register();
+        EXPECT_EQ(client.userID != -1, isThatOne);
+    }
+    HttpHelper::namedKey.clear();
+}
+
+TEST_F(ServerTest, PlayersOfTheFormerVersionStayWhoTheyAre) {
+    const ScratchFolder folder;
+    const std::string file = folder.path / "shared.db";
+    GameServer::Start(file);
+    {
+        Database former(file);
+        for (const char* change : {"DROP TABLE numbers", "DROP TABLE sent",
+                                   "INSERT INTO users VALUES (4, 'device'), (5, 'device+'), (6, 'x')",
+                                   "INSERT INTO friends VALUES (4, 6), (6, 4)"})
+            former.Run(change);
+        for (const int user : {4, 5})
+            former.Run("INSERT INTO secrets VALUES (?, ?, 1)", user, Secrets::Digest("secret" + std::to_string(user)));
+    }
+    const GameServer shared(file);
+    HttpHelper::gameServer = shared.Address();
+    HttpHelper::isServerHere = false;
+    const auto show = [&](const std::string& device) {
+        Store::SetText("secret device " + HttpHelper::gameServer, "secret4");
+        Store::SetText("secret device+ " + HttpHelper::gameServer, "secret5");  // who he was at another address
+        TakeDevice(device);
+        client.registerUser("device");
+        Await(Answers::Registration);
+        client.GetFriendList("town");
+        return Json::Parse(Await(Answers::Friends))["data"]["friends"].Size();
+    };
+    EXPECT_EQ(show("device"), 1);
+    EXPECT_EQ(client.userID, 5);
+    EXPECT_TRUE(Store::Keys("secret ").empty());
+    EXPECT_EQ(show("thief"), 0) << "a key has taken the secret's place";
+    EXPECT_EQ(client.userID, 7);
+}
+
+TEST_F(ServerTest, SpeaksPlainWordsOnlyWithAServerThatHasNoKey) {
+    constexpr int updateFirst = 3831;
+    httplib::Server plain;
+    std::string said, registration;
+    plain.Post(".*", [&](const httplib::Request& request, httplib::Response& response) {
+        if (request.path == "/app/api/regist") return response.set_content(registration, "application/json");
+        said += request.path + '?' + request.body;
+    });
+    HttpHelper::gameServer = "http://127.0.0.1:" + std::to_string(plain.bind_to_any_port("127.0.0.1")) + "/app";
+    std::jthread serving([&] { plain.listen_after_bind(); });
+    const std::tuple<const char*, int, int> cases[] = {
+        {"<html>502</html>", -1, Helper::kNoAnswer},
+        {R"({"error":"bad gateway"})", -1, Helper::kNoAnswer},
+        {R"({"reCode":501})", -1, updateFirst},  // the former version: once without the player's secret
+        {R"({"reCode":200,"data":{"userID":7,"server":5,"secret":"1"}})", -1, updateFirst},  // and for a newcomer
+        {R"({"reCode":200,"data":{"userID":7}})", 7, Helper::kNoAnswer},
+    };
+    for (const auto& [answer, user, why] : cases) {
+        registration = answer;
+        Register();
+        EXPECT_EQ(client.userID, user) << answer;
+        EXPECT_EQ(client.WhyNobody(), why) << answer;
+        client.archiveCode(client.userID, "135790", "all towns");
+        Await(Answers::TransferCode);
+        EXPECT_EQ(said.find("/app/api/archiveCode?userID=7&password=135790") != said.npos, user == 7) << answer;
+    }
+    plain.stop();
 }
 
 TEST_F(ServerTest, StandsInThePlaceOfAnotherOnlyWhereThatOneWas) {
     constexpr int other = 5;
-    HttpHelper::isServerHere = false;
     Register();
-    EXPECT_TRUE(client.HasReplaced(other)) << "met by an older game, which has met none elsewhere";
     EXPECT_FALSE(client.HasReplaced(client.serverID));
-    Store::SetText("secret device http://elsewhere/app", "123");
-    EXPECT_FALSE(client.HasReplaced(other));
-    Store::SetText("server 5", HttpHelper::gameServer);
-    EXPECT_TRUE(client.HasReplaced(other));
+    for (const std::string& place : {std::string("http://elsewhere/app"), HttpHelper::gameServer}) {
+        Store::SetText("server 5", place);
+        EXPECT_EQ(client.HasReplaced(other), place == HttpHelper::gameServer);
+    }
+}
+
+TEST_F(ServerTest, ADamagedStoreOrALostFileDoesNotCostThePlayersKey) {
+    const ScratchFolder folder;
+    PlayerKey::file = folder.path / "player.key";
+    const std::string own = PlayerKey::Read().Public();
+    Store::Open("");
+    EXPECT_EQ(PlayerKey::Read().Public(), own);
+    std::filesystem::remove(PlayerKey::file);
+    EXPECT_EQ(PlayerKey::Read().Public(), own);
+    Store::Open("");
+    EXPECT_EQ(PlayerKey::Read().Public(), own);
+    PlayerKey::file.clear();
 }
 
 TEST_F(ServerTest, KnowsAPlayerAgainWhoseDiskWasFullAtFirst) {
     const Disk disk;
     disk.Fill(true);
-    Register();
-    client.queryUserPay();
+    client.registerUser("device");
     disk.Fill(false);
     disk.Restart();
-    client.userID = -1;
     Register();
-    EXPECT_EQ(client.userID, 1);
-    Store::SetInt("later", 1);
-    EXPECT_EQ(client.uuid, "device") << "no stranger";
+    EXPECT_EQ(client.userID, 1) << "the key that was lost is known to nobody";
 }
 
 TEST_F(ServerTest, AsksAgainWhenTheServerWasAway) {
@@ -214,7 +287,7 @@ TEST_F(ServerTest, KnowsADeviceAgainAndTellsItsPaidOrders) {
         if (operation == "/api/regist") form = text;
     };
     Register("my device&1=火");
-    EXPECT_EQ(form, "uuid=my%20device%261%3D%E7%81%AB&channelId=AND9");
+    EXPECT_EQ(form, "uuid=my%20device%261%3D%E7%81%AB");
     const int user = client.userID;
     EXPECT_EQ(Store::GetInt("muid", 0), user);
     EXPECT_EQ(view.userShown, 1);
@@ -352,21 +425,21 @@ TEST_F(ServerTest, CountsLoginsAndFishCoinsWithTheServer) {
 
 TEST(Operations, KeepNoMoreThanTheyShould) {
     Operations server("");
-    const auto ask = [&](const std::string& operation, const std::string& form, const char* caller) {
-        const std::string answer = server.Answer(operation, form, caller);
+    std::string player;
+    const auto ask = [&](const std::string& operation, const std::string& form, const char* address) {
+        const std::string answer = server.Answer(operation, form, {address, player});
         return answer.empty() ? Json() : Json::Parse(answer);
     };
-    std::string player;
-    const auto join = [&](int number, const char* caller) {
-        const Json answer = ask("/api/regist", "uuid=" + std::to_string(number), caller);
-        if (answer["reCode"].Int() != 200) return false;
-        player = Http::Form({{"userID", answer["data"]["userID"].Int()}, {"secret", answer["data"]["secret"].Text()}});
-        return true;
+    const auto join = [&](int number, const char* address) {
+        const std::string former = std::exchange(player, std::to_string(number));
+        if (ask("/api/regist", "", address)["reCode"].Int() == 200) return true;
+        player = former;
+        return false;
     };
     const auto keep = [&](int slot, std::size_t size, const char* caller) {
         const std::string form =
             Http::Form({{"arciveIndex", slot}, {"ArchiveCreateTime", 1}, {"ArchiveData", std::string(size, 'x')}});
-        return !ask("/api/archiveUploadTest", player + '&' + form, caller).IsNull();
+        return !ask("/api/archiveUploadTest", form, caller).IsNull();
     };
     const auto [players, size, all] = server.limits;
     for (const std::string& promise :
@@ -385,22 +458,16 @@ TEST(Operations, KeepNoMoreThanTheyShould) {
 
 TEST(Operations, GiveEverybodyHisTownsHoweverFullTheyAre) {
     Operations server("");
-    const auto ask = [&](const std::string& operation, const std::string& form) {
-        return Json::Parse(server.Answer(operation, form, "club"));
+    const auto ask = [&](const char* player, const std::string& operation, const std::string& form) {
+        return Json::Parse(server.Answer(operation, form, {"club", player}));
     };
-    const Json owner = ask("/api/regist", "uuid=old")["data"];
-    const Json code = ask("/api/archiveCode", Http::Form({{"userID", owner["userID"].Int()},
-                                                          {"secret", owner["secret"].Text()},
-                                                          {"password", "135790"},
-                                                          {"ArchiveData", "towns"}}));
+    const Json code = ask("old", "/api/archiveCode", "password=135790&ArchiveData=towns")["data"]["userCode"];
     server.limits = {.playersADay = 0, .sizeADay = 0, .size = 0};
     const auto fetch = [&](const char* password) {
-        return ask(
-            "/api/archiveTransfer",
-            Http::Form({{"uuid", "new"}, {"userCode", code["data"]["userCode"].Text()}, {"password", password}}));
+        return ask("new", "/api/archiveTransfer", "userCode=" + code.Text() + "&password=" + password);
     };
     EXPECT_EQ(fetch("135791")["reCode"].Int(), 510);
-    EXPECT_EQ(ask("/api/regist", "uuid=new")["reCode"].Int(), 506);
+    EXPECT_EQ(ask("new", "/api/regist", "")["reCode"].Int(), 506);
     EXPECT_EQ(fetch("135790")["data"]["ArchiveData"].Text(), "towns");
-    EXPECT_EQ(ask("/api/regist", "uuid=new")["reCode"].Int(), 200);
+    EXPECT_EQ(ask("new", "/api/regist", "")["reCode"].Int(), 200);
 }

@@ -1,16 +1,17 @@
 // The game's talk with its server. A request is a form that is sent to an operation; its answer arrives as the event
 // that the request's tag names, with the answer's text when there is one that begins with "{", and with nothing
-// otherwise. Whatever is sent says who we are with the secret that the server gave to this device.
+// otherwise. All of it is sealed with our key, which tells the server who we are, and nobody else what is said.
 //
 //   HttpHelper::Instance()->doPost("/api/orders", Http::Form({{"userID", userID}}), Answers::Orders, true, false);
 #pragma once
 #include <functional>
 #include <map>
-#include <set>
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "Events.h"
+#include "PlayerKey.h"
 
 class HttpHelper {
 public:
@@ -21,6 +22,8 @@ public:
     // Base addresses with scheme, host and path, such as "https://example.org/app". The time server answers only for
     // the time.
     static std::string gameServer, timeServer;
+    // The game server's public key, when the player was told it: then nobody else is spoken to.
+    static inline std::string namedKey;
     // The game has started the server by itself: nobody else can reach it, and it goes when this device is wiped.
     static inline bool isServerHere = false;
 
@@ -29,22 +32,17 @@ public:
                 bool showWaiting);
     void doPostEx(const std::string& path, const std::string& body, const std::string& tag, bool immediate);
 
-    // Who we are. Nothing is sent without a device id. A server that doesn't answer is asked again after a while.
+    // Who we are: our key, wherever the server stands. Nothing is sent without a device id. A server that doesn't
+    // answer is asked again after a while.
     //
-    // Each server gives this device a secret, which is kept with the server's address and goes with every request. One
-    // that knows the device but is shown no secret of its own refuses us. It may have moved here:
-    //   we ask it      /api/proof   uuid, question   which we have just made up
-    //   it answers     proof        a digest of the question and of the secret's digest, which it keeps
-    //   we look for the secret that this fits, and ask the same where that one is from
-    // If nobody proves it there any more, we show the secret here and are who we were. So nobody gets it who only says
-    // that he is the server, nor who passes the question on to the real one as long as that is where it was. A server
-    // that proves nothing, as older ones, takes us for somebody new, "uuid+".
+    // The first question is a registration in plain words. A server without a key answers it, and hears plain words
+    // from then on. Any other tells its key instead, and a ticket for the questions to come.
     void registerUser(const std::string& uuid);
     std::string uuid;
     int channelId;
-    int userID = -1;            // -1: the server hasn't told yet
-    std::int64_t serverID = 0;  // the same wherever that server stands; 0: an older one, which has none
-    int WhyNobody() const;      // what to tell the player while it hasn't
+    int userID = -1;                              // by which friends find us; -1: the server hasn't told yet
+    std::int64_t serverID = 0;                    // the same wherever that server stands; 0: one without a key
+    int WhyNobody() const { return mWhyNobody; }  // what to tell the player while it hasn't
     // This server answers where that one did when we last met it.
     bool HasReplaced(std::int64_t server) const;
 
@@ -64,7 +62,7 @@ public:
     int RedeemCode(int userId, const char* code);  // -1: not sent
 
     // Saved games: all towns under a code and a password for another device, or the copy of a slot (1 to 3). Without a
-    // password the code is only asked for. Whoever has no number yet gets one with the towns that he fetches.
+    // password the code is only asked for. Whoever isn't known yet is taken with the towns that he fetches, always.
     void archiveCode(int userId, const std::string& password, const std::string& towns = {});
     void archiveTransfer(int userId, const std::string& userCode, const std::string& password);
     // The towns that were fetched live here now. The server is told until it answers, also after the next start.
@@ -107,19 +105,24 @@ private:
     // it was.
     void Ask(const std::string& path, const std::string& body, const std::string& tag, std::function<void()> answered,
              bool showWaiting = false);
-    std::string SecretKey(const std::string& device) const;
-    void KeepSecret(const std::string& key, const std::string& secret);
-    void Recognize();
-    // Of a server that has stood in these places, to where it stands now: unless it is still there.
-    void MoveSecret(const std::string& secret, const std::string& question, const std::set<std::string>& places);
-    void RegisterLater();
+    using Done = std::function<void(const std::string& answer)>;  // empty when there is none
+    void Meet(Done done);
+    void Tell(const std::string& path, const std::string& form, Done done, bool isAgain = false);
+    bool LearnKey(const std::string& answer);
+    std::string FormerSecretKey(const std::string& self) const;
+    std::string FormerSecrets() const;
+    void ForgetFormerGame();
     static std::string PlaceKey(std::int64_t server) { return "server " + std::to_string(server); }  // where it stood
-    // Where the code is kept whose towns have moved here.
-    static std::string TakenKey(const std::string& server) { return "taken " + server; }
+    std::string TakenKey() const;  // where the code is kept whose towns have moved here
 
-    bool mTurnedAway = false;  // the server takes no new players
-    std::string mCode;         // that was redeemed
-    std::string mVisit;        // that was sent
-    std::string mRegistered;   // the secret's key in the store
+    // Whom we speak with. Without a key: in plain words.
+    struct Server {
+        std::string key, ticket;
+    } mServer;
+    std::optional<KeyPair> mKeys;
+    int mWhyNobody;
+    std::string mCode;   // that was redeemed
+    std::string mVisit;  // that was sent
+    std::string mTaken;  // where the code is kept that was told
     std::vector<Events::Handle> mListeners;
 };

@@ -48,48 +48,32 @@ void ShowTip(int message) {
 
 }  // namespace
 
-void HttpHelper::OnRegistered(const Event& event) {
-    const std::string key = mRegistered.empty() ? SecretKey(uuid) : std::exchange(mRegistered, {});
-    const bool isForUs = key == SecretKey(uuid);  // else another device id was sent meanwhile
-    bool waits = false;                           // for the disk, or for what other servers say
-    mTurnedAway = false;
-    ReadReply(event, [&](int code, const Json&) {
-        constexpr int limitReached = 506;
-        mTurnedAway = code == limitReached;
-        constexpr int stranger = 501;
-        constexpr size_t longest = 40;
-        waits = code == stranger && isForUs && uuid.size() < longest;
-        if (waits) Recognize();
-    });
-    ReadSuccess(event, [&](const Json& data) {
-        const auto begin = [this, key, user = data["userID"].Int(-1), server = data["server"].Long(0)] {
-            if (user == -1 || key != SecretKey(uuid)) return;
-            userID = user;
-            serverID = server;
-            Store::SetInt("muid", userID);
-            Store::SetText(PlaceKey(server), gameServer);
-            ServerView::Current().UpdateUserID();
-            TellTaken();
-            if (ServerTown::Current().IsOpen()) queryUserPay();
-            UpdateFishCoin(0, true, "NoMsg");  // shows the balance anew
-        };
-        waits = data.Has("secret");
-        if (!waits) return begin();
-        // Once it was used, only the secret tells that we are the same player: the disk must have it first.
-        KeepSecret(key, data["secret"].Text());
-        Store::OnceSafe(begin);
-    });
-    if (userID == -1 && !waits) RegisterLater();
+// One of the former version answers in plain words, but knows its players by secrets.
+static bool IsOutdated(int code, const Json& data) {
+    constexpr int stranger = 501;
+    return code == stranger || data.Has("secret");
 }
 
-void HttpHelper::RegisterLater() {
+void HttpHelper::OnRegistered(const Event& event) {
+    constexpr int limitReached = 506, noNewPlayers = 3830, updateServer = 3831;
+    mWhyNobody = Helper::kNoAnswer;
+    ReadReply(event, [this](int code, const Json& data) {
+        if (code == limitReached) mWhyNobody = noNewPlayers;
+        if (IsOutdated(code, data)) mWhyNobody = updateServer;
+        if (code != kServerSuccess || IsOutdated(code, data)) return;
+        userID = data["userID"].Int();
+        serverID = data["server"].Long(0);
+        Store::SetInt("muid", userID);
+        Store::SetText(PlaceKey(serverID), gameServer);
+        if (!mServer.key.empty()) ForgetFormerGame();
+        ServerView::Current().UpdateUserID();
+        TellTaken();
+        if (ServerTown::Current().IsOpen()) queryUserPay();
+        UpdateFishCoin(0, true, "NoMsg");  // shows the balance anew
+    });
+    if (userID != -1) return;
     Timers::Instance().Schedule(
         this, "register", kPatience, [this](float) { registerUser({}); }, 0);
-}
-
-int HttpHelper::WhyNobody() const {
-    constexpr int noNewPlayers = 3830;
-    return mTurnedAway ? noNewPlayers : Helper::kNoAnswer;
 }
 
 // Comes without an answer too, when an order was delivered here.
@@ -185,8 +169,12 @@ void HttpHelper::OnRedeemed(const Event& event) {
     });
 }
 
+// The friends of these towns know us by another number.
 void HttpHelper::OnTaken(const Event& event) {
-    if (!event.Text().empty()) return void(Store::Remove(TakenKey(gameServer)));
+    if (!event.Text().empty()) {
+        Store::Remove(mTaken);
+        return registerUser({});
+    }
     Timers::Instance().Schedule(
         this, "taken", kPatience, [this](float) { TellTaken(); }, 0);
 }

@@ -17,10 +17,21 @@ constexpr int kLoginState = 10;
 std::map<int, std::string> HttpHelper::s_archiveMapCache;
 
 void HttpHelper::registerUser(const std::string& newUuid) {
+    if (userID == -1) mServer = {.key = namedKey};
     if (!newUuid.empty()) uuid = newUuid;
     if (uuid.empty()) return;
-    Ask("/api/regist", Form({{"uuid", uuid}, {"channelId", Format("AND%d", channelId)}}), Answers::Registration,
-        [this, key = SecretKey(uuid)] { mRegistered = key; });
+    const Store::Batch keyAndUse(Store::Batch::Remember);
+    mKeys = PlayerKey::Read();
+    const auto tellKey = [this] {
+        Ask("/api/regist", Form({{"uuid", uuid}}) + FormerSecrets(), Answers::Registration, [] {});
+    };
+    // The disk has the key before anybody knows us by it.
+    Store::OnceSafe([this, tellKey] {
+        if (!mServer.key.empty()) return tellKey();
+        Meet([this, tellKey](const std::string& answer) {
+            mServer.key.empty() ? Events::Instance().Send(Answers::Registration, answer) : tellKey();
+        });
+    });
 }
 
 void HttpHelper::queryUserPay() {
@@ -44,21 +55,20 @@ void HttpHelper::archiveCode(int userId, const std::string& password, const std:
 }
 
 void HttpHelper::archiveTransfer(int userId, const std::string& userCode, const std::string& password) {
-    const std::string who = userId == -1 ? Form({{"uuid", uuid}}) : Form({{"userID", userId}});
-    doPost("/api/archiveTransfer", who + "&" + Form({{"userCode", userCode}, {"password", password}}),
+    doPost("/api/archiveTransfer", Form({{"userID", userId}, {"userCode", userCode}, {"password", password}}),
            Answers::Transfer, true, true);
 }
 
 void HttpHelper::archiveTaken(const std::string& userCode) {
-    Store::SetText(TakenKey(gameServer), userCode);
+    Store::SetText(TakenKey(), userCode);
     Store::OnceSafe([this] { TellTaken(); });
 }
 
 void HttpHelper::TellTaken() {
-    const std::string code = Store::GetText(TakenKey(gameServer));
-    if (userID == -1 || code.empty()) return;
-    doPost("/api/archiveTransfer", Form({{"userID", userID}, {"userCode", code}, {"password", ""}, {"taken", 1}}),
-           Answers::TransferTaken, true, false);
+    const std::string place = TakenKey(), code = Store::GetText(place);
+    if (code.empty()) return;
+    Ask("/api/archiveTransfer", Form({{"userID", userID}, {"userCode", code}, {"password", ""}, {"taken", 1}}),
+        Answers::TransferTaken, [this, place] { mTaken = place; });
 }
 
 void HttpHelper::archiveDownload(int userId, const std::string& userCode) {
@@ -119,4 +129,13 @@ void HttpHelper::SendVisit(const std::string& visit, int friendId, const std::st
 void HttpHelper::EndVisit(const std::string& visit, bool welcome) {
     doPost("/api/visitEnd", Form({{"userID", userID}, {"visitID", visit}, {"welcome", welcome ? 1 : 0}}),
            Answers::VisitEnded, true, false);
+}
+
+// An address alone can't tell one server from another; of one without a key there is nothing else.
+std::string HttpHelper::TakenKey() const {
+    return "taken " + (mServer.key.empty() ? gameServer : mServer.key);
+}
+
+bool HttpHelper::HasReplaced(std::int64_t server) const {
+    return server && serverID && server != serverID && Store::GetText(PlaceKey(server)) == gameServer;
 }

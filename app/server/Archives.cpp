@@ -77,7 +77,7 @@ JsonObject Operations::TransferArchive(const Form& form) {
             throw Refusal::AlreadyDone;
         mDatabase.Run("DELETE FROM fetched WHERE user = ? AND code = ?", user, code);
         mDatabase.Run("REPLACE INTO numbers SELECT number, ? FROM sent WHERE code = ? ORDER BY rowid", key, code);
-        return {};
+        return JsonObject().Add("userID", Number(key));
     }
     const auto sent =
         mDatabase.Run("SELECT towns FROM transfers WHERE code = ? AND password = ?", code, form.Text("password"));

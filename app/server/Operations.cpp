@@ -72,7 +72,7 @@ std::string Operations::Answer(const std::string& operation, const std::string& 
             const std::unique_lock alone(mDigesting, std::chrono::seconds(10));
             if (!alone) throw Refusal::Busy;
             const std::string like = Do(digest, form, always);
-            form.Set("password", Secrets::SlowDigest(form.Text("password"), like));
+            form.Set("password", Secrets::Digest(form.Text("password"), like));
         }
         return JsonObject().Add("reCode", 200).Add("data", Do(answer, form, always)).Text();
     } catch (const Refusal refusal) {

@@ -67,7 +67,9 @@ void Operations::Recognize(const Form& form) {
         const std::string device = form.Text("uuid") + self;
         const auto known =
             mDatabase.Run("SELECT id, digest FROM users JOIN secrets ON user = id WHERE device = ?", device);
-        if (known.empty() || !Secrets::Fits(form.Text("secret" + self), known[0][1].Text())) continue;
+        if (known.empty()) continue;
+        const std::string digest = known[0][1].Text();
+        if (Secrets::Digest(form.Text("secret" + self), digest) != digest) continue;
         mDatabase.Run("DELETE FROM secrets WHERE user = ?", known[0][0]);
         mDatabase.Run("UPDATE OR IGNORE users SET device = ? WHERE device = ?", key, device);  // he may be here already
         mDatabase.Run("UPDATE numbers SET device = ? WHERE device = ?", key, device);

@@ -62,7 +62,6 @@ struct FriendsTest : ServerFixture {
         EXPECT_EQ(Answer(Answers::Transfer), 200);
         client.archiveTaken(code);
         EXPECT_EQ(Answer(Answers::TransferTaken), 200);
-        Await(Answers::Registration);
     }
     template <class Dialog>
     static Dialog& Open(const char* layout) {
@@ -501,6 +500,7 @@ TEST_F(FriendsTest, WhoIsOnHisWayMovesToAnotherDeviceWithHisTown) {
     Await(Answers::VisitSent);
     const int left = heroes.GetCount();
     const std::string towns = PackTowns();
+    EXPECT_EQ(towns.find(Store::GetText("playerKey")), std::string::npos) << "stays on this device";
 
     Register("another device");
     ASSERT_TRUE(UnpackTowns(towns));

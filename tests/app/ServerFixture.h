@@ -87,8 +87,10 @@ struct ServerFixture : testing::Test {
     void TakeDevice(const std::string& device) {
         Store::SetText("playerKey", mKeys.try_emplace(device, KeyPair().Secret()).first->second);
     }
+    // The game starts there.
     void Register(const std::string& device = "device") {
         TakeDevice(device);
+        client.userID = -1;
         client.registerUser(device);
         Await(Answers::Registration);
     }

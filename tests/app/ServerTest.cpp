@@ -187,7 +187,8 @@ TEST_F(ServerTest, PlayersOfTheFormerVersionStayWhoTheyAre) {
                                    "INSERT INTO friends VALUES (4, 6), (6, 4)"})
             former.Run(change);
         for (const int user : {4, 5})
-            former.Run("INSERT INTO secrets VALUES (?, ?, 1)", user, Secrets::Digest("secret" + std::to_string(user)));
+            former.Run("INSERT INTO secrets VALUES (?, ?, 1)", user,
+                       Secrets::Digest("secret" + std::to_string(user), {}));
     }
     const GameServer shared(file);
     HttpHelper::gameServer = shared.Address();
@@ -203,7 +204,6 @@ TEST_F(ServerTest, PlayersOfTheFormerVersionStayWhoTheyAre) {
     };
     EXPECT_EQ(show("device"), 1);
     EXPECT_EQ(client.userID, 5);
-    EXPECT_TRUE(Store::Keys("secret ").empty());
     EXPECT_EQ(show("thief"), 0) << "a key has taken the secret's place";
     EXPECT_EQ(client.userID, 7);
 }

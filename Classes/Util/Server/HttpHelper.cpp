@@ -110,6 +110,7 @@ void HttpHelper::Tell(const std::string& path, const std::string& form, Done don
         // What was meant for another server isn't for this one.
         if (mServer.key != asked.key && known == asked.key) {
             userID = -1;
+            serverID = 0;
             registerUser({});
         }
         done({});

@@ -109,9 +109,7 @@ private:
     void Meet(Done done);
     void Tell(const std::string& path, const std::string& form, Done done, bool isAgain = false);
     bool LearnKey(const std::string& answer);
-    std::string FormerSecretKey(const std::string& self) const;
     std::string FormerSecrets() const;
-    void ForgetFormerGame();
     static std::string PlaceKey(std::int64_t server) { return "server " + std::to_string(server); }  // where it stood
     std::string TakenKey() const;  // where the code is kept whose towns have moved here
 

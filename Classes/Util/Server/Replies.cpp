@@ -65,7 +65,6 @@ void HttpHelper::OnRegistered(const Event& event) {
         serverID = data["server"].Long(0);
         Store::SetInt("muid", userID);
         Store::SetText(PlaceKey(serverID), gameServer);
-        if (!mServer.key.empty()) ForgetFormerGame();
         ServerView::Current().UpdateUserID();
         TellTaken();
         if (ServerTown::Current().IsOpen()) queryUserPay();
@@ -171,10 +170,11 @@ void HttpHelper::OnRedeemed(const Event& event) {
 
 // The friends of these towns know us by another number.
 void HttpHelper::OnTaken(const Event& event) {
-    if (!event.Text().empty()) {
-        Store::Remove(mTaken);
-        return registerUser({});
-    }
+    ReadSuccess(event, [this](const Json& data) {
+        userID = data["userID"].Int(userID);
+        ServerView::Current().UpdateUserID();
+    });
+    if (!event.Text().empty()) return void(Store::Remove(mTaken));
     Timers::Instance().Schedule(
         this, "taken", kPatience, [this](float) { TellTaken(); }, 0);
 }

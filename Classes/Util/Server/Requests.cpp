@@ -1,4 +1,6 @@
 // What the game asks of its server, operation by operation.
+#include <set>
+
 #include "Clock.h"
 #include "Format.h"
 #include "Http.h"
@@ -34,6 +36,17 @@ void HttpHelper::registerUser(const std::string& newUuid) {
     });
 }
 
+// In former games a player had a secret for each address instead of a key, and at some he had become somebody else,
+// whose name ended with "+". The server that gave him one knows him by it, and from then on by the key.
+std::string HttpHelper::FormerSecrets() const {
+    std::string form;
+    for (const std::string self : {"", "+"})
+        if (const std::string secret = Store::GetText("secret " + uuid + self + (isServerHere ? "" : " " + gameServer));
+            !secret.empty())
+            form += "&secret" + self + '=' + secret;
+    return form;
+}
+
 void HttpHelper::queryUserPay() {
     if (userID == -1) return;
     doPost("/api/orders", Form({{"userID", userID}, {"archiveId", UserData::s_archiveIndex}, {"flag", 2}}),
@@ -64,11 +77,12 @@ void HttpHelper::archiveTaken(const std::string& userCode) {
     Store::OnceSafe([this] { TellTaken(); });
 }
 
+// A former game has kept it with the server's address.
 void HttpHelper::TellTaken() {
-    const std::string place = TakenKey(), code = Store::GetText(place);
-    if (code.empty()) return;
-    Ask("/api/archiveTransfer", Form({{"userID", userID}, {"userCode", code}, {"password", ""}, {"taken", 1}}),
-        Answers::TransferTaken, [this, place] { mTaken = place; });
+    for (const std::string& place : std::set{TakenKey(), "taken " + gameServer})
+        if (const std::string code = Store::GetText(place); !code.empty())
+            Ask("/api/archiveTransfer", Form({{"userID", userID}, {"userCode", code}, {"password", ""}, {"taken", 1}}),
+                Answers::TransferTaken, [this, place] { mTaken = place; });
 }
 
 void HttpHelper::archiveDownload(int userId, const std::string& userCode) {
@@ -131,7 +145,7 @@ void HttpHelper::EndVisit(const std::string& visit, bool welcome) {
            Answers::VisitEnded, true, false);
 }
 
-// An address alone can't tell one server from another; of one without a key there is nothing else.
+// Of a server without a key there is only the address.
 std::string HttpHelper::TakenKey() const {
     return "taken " + (mServer.key.empty() ? gameServer : mServer.key);
 }

@@ -28,7 +28,7 @@ std::string WriteLogs(const Town& town) {
     }
     std::vector<std::string> said;
     for (const auto& [time, hero, line] : Newest(town.logTown))
-        said.push_back(std::to_string(time) + Format("|h%d|%d", hero, line));
+        said.push_back(std::to_string(time) + Format("|%s|%d", hero, line));
     return logs.Add("logShop", Groups::Numbers()).Add("logTown", said).Text();
 }
 
@@ -41,8 +41,7 @@ void ReadLogs(Town& town, const Json& root) {
     for (const Json& said : root["logTown"]) {
         const std::vector<std::string> fields = Helper::splitStr(said.IsText() ? said.Text() : "", "|");
         if (fields.size() == 3 && fields[1].starts_with('h'))
-            town.logTown.push_back(
-                {std::atoll(fields[0].c_str()), std::atoi(fields[1].c_str() + 1), std::atoi(fields[2].c_str())});
+            town.logTown.push_back({std::atoll(fields[0].c_str()), fields[1], std::atoi(fields[2].c_str())});
     }
 }
 

@@ -38,6 +38,16 @@ std::string FullName(const nameConfig& row, int gender, std::string_view between
     return surname.empty() ? name : name.append(between).append(surname);
 }
 
+constexpr std::string_view kNameItself = "h\"";
+
+// There and back. A name is one line, so line breaks can stand for what separates the codes of a stored text.
+std::string WithoutSeparators(std::string name) {
+    constexpr std::string_view letters = "|&\n\r", others = "\n\r|&";
+    for (char& letter : name)
+        if (const std::size_t at = letters.find(letter); at != letters.npos) letter = others[at];
+    return name;
+}
+
 }  // namespace
 
 std::string Joined(std::string first, std::string_view second) {
@@ -55,7 +65,12 @@ std::string ClassName(std::string_view code) {
     return visitor ? HeroName(name) : Joined(ClassName(code.substr(0, hero)), HeroName(name));
 }
 
+std::string CodeOfName(std::string name) {
+    return std::string(kNameItself) + WithoutSeparators(std::move(name));
+}
+
 std::string HeroName(std::string_view code) {
+    if (code.starts_with(kNameItself)) return WithoutSeparators(std::string(code.substr(kNameItself.size())));
     return Decode(code, 'h', [](int number) {
         const int gender = (number % 10 + 10) % 10;
         return FindNameStr((number - gender) / 10, gender);

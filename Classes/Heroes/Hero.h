@@ -43,7 +43,8 @@ public:
 
     // --- Names and texts (HeroNames.cpp)
     std::string GetName(bool generated) const;
-    // As words, or as the code that stored texts carry: "c2" for the class, "c2&h120" with the hero's name.
+    std::string NameCode() const;  // as stored texts carry it (Names.h): what he is called now
+    // As words, or as a code: "c2" for the class, "c2&h120" with the hero's name.
     std::string GetClassName(bool withName, bool asCode) const;
     operator HeroCode() const { return {GetClassName(true, true)}; }
     std::string GetTitle() const;      // "Lv.3 Warrior Kay"

@@ -16,9 +16,14 @@ std::string Hero::GetName(bool generated) const {
     return generated || customName.empty() ? name : customName;
 }
 
+std::string Hero::NameCode() const {
+    const std::string& own = nameId == 0 && customName.empty() ? name : customName;
+    return own.empty() ? Format("h%d", nameId * 10 + gender) : Helper::CodeOfName(own);
+}
+
 std::string Hero::GetClassName(bool withName, bool asCode) const {
     const std::string classCode = Format("c%d", classId);
-    if (asCode) return withName ? Format("%s&h%d", classCode, nameId * 10 + gender) : classCode;
+    if (asCode) return withName ? classCode + '&' + NameCode() : classCode;
     return Helper::ClassName(classCode) + (withName ? GetName(false) : std::string());
 }
 

@@ -21,6 +21,6 @@ void Hero::Say(int place, int situation) const {
     if (said.size() >= remembered) said.erase(said.begin(), said.end() - (remembered - 1));
     const auto before = std::ranges::find(said, line, &DataManager::TownMessage::lineId);
     if (before != said.end()) said.erase(before);
-    said.push_back({Clock::Seconds(), nameId * 10 + gender, line});
+    said.push_back({Clock::Seconds(), NameCode(), line});
     Events::Instance().Send(News::HeroSpoke);
 }

@@ -13,7 +13,7 @@ struct ChronicleState {
     // What heroes have said of late, each line once and the newest last.
     struct TownMessage {
         std::int64_t time = 0;
-        int heroCode = 0;  // his name's row x 10 + his gender, as in "h120"
+        std::string hero;  // the code of his name
         int lineId = 0;    // of the table of what heroes say
     };
     std::vector<TownMessage> logTown;

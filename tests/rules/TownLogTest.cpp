@@ -3,6 +3,8 @@
 #include "Names.h"
 #include "Text.h"
 #include "TownTest.h"
+#include "buildingConfig.h"
+#include "logConfig.h"
 
 struct TownLogTest : TownTest {
     ~TownLogTest() override { SetTextLanguage(0); }
@@ -40,6 +42,24 @@ TEST_F(TownLogTest, StoredLinesReadInTheLanguageOfToday) {
                                      {"Bob", "Bob"},
                                      {"12", "12"}})
         EXPECT_EQ(Helper::MakeItemStr(code), name) << code;
+}
+
+TEST_F(TownLogTest, CallsHeroesAsTheyAreCalledThen) {
+    SetTextLanguage(2);
+    town.WriteLog(Building::Pub, kLog.MovedIn(AddHero(1, 2)));
+    std::string log = "Warrior Liam·Smith joined the town.\n";
+    for (const std::string name : {"A|B & C|", "m101", "h\"20% %s", "小明😀"}) {
+        Hero& hero = *heroes.GetEntityFromID(1);
+        hero.customName = name;
+        town.WriteLog(Building::Pub, kLog.MovedIn(hero));
+        log.insert(0, "Warrior " + name + " joined the town.\n");
+        for (int i = 0; i < 100; ++i) hero.Say(5, 1);
+        town.Save(true);
+        ASSERT_TRUE(Reopen());
+        EXPECT_EQ(Helper::LogText(town.buildingLogs[Building::Pub]), log);
+        ASSERT_FALSE(town.logTown.empty());
+        EXPECT_EQ(Helper::HeroName(town.logTown.back().hero), name);
+    }
 }
 
 TEST_F(TownLogTest, ATownFromTheTableFollowsTheLanguage) {

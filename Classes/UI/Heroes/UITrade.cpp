@@ -99,7 +99,7 @@ void UITrade::OnYes(Node*, int) {
     if (Follow()) return;  // the player sees first what is left
     if (Hero* hero = Partner()) {
         const int offer = Offer();
-        const std::string name = hero->GetName(true);
+        const std::string name = hero->GetName(false);
         switch (hero->DoTrade(offer)) {
             case Hero::Deal::Done:
                 UITextTip::Say(Helper::kTraded);

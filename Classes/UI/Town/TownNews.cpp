@@ -78,7 +78,7 @@ void UITownMessage::LoadMsg() {
             continue;
         }
         const auto& [time, hero, text] = said[said.size() - 1 - i];
-        UpdateLable(line, Format("[%s] %s: %s", Clock::Text(time, "%H:%M:%S"), Helper::HeroName(Format("h%d", hero)),
+        UpdateLable(line, Format("[%s] %s: %s", Clock::Text(time, "%H:%M:%S"), Helper::HeroName(hero),
                                  wordtextConfigMgr::Instance()[text].text));
         if (!line) continue;
         Fit(*line, mMessageBg->ContentSize().width - 2 * line->Position().x);

@@ -80,7 +80,7 @@ TEST_F(SaveSlotsTest, ATownIsNamedByHandOrByChance) {
         for (const townnameConfig& row : townnameConfigMgr::Instance())
             EXPECT_FALSE(row.name.Text().size() > 9 && Shows(std::string(row.name))) << "it can't be typed";
     }
-    type("");
+    type("  ");
     Press("Start");
     EXPECT_TRUE(Shows(Helper::TextFromCode(2236)));
     type("Two Riverside");

@@ -33,6 +33,7 @@ void TypeLine(Node& screen, const Node& over, Label* label, int most,
 
 void TypeName(Node& screen, const Node& over, Label* label, std::function<void(const std::string& name)> typed) {
     TypeLine(screen, over, label, kLongestName, [typed = std::move(typed)](std::string name) {
+        name.erase(name.find_last_not_of(' ') + 1);  // keyboards of phones write one behind each word
         WordFilter::sharedInstace()->censor(name);
         typed(name);
     });

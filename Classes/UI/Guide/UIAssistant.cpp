@@ -68,8 +68,7 @@ std::string TextOf(const Letter& letter) {
     const assistantwordConfig* line = assistantwordConfigMgr::Instance().Find(letter.wordId);
     std::string text(line ? std::string_view(line->text) : std::string_view());
     constexpr std::string_view about = "XX";
-    if (const size_t at = text.find(about); at != std::string::npos && !letter.text.empty())
-        text.replace(at, about.size(), NameIn(letter));
+    if (const size_t at = text.find(about); at != std::string::npos) text.replace(at, about.size(), NameIn(letter));
     return text;
 }
 

@@ -103,11 +103,13 @@ void UIHeroAttr::ShowFigure(const Hero& hero) {
 }
 
 void UIHeroAttr::ShowPerson(const Hero& hero) {
+    constexpr float nameWidth = 264;
     mBoost->SetVisible(hero.IsBoostMonth());
     mSignName->SetVisible(!hero.IsSpecial());
     UpdateFrame(mGuanZhuYes, hero.attention > 0 ? "hero_btn_follow.png" : "hero_btn_follow2.png");
     UpdateCoin(mZhanDouLi, hero.BattleScore());
     UpdateLableWithColor(mName, hero.GetName(false), hero.IsSpecial() ? Color::Yellow : Color::White);
+    mName->Parent()->SetScale(std::min(1.f, nameWidth / mName->ContentSize().width));
     UpdateLableWithColor(mLevel, Format("%d", hero.level), hero.level < hero.MaxLevel() ? Color::White : Color::Red);
     UpdateLable(mMaxLevel, Format("/%d", hero.MaxLevel()));
     UpdateLable(mAge, Format(Helper::TextFromCode(Helper::kAge), hero.age));

@@ -1,20 +1,26 @@
 #include "Seals.h"
 
+#include <random>
+
 #include "Form.h"
 #include "Json.h"
-#include "Secrets.h"
 
-Seals::Seals(KeyPair own) : mOwn(std::move(own)), mTicket(Secrets::Make()) {}
+static std::int64_t NewTicket() {
+    std::random_device random;
+    return std::uniform_int_distribution<std::int64_t>()(random);
+}
+
+Seals::Seals(KeyPair own) : mOwn(std::move(own)), mTicket(NewTicket()) {}
 
 std::optional<Seals::Opened> Seals::Open(const std::string& operation, const std::string& bytes) {
     constexpr std::size_t mostNumbers = 100'000;
     auto question = SealedQuestion::Receive(mOwn, bytes);
     if (!question) return std::nullopt;
     const std::scoped_lock lock(mMutex);
-    const std::string start = mTicket + operation + '?';
+    const std::string start = std::to_string(mTicket) + operation + '?';
     if (!question->Text().starts_with(start) || !mNumbers.insert(question->Number()).second) return std::nullopt;
     if (mNumbers.size() == mostNumbers) {
-        mTicket = Secrets::Make();
+        mTicket = NewTicket();
         mNumbers.clear();
     }
     std::string form = question->Text().substr(start.size());

@@ -2,6 +2,7 @@
 // question carries the present ticket, so that none is repeated after the server has begun anew; whoever has an older
 // one, or doesn't know this server yet, is told its key and the ticket.
 #pragma once
+#include <cstdint>
 #include <mutex>
 #include <optional>
 #include <set>
@@ -23,6 +24,6 @@ public:
 private:
     const KeyPair mOwn;
     std::mutex mMutex;
-    std::string mTicket;
+    std::int64_t mTicket;
     std::set<std::string> mNumbers;  // of the questions that came with it
 };

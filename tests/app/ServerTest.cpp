@@ -120,7 +120,7 @@ TEST_F(ServerTest, NobodyInBetweenCanReadChangeOrRepeatWhatIsSaid) {
     EXPECT_EQ(met["reCode"].Int(), notSealed);
     const std::string secret = "a password and all towns";
     const SealedQuestion question(own, met["data"]["key"].Text(),
-                                  met["data"]["ticket"].Text() + "/api/friends?name=" + secret);
+                                  std::to_string(met["data"]["ticket"].Long()) + "/api/friends?name=" + secret);
     EXPECT_EQ(question.Bytes().find(secret), std::string::npos);
     const auto repeat = [&](const char* what, const std::string& operation, const std::string& bytes) {
         const std::string answer = ask(operation, bytes);
@@ -142,6 +142,71 @@ TEST_F(ServerTest, NobodyInBetweenCanReadChangeOrRepeatWhatIsSaid) {
     shared = std::make_unique<GameServer>(file);
     HttpHelper::gameServer = shared->Address();
     repeat("after a new start", "/api/friends", question.Bytes());
+}
+
+// Whoever stands on the way to the server, and answers what he likes.
+struct ManInTheMiddle {
+    explicit ManInTheMiddle(std::function<std::string(const std::string& said)> answer) {
+        mServer.Post(".*", [answer](const httplib::Request& request, httplib::Response& response) {
+            response.set_content(answer(request.body), "application/json");
+        });
+        HttpHelper::gameServer = "http://127.0.0.1:" + std::to_string(mServer.bind_to_any_port("127.0.0.1")) + "/app";
+        mServing = std::jthread([this] { mServer.listen_after_bind(); });
+    }
+    ~ManInTheMiddle() { mServer.stop(); }
+    // What the server says to `said`, as this operation.
+    std::string Ask(const std::string& operation, const std::string& said) const {
+        const std::size_t port = mAddress.rfind("/app");
+        return httplib::Client(mAddress.substr(0, port)).Post("/app" + operation, said, "text/plain")->body;
+    }
+
+private:
+    const std::string mAddress = HttpHelper::gameServer;
+    httplib::Server mServer;
+    std::jthread mServing;
+};
+
+// The ticket that he names would begin a question of his own.
+TEST_F(ServerTest, NobodyInBetweenPutsWordsIntoThePlayersMouth) {
+    bool isHeard = false;
+    server.onRequest = [&](const std::string& operation, const std::string&) {
+        isHeard |= operation == "/api/archiveCode";
+    };
+    const ManInTheMiddle thief([&thief](const std::string& said) {
+        thief.Ask("/api/archiveCode", said);
+        std::string answer = thief.Ask("/api/regist", said);
+        const std::size_t end = answer.find_last_of("0123456789");
+        return answer.insert(end + 1, "/api/archiveCode?password=135790&ArchiveData=x&y=");
+    });
+    client.registerUser("device");
+    Await(Answers::Registration);
+    EXPECT_FALSE(isHeard);
+}
+
+TEST_F(ServerTest, SpeaksNoPlainWordsAnyMoreOnceAServerHasNamedItsKey) {
+    std::string lie, heard;
+    const ManInTheMiddle thief([&](const std::string& said) {
+        heard += said;
+        return lie.empty() ? thief.Ask("/api/regist", said) : lie;
+    });
+    Register();
+    EXPECT_NE(client.userID, -1);
+    const auto send = [&] {
+        client.archiveCode(client.userID, "135790", "all towns");
+        Await(Answers::TransferCode);
+    };
+    const std::string plain = R"({"reCode":200,"data":{"userID":7}})";
+    for (const std::string& each : {plain, std::string(R"({"reCode":513,"data":{"key":"","ticket":1}})"),
+                                    std::string(R"({"reCode":513,"data":{"key":"another","ticket":1}})")}) {
+        lie = each;
+        send();
+    }
+    Await(Answers::Registration);  // with that other server
+    lie = plain;
+    Timers::Instance().Tick(60);
+    Await(Answers::Registration);
+    send();
+    EXPECT_EQ(heard.find("135790"), heard.npos);
 }
 
 TEST_F(ServerTest, GoesOnWithAServerThatHasBegunAnewAndWithOneThatHasTakenItsPlace) {
@@ -167,8 +232,10 @@ TEST_F(ServerTest, GoesOnWithAServerThatHasBegunAnewAndWithOneThatHasTakenItsPla
 
 // Where the server's key stands in its address, nobody else is spoken to.
 TEST_F(ServerTest, SpeaksOnlyWithTheServerWhoseKeyWasNamed) {
+    GameServer another;
+    HttpHelper::namedKey = server.Key();
     for (const bool isThatOne : {true, false}) {
-        HttpHelper::namedKey = isThatOne ? server.Key() : KeyPair().Public();
+        HttpHelper::gameServer = isThatOne ? server.Address() : another.Address();
         client.userID = -1;
         Register();
         EXPECT_EQ(client.userID != -1, isThatOne);

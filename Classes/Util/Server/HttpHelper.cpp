@@ -90,8 +90,8 @@ bool HttpHelper::LearnKey(const std::string& answer) {
     ReadReply(Event(answer), [&](int code, const Json& data) {
         constexpr int notSealed = 513;
         if (code != notSealed) return;
-        const Server server{data["key"].Text(), data["ticket"].Text()};
-        isLearned = namedKey.empty() || namedKey == server.key;
+        const Server server{gameServer, data["key"].Text(), data["ticket"].Long()};
+        isLearned = !server.key.empty() && (namedKey.empty() || namedKey == server.key);
         if (isLearned) mServer = server;
     });
     return isLearned;
@@ -101,7 +101,7 @@ void HttpHelper::Tell(const std::string& path, const std::string& form, Done don
     if (mServer.key.empty())
         return Http::Post(gameServer + path, form,
                           [done = std::move(done)](const Http::Reply& reply) { done(TextOf(reply)); });
-    const SealedQuestion question(*mKeys, mServer.key, mServer.ticket + path + '?' + form);
+    const SealedQuestion question(*mKeys, mServer.key, std::to_string(mServer.ticket) + path + '?' + form);
     Http::Post(gameServer + path, question.Bytes(), [=, this, asked = mServer](const Http::Reply& reply) {
         if (const auto answer = question.Open(reply.body)) return done(answer->starts_with('{') ? *answer : "");
         const std::string known = mServer.key;

@@ -115,7 +115,8 @@ private:
 
     // Whom we speak with. Without a key: in plain words.
     struct Server {
-        std::string key, ticket;
+        std::string address, key;
+        std::int64_t ticket = 0;  // anybody may have named it: a number can't hide a question of his own
     } mServer;
     std::optional<KeyPair> mKeys;
     int mWhyNobody;

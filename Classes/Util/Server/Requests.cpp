@@ -19,7 +19,7 @@ constexpr int kLoginState = 10;
 std::map<int, std::string> HttpHelper::s_archiveMapCache;
 
 void HttpHelper::registerUser(const std::string& newUuid) {
-    if (userID == -1) mServer = {.key = namedKey};
+    if (mServer.address != gameServer) mServer = {gameServer, namedKey};
     if (!newUuid.empty()) uuid = newUuid;
     if (uuid.empty()) return;
     const Store::Batch keyAndUse(Store::Batch::Remember);

@@ -71,7 +71,9 @@ void Operations::Recognize(const Form& form) {
         const std::string digest = known[0][1].Text();
         if (Secrets::Digest(form.Text("secret" + self), digest) != digest) continue;
         mDatabase.Run("DELETE FROM secrets WHERE user = ?", known[0][0]);
-        mDatabase.Run("UPDATE OR IGNORE users SET device = ? WHERE device = ?", key, device);  // he may be here already
-        mDatabase.Run("UPDATE numbers SET device = ? WHERE device = ?", key, device);
+        // In place of whoever he has been here without it.
+        mDatabase.Run("UPDATE OR REPLACE users SET device = ? WHERE device = ?", key, device);
+        mDatabase.Run("REPLACE INTO numbers SELECT number, ? FROM numbers WHERE device = ? ORDER BY rowid", key,
+                      device);
     }
 }

@@ -249,9 +249,10 @@ TEST_F(ServerTest, PlayersOfTheFormerVersionStayWhoTheyAre) {
     GameServer::Start(file);
     {
         Database former(file);
-        for (const char* change : {"DROP TABLE numbers", "DROP TABLE sent",
-                                   "INSERT INTO users VALUES (4, 'device'), (5, 'device+'), (6, 'x')",
-                                   "INSERT INTO friends VALUES (4, 6), (6, 4)"})
+        for (const char* change :
+             {"DROP TABLE numbers", "DROP TABLE sent",
+              "INSERT INTO users VALUES (4, 'device'), (5, 'device+'), (6, 'x')",
+              "INSERT INTO friends VALUES (4, 6), (6, 4)", "INSERT INTO states VALUES (5, 10, 77)"})
             former.Run(change);
         for (const int user : {4, 5})
             former.Run("INSERT INTO secrets VALUES (?, ?, 1)", user,
@@ -260,6 +261,7 @@ TEST_F(ServerTest, PlayersOfTheFormerVersionStayWhoTheyAre) {
     const GameServer shared(file);
     HttpHelper::gameServer = shared.Address();
     HttpHelper::isServerHere = false;
+    Register();  // at an address where he had no secret
     const auto show = [&](const std::string& device) {
         Store::SetText("secret device " + HttpHelper::gameServer, "secret4");
         Store::SetText("secret device+ " + HttpHelper::gameServer, "secret5");  // who he was at another address
@@ -271,8 +273,10 @@ TEST_F(ServerTest, PlayersOfTheFormerVersionStayWhoTheyAre) {
     };
     EXPECT_EQ(show("device"), 1);
     EXPECT_EQ(client.userID, 5);
+    client.GetLoginState();
+    EXPECT_EQ(Json::Parse(Await(Answers::LoginCount))["data"]["s10"].Int(), 77) << "what the server kept for him";
     EXPECT_EQ(show("thief"), 0) << "a key has taken the secret's place";
-    EXPECT_EQ(client.userID, 7);
+    EXPECT_EQ(client.userID, 8);
 }
 
 TEST_F(ServerTest, SpeaksPlainWordsOnlyWithAServerThatHasNoKey) {

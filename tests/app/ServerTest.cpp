@@ -6,6 +6,7 @@
 #include "Messages.h"
 #include "Options.h"
 #include "ScratchFolder.h"
+#include "Seals.h"
 #include "Secrets.h"
 #include "ServerFixture.h"
 #include "Timers.h"
@@ -142,6 +143,15 @@ TEST_F(ServerTest, NobodyInBetweenCanReadChangeOrRepeatWhatIsSaid) {
     shared = std::make_unique<GameServer>(file);
     HttpHelper::gameServer = shared->Address();
     repeat("after a new start", "/api/friends", question.Bytes());
+}
+
+TEST(Seals, HearNothingThatWasHeldBack) {
+    const KeyPair own;
+    Seals seals(own, 1ms);
+    const std::int64_t ticket = Json::Parse(seals.Introduction())["data"]["ticket"].Long();
+    const SealedQuestion question(KeyPair(), own.Public(), std::to_string(ticket) + "/api/archiveCode?");
+    std::this_thread::sleep_for(5ms);
+    EXPECT_FALSE(seals.Open("/api/archiveCode", question.Bytes()));
 }
 
 // Whoever stands on the way to the server, and answers what he likes.

@@ -2,6 +2,7 @@
 // of another device are his, too, until somebody else fetches these towns.
 #include <string_view>
 
+#include "Format.h"
 #include "Operations.h"
 #include "Secrets.h"
 
@@ -71,9 +72,12 @@ void Operations::Recognize(const Form& form) {
         const std::string digest = known[0][1].Text();
         if (Secrets::Digest(form.Text("secret" + self), digest) != digest) continue;
         mDatabase.Run("DELETE FROM secrets WHERE user = ?", known[0][0]);
-        // In place of whoever he has been here without it.
-        mDatabase.Run("UPDATE OR REPLACE users SET device = ? WHERE device = ?", key, device);
         mDatabase.Run("REPLACE INTO numbers SELECT number, ? FROM numbers WHERE device = ? ORDER BY rowid", key,
                       device);
+        if (const int present = FindUser(key))  // he has been here without it, or with the other one
+            for (const char* table : {"archives", "transfers", "fetched", "states", "orders", "redeemed"})
+                mDatabase.Run(Format("UPDATE OR IGNORE %s SET user = ? WHERE user = ?", table), present, known[0][0]);
+        else
+            mDatabase.Run("UPDATE users SET device = ? WHERE device = ?", key, device);
     }
 }

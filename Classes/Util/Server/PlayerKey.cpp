@@ -10,12 +10,9 @@
 namespace fs = std::filesystem;
 
 static void KeepInFile(const std::string& secret) {
-    const fs::path unfinished = PlayerKey::file + "-unfinished";
+    const std::string unfinished = PlayerKey::file + "-unfinished";
     std::error_code error;
-    std::ofstream written(unfinished);
-    fs::permissions(unfinished, fs::perms::owner_read | fs::perms::owner_write, error);  // for nobody else here
-    written << secret;
-    written.close();
+    std::ofstream(unfinished) << secret;
     if (ReadFile(unfinished) == secret) fs::rename(unfinished, PlayerKey::file, error);
     if (ReadFile(PlayerKey::file) != secret) LogError("The player's key can't be kept in " + PlayerKey::file);
 }

@@ -11,7 +11,6 @@
 #include "Damage.h"
 #include "DataManager.h"
 #include "Desktop.h"
-#include "Format.h"
 #include "GameApp.h"
 #include "GameServer.h"
 #include "Http.h"
@@ -51,13 +50,14 @@ fs::path Folder(const char* setting, const char* underHome) {
 
 // Answers 0, or the message that says why the towns can't be opened.
 int OpenTowns(const fs::path& file) {
-    constexpr int updateFirst = 3084, runsAlready = 3270, diskFull = 3271, writeProtected = 3272, unreadable = 3273;
+    constexpr int updateFirst = 3084, runsAlready = 3270, diskFull = 3271;
+    constexpr Helper::Message<std::string_view> writeProtected = 3272, unreadable = 3273;  // name the file
     try {
         fs::create_directories(file.parent_path());
         Store::Open(file);
         return 0;
     } catch (const fs::filesystem_error& problem) {
-        return problem.code() == std::errc::no_space_on_device ? diskFull : writeProtected;
+        return problem.code() == std::errc::no_space_on_device ? diskFull : writeProtected.code;
     } catch (const DatabaseInUse&) {
         return runsAlready;
     } catch (const NewerStore&) {
@@ -66,10 +66,10 @@ int OpenTowns(const fs::path& file) {
         return diskFull;
     } catch (const WriteProtected& problem) {
         LogError(problem.what());
-        return writeProtected;
+        return writeProtected.code;
     } catch (const DatabaseError& problem) {
         LogError(problem.what());
-        return unreadable;
+        return unreadable.code;
     }
 }
 
@@ -85,22 +85,24 @@ bool EnterGameFolder() {
 
 // What has become of the player's files, if he has to know.
 void TellOfFiles(Desktop& desktop, const GameServer* server, bool lostPurpleDiamonds) {
-    constexpr int townsBeginAnew = 3085, withoutPurpleDiamonds = 3083, townsRescued = 3086, serverBeginsAnew = 3093,
-                  withoutServer = 3094, serverRescued = 3274;
-    const auto tell = [&](int message, const std::string& file = {}) {
-        desktop.ShowMessage(Format(Helper::TextFromCode(message), fs::path(file).filename().string()), {});
+    constexpr int withoutPurpleDiamonds = 3083, withoutServer = 3094;
+    constexpr Helper::Message<std::string_view> townsBeginAnew = 3085, townsRescued = 3086, serverBeginsAnew = 3093,
+                                                serverRescued = 3274;
+    const auto tell = [&](const std::string& text) { desktop.ShowMessage(text, {}); };
+    const auto naming = [](Helper::Message<std::string_view> message, const std::string& file) {
+        return Helper::TextFromCode(message, fs::path(file).filename().string());
     };
     const DatabaseFile::Accident towns = Store::Damage(), others = server ? server->Damage() : DatabaseFile::Accident();
     if (towns.allLost)
-        tell(townsBeginAnew, towns.keptAs);
+        tell(naming(townsBeginAnew, towns.keptAs));
     else if (lostPurpleDiamonds)
-        tell(withoutPurpleDiamonds);
+        tell(Helper::TextFromCode(withoutPurpleDiamonds));
     else if (!towns.keptAs.empty())
-        tell(townsRescued, towns.keptAs);
+        tell(naming(townsRescued, towns.keptAs));
     else if (HttpHelper::gameServer.empty())
-        tell(withoutServer);
+        tell(Helper::TextFromCode(withoutServer));
     else if (!others.keptAs.empty())
-        tell(others.allLost ? serverBeginsAnew : serverRescued, others.keptAs);
+        tell(naming(others.allLost ? serverBeginsAnew : serverRescued, others.keptAs));
 }
 
 // A terminal that is closed ends the game as Ctrl+C does.

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <set>
 
-#include "Format.h"
 #include "Hero.h"
 #include "Messages.h"
 #include "SaveSlots.h"
@@ -111,18 +110,19 @@ Damage DamageOf(int slot) {
     for (const int id : HeroesIn(slot)) check(HeroKey(id));
 
     Damage damage{{damaged.begin(), damaged.end()}, {}};
-    const auto miss = [&](int message, int count) {
-        if (count > 0) damage.missing.push_back(Format(Helper::TextFromCode(message), count));
+    const auto miss = [&](bool isLost, const std::string& what) {
+        if (isLost) damage.missing.push_back(what);
     };
     for (const Topic& topic : kTopics)
-        miss(topic.name, static_cast<int>(std::ranges::count_if(topic.sections(), [&](const Section& section) {
-                 return damaged.erase(section.key) > 0;
-             })));
+        miss(std::ranges::count_if(topic.sections(),
+                                   [&](const Section& section) { return damaged.erase(section.key) > 0; }) > 0,
+             Helper::TextFromCode(topic.name));
     const bool isUnknownHowMany = damaged.contains(HeroKey(kUnknown));
-    miss(isUnknownHowMany ? kSomeHeroes : kHeroes, static_cast<int>(std::erase_if(damaged, IsHeroKey)));
+    const std::size_t heroes = std::erase_if(damaged, IsHeroKey);
+    miss(heroes > 0, isUnknownHowMany ? Helper::TextFromCode(kSomeHeroes) : Helper::TextFromCode(kHeroes, heroes));
     for (const char* found : {SlotKey::Heroes, SlotKey::Fights, SlotKey::Founded})
         damaged.erase(found);  // what follows from the rest
-    miss(kPurchases, static_cast<int>(damaged.size()));
+    miss(!damaged.empty(), Helper::TextFromCode(kPurchases));
     return damage;
 }
 

@@ -93,22 +93,24 @@ bool Visits::SetOut(Hero& hero, int friendId, const std::string& host) {
 }
 
 std::string Visits::End(const std::string& visit, int code) {
-    constexpr int setOut = 2234, waits = 3290, noFriend = 3291, crowded = 3292, homeAgain = 3820, limitReached = 506;
+    using Message = Helper::Message<std::string_view, std::string_view>;
+    constexpr Message setOut = 2234, waits = 3290, noFriend = 3291, crowded = 3292, homeAgain = 3820;
+    constexpr int limitReached = 506;
     DataManager& town = *DataManager::Instance();
     const auto emigrant = std::ranges::find(town.emigrants, visit, &PeopleState::Emigrant::visit);
     if (emigrant == town.emigrants.end()) return {};
     EntityManager& heroes = *EntityManager::Instance();
     auto hero = Read(emigrant->hero, heroes.GetMaxId() + 1);
-    const int message = code == kServerSuccess ? setOut
-                        : !code                ? waits
-                        : code == ServerIsGone ? homeAgain
-                        : code == limitReached ? crowded
-                                               : noFriend;
-    const std::string told = Format(Helper::TextFromCode(message), hero ? hero->GetName(false) : "?", emigrant->host);
-    if (message != waits)
+    const Message message = code == kServerSuccess ? setOut
+                            : !code                ? waits
+                            : code == ServerIsGone ? homeAgain
+                            : code == limitReached ? crowded
+                                                   : noFriend;
+    const std::string told = Helper::TextFromCode(message, hero ? hero->GetName(false) : "?", emigrant->host);
+    if (message.code != waits.code)
         town.SaveWith([&] {
             town.emigrants.erase(emigrant);
-            if (hero && message != setOut) heroes.RegisterEntity(std::move(hero), false);
+            if (hero && message.code != setOut.code) heroes.RegisterEntity(std::move(hero), false);
             TownView::Current().HeroesChanged();
         });
     return told;

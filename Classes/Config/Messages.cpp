@@ -1,6 +1,5 @@
 #include "Messages.h"
 
-#include "Format.h"
 #include "bmftextConfig.h"
 #include "guideConfig.h"
 #include "warningConfig.h"
@@ -19,10 +18,10 @@ std::string Helper::TextFromCode2(int code) {
 
 std::string Helper::LevelAndName(int level, std::string_view name) {
     constexpr int pattern = 2001;
-    return Format(TextFromCode(pattern), level, name.substr(0, name.find_last_not_of(' ') + 1));
+    return TextFromCode(pattern, level, name.substr(0, name.find_last_not_of(' ') + 1));
 }
 
 std::string Helper::Listed(std::string_view list, std::string_view another) {
     constexpr int pattern = 3175;
-    return list.empty() ? std::string(another) : Format(TextFromCode(pattern), list, another);
+    return list.empty() ? std::string(another) : TextFromCode(pattern, list, another);
 }

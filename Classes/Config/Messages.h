@@ -2,13 +2,21 @@
 #include <string>
 #include <string_view>
 
-// What the game says, by number and in the current language: empty when there is no such text. Many messages are
-// patterns to fill with Format.
+#include "Format.h"
+#include "Message.h"
+
+// What the game says, by number and in the current language: empty when there is no such text.
 namespace Helper {
 
 std::string TextFromCode(int code);   // messages
 std::string BmfFromCode(int code);    // the labels of layouts
 std::string TextFromCode2(int code);  // the tutorial
+
+// Many messages are patterns to fill: TextFromCode(2002, level, className, name).
+template <class First, class... Others>
+std::string TextFromCode(Message<Field<First>, Field<Others>...> message, const First& first, const Others&... others) {
+    return FormatAll(TextFromCode(message.code), {first, others...});
+}
 
 std::string LevelAndName(int level, std::string_view name);           // "Lv.3 Inn"
 std::string Listed(std::string_view list, std::string_view another);  // with the comma of the language: "3, 4", "3、4"

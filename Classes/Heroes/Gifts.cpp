@@ -4,7 +4,6 @@
 
 #include "DataManager.h"
 #include "Equipment.h"
-#include "Format.h"
 #include "Hero.h"
 #include "Maths.h"
 #include "Messages.h"
@@ -30,8 +29,8 @@ Helper::Thanks Helper::ThanksFor(const Hero& hero, int itemKey) {
 }
 
 std::string Helper::Give(Hero& hero, shopItemInfo& piece) {
-    constexpr int overjoyed = 2031, satisfied = 2032, stingy = 2033, lastCoins = 2034, penniless = 2035, noUse = 2036;
-    constexpr int joy = 10;
+    constexpr Message<std::string_view, int> overjoyed = 2031, satisfied = 2032, stingy = 2033, lastCoins = 2034;
+    constexpr int penniless = 2035, noUse = 2036, joy = 10;
     if (Helper::HasGone(piece)) return "";
     DataManager& town = *DataManager::Instance();
     const bool useful = BetterItem(hero, piece.itemKey);
@@ -40,7 +39,7 @@ std::string Helper::Give(Hero& hero, shopItemInfo& piece) {
     Helper::TakeAway(piece);
     if (!useful) {
         ++hero.bag[piece.itemKey];
-        return Format(TextFromCode(noUse), name);
+        return TextFromCode(noUse, name);
     }
     hero.Wear(piece.itemKey);
     hero.AddMoodPoint(joy);
@@ -50,7 +49,6 @@ std::string Helper::Give(Hero& hero, shopItemInfo& piece) {
     hero.coin -= paid;
     town.AddCoin(paid, true);
     town.achievements.UpdateAchievement(Quest::Gifts, -1, paid, true);
-    if (paid < thanks)
-        return paid < 1 ? Format(TextFromCode(penniless), name) : Format(TextFromCode(lastCoins), name, paid);
-    return Format(TextFromCode(percent >= 200 ? overjoyed : percent >= 100 ? satisfied : stingy), name, paid);
+    if (paid < thanks) return paid < 1 ? TextFromCode(penniless, name) : TextFromCode(lastCoins, name, paid);
+    return TextFromCode(percent >= 200 ? overjoyed : percent >= 100 ? satisfied : stingy, name, paid);
 }

@@ -32,7 +32,7 @@ std::string Hero::PositionText() const {
     if (location == Street) {
         const bool strolls = PlaceAt(targetLocation).building == -1;
         if (strolls) return GetNameOfLocation(Street);
-        return Format(Helper::TextFromCode(2334), GetNameOfLocation(targetLocation));
+        return Helper::TextFromCode(2334, GetNameOfLocation(targetLocation));
     }
     if (location == Wild && expedition < 0)
         return std::string(expeditionConfigMgr::Instance()[expeditionConfig::IdOf(expedition)].name);
@@ -58,5 +58,5 @@ std::string Hero::GetDeadFileName() const {
 
 std::string Hero::GetTitle() const {
     constexpr int levelClassAndName = 2002;
-    return Format(Helper::TextFromCode(levelClassAndName), level, GetClassName(false, false), GetName(false));
+    return Helper::TextFromCode(levelClassAndName, level, GetClassName(false, false), GetName(false));
 }

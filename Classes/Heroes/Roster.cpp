@@ -5,7 +5,6 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
-#include "Format.h"
 #include "Maths.h"
 #include "Messages.h"
 #include "TownView.h"
@@ -116,7 +115,7 @@ int AvgLevel() {
 
 std::string WhyHeStays(const Hero& hero) {
     constexpr int isSent = 3250;
-    return hero.IsSent() ? Format(TextFromCode(isSent), hero.GetName(false)) : "";
+    return hero.IsSent() ? TextFromCode(isSent, hero.GetName(false)) : "";
 }
 
 void RemoveHero(Hero& hero) {

@@ -7,7 +7,6 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
-#include "Format.h"
 #include "Messages.h"
 #include "News.h"
 #include "Storekeeping.h"
@@ -81,7 +80,7 @@ std::string Helper::BuildCondition(int id) {
     const buildingConfig& next = NextLevel(id);
     switch (CheckBuildState(id, next.level)) {
         case kWorldTooLow:
-            return Format(TextFromCode(kWorldLevel), next.needWorldLv);
+            return TextFromCode(kWorldLevel, next.needWorldLv);
         case kHallTooLow:
             return LevelAndName(next.preBuildLv, GetBuildName(next.preBuild));
         default:
@@ -113,7 +112,7 @@ std::string Helper::StartBuilding(int id) {
     if (condition < 0) return TextFromCode(condition == kHallTooLow ? noHall : noWorld);
     if (Lacking(next.res)) return TextFromCode(kNoMaterials);
     if (!Town().IsEnoughCoin(next.coin)) return TextFromCode(kNoCoins);
-    if (const int missing = VisitorsMissing(id)) return Format(TextFromCode(kVisitorsNeeded), missing);
+    if (const int missing = VisitorsMissing(id)) return TextFromCode(kVisitorsNeeded, missing);
 
     const int seconds = BuildSeconds(id);
     Town().PayCoins(next.coin);

@@ -7,7 +7,6 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
-#include "Format.h"
 #include "Layers.h"
 #include "Maths.h"
 #include "Messages.h"
@@ -214,10 +213,9 @@ int Helper::WhyTeamStays(int team, int target) {
 }
 
 std::string Helper::Refusal(int message, int team, int target) {
-    const std::string text = TextFromCode(message);
     const Hero* away = message == Helper::kAlreadyAway ? WhoIsAway(team) : nullptr;
-    if (away) return Format(text, away->GetName(false));
-    return message == kTooGreen ? Format(text, TargetLevel(target)) : text;
+    if (away) return TextFromCode(kAlreadyAway, away->GetName(false));
+    return message == kTooGreen ? TextFromCode(kTooGreen, TargetLevel(target)) : TextFromCode(message);
 }
 
 int Helper::SendTeam(int team, int target) {

@@ -6,7 +6,6 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
-#include "Format.h"
 #include "Maths.h"
 #include "Messages.h"
 #include "Random.h"
@@ -38,8 +37,8 @@ std::vector<Hero*> Guests(const galaConfig& gala) {
 std::string Enjoy(Hero& hero, const galaConfig& gala) {
     constexpr int mood = 3114, coins = 3115, stamina = 3116;
     if (Random::Int(0, 100) > gala.chance) return {};
-    const auto tell = [&hero](int line, std::int64_t gained) {
-        return gained < 1 ? std::string() : Format(Helper::TextFromCode(line), hero.GetName(false), Cut(gained));
+    const auto tell = [&hero](Helper::Message<std::string_view, int> line, std::int64_t gained) {
+        return gained < 1 ? std::string() : Helper::TextFromCode(line, hero.GetName(false), Cut(gained));
     };
     switch (gala.effectKind) {
         case Effect::Mood: {
@@ -65,7 +64,7 @@ std::vector<std::string> Invite(const galaConfig& gala) {
     constexpr int more = 3117;
     const int percent = UserData::GetIntValue(SlotKey::GalaVisitors, 0) + gala.amount;
     UserData::SetIntValue(SlotKey::GalaVisitors, percent);
-    return {Format(Helper::TextFromCode(more), percent)};
+    return {Helper::TextFromCode(more, percent)};
 }
 
 std::vector<std::string> Celebrate(const galaConfig& gala, int heroes) {

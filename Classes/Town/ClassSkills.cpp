@@ -5,7 +5,6 @@
 #include "Clock.h"
 #include "DataHelper.h"
 #include "DataManager.h"
-#include "Format.h"
 #include "Messages.h"
 #include "Storekeeping.h"
 #include "TownView.h"
@@ -21,11 +20,10 @@ DataManager& Town() {
 std::string WhyNot(const skillConfig& level) {
     constexpr int building = 2022, materials = 2023, coins = 2024;
     if (Town().BuildingLevel(level.hallBuildingId) < level.researchBuildingLevel)
-        return Format(Helper::TextFromCode(building), level.researchBuildingLevel,
-                      Helper::GetBuildName(level.hallBuildingId));
+        return Helper::TextFromCode(building, level.researchBuildingLevel, Helper::GetBuildName(level.hallBuildingId));
     if (const MaterialCost* cost = Helper::Lacking(level.researchRes))
-        return Format(Helper::TextFromCode(materials), cost->num, DataHelper::FindMaterial(cost->id)->name);
-    if (!Town().IsEnoughCoin(level.researchCoins)) return Format(Helper::TextFromCode(coins), level.researchCoins);
+        return Helper::TextFromCode(materials, cost->num, DataHelper::FindMaterial(cost->id)->name);
+    if (!Town().IsEnoughCoin(level.researchCoins)) return Helper::TextFromCode(coins, level.researchCoins);
     return {};
 }
 
@@ -61,7 +59,8 @@ void Helper::EndSkillResearch() {
         if (research.startTime < 1 || SecondsLeft(research) > 0) continue;
         End(research);
         if (const skillConfig* level = skillConfigMgr::Instance().Find(id, research.level))
-            TownView::Current().NewsPass(kSkillResearched, LevelAndName(level->level, level->name));
+            TownView::Current().NewsPass(kSkillResearched,
+                                         TextFromCode(kSkillResearched, LevelAndName(level->level, level->name)));
     }
 }
 

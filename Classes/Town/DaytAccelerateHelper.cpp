@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "DataManager.h"
-#include "Format.h"
 #include "Groups.h"
 #include "Maths.h"
 #include "Messages.h"
@@ -40,8 +39,7 @@ int DaytAccelerateHelper::GetSeason(int d) const {
 
 std::string DaytAccelerateHelper::Time2String(int d) const {
     if (d == -1) d = day;
-    return Format(Helper::TextFromCode(kDateMessage), d / DaysAYear + 1, d % DaysAYear / DaysAMonth + 1,
-                  d % DaysAMonth + 1);
+    return Helper::TextFromCode(kDateMessage, d / DaysAYear + 1, d % DaysAYear / DaysAMonth + 1, d % DaysAMonth + 1);
 }
 
 // Times are kept in hundredths, but whole seconds only.

@@ -96,8 +96,9 @@ void DataManager::CheckTownUpdate() {
     for (auto& [id, end] : townup)
         if (end > 0 && end <= Clock::Seconds()) {
             end = 0;
+            constexpr int news = Helper::kTechnologyResearched;
             if (const npcbufferConfig* technology = npcbufferConfigMgr::Instance().Find(id))
-                TownView::Current().NewsPass(Helper::kTechnologyResearched, std::string(technology->name));
+                TownView::Current().NewsPass(news, Helper::TextFromCode(news, technology->name));
         }
     Helper::EndSkillResearch();
 }

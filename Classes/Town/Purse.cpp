@@ -4,7 +4,6 @@
 
 #include "DataHelper.h"
 #include "DataManager.h"
-#include "Format.h"
 #include "Json.h"
 #include "Log.h"
 #include "Maths.h"
@@ -152,7 +151,7 @@ void DataManager::AddWorldExp(int amount, bool limit, bool tip) {
         worldLevel = level;
         WriteLog(Building::TownHall, kLog.WorldLevel(level));
         TownView::Current().PlayEffect("levelup.mp3");
-        if (tip) TownView::Current().ShowTip(Format(Helper::TextFromCode(Helper::kWorldLevel), level));
+        if (tip) TownView::Current().ShowTip(Helper::TextFromCode(Helper::kWorldLevel, level));
         achievements.UpdateAchievement(Quest::WorldLevel, -1, level, false);
     }
     Events::Instance().Send(News::WorldExpChanged);

@@ -19,9 +19,9 @@ public:
     virtual void AreaCleared() {}
     virtual void HeroesChanged() {}  // how many there are, or how many find room
     virtual void WorkersChanged(const std::vector<int>& /*buildings*/) {}
-    virtual void NewsWait() {}                                               // DataManager::Announce
-    virtual void NewsPass(int /*message*/, const std::string& /*about*/) {}  // the message names what it is about
-    virtual void ProductsChanged() {}                                        // of the diamond shop: one was bought
+    virtual void NewsWait() {}                                              // DataManager::Announce
+    virtual void NewsPass(int /*message*/, const std::string& /*text*/) {}  // the message in full
+    virtual void ProductsChanged() {}                                       // of the diamond shop: one was bought
     virtual void ShowRewards(const std::vector<Reward>& /*rewards*/) {}
     virtual void ShowGains(const std::map<int, int>& /*countByItemKey*/) {}
 };

@@ -36,5 +36,9 @@ std::string Format(std::string_view pattern, const Arguments&... arguments) {
     return FormatAll(pattern, {FormatArgument(arguments)...});
 }
 
+// Patterns stand in the code or in a table. A std::string is a finished text; FormatAll takes one all the same.
+template <std::same_as<std::string> Text, class... Arguments>
+std::string Format(const Text& pattern, const Arguments&... arguments) = delete;
+
 // What a pattern takes, in its order, such as "dsf": its translations have to take the same.
 std::string Placeholders(std::string_view pattern);

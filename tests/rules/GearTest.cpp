@@ -155,7 +155,7 @@ TEST_F(GearTest, OnlyWhoGivesAllThatHeHasIsThankedForHisLastCoins) {
         town.coin = 0;
         shopItemInfo piece{.itemKey = Sword, .saleTime = 5, .flag = SaleFlag::Unsold};
         const std::string thanks = Helper::Give(hero, piece);
-        const std::string all = Format(Helper::TextFromCode(lastCoins), hero.GetClassName(false, false), town.coin);
+        const std::string all = Helper::TextFromCode(lastCoins, hero.GetClassName(false, false), town.coin);
         EXPECT_TRUE(thanks != all || hero.coin == 0) << hero.coin << " are left: " << thanks;
     }
 }

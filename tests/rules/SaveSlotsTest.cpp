@@ -3,7 +3,6 @@
 #include "Damage.h"
 #include "Disk.h"
 #include "Dispatch.h"
-#include "Format.h"
 #include "Json.h"
 #include "Messages.h"
 #include "SlotKeys.h"
@@ -127,8 +126,7 @@ TEST_F(SaveSlotsTest, WhatCanBeReadOfADamagedTownOpensAfterItsRepair) {
     Keep("hero2", "{}");
     Keep("build", "{\"v2\":");
     EXPECT_FALSE(EnterSlot(0));
-    EXPECT_EQ(RepairSlot(0),
-              (std::vector<std::string>{Helper::TextFromCode(3073), Format(Helper::TextFromCode(3081), 1)}));
+    EXPECT_EQ(RepairSlot(0), (std::vector<std::string>{Helper::TextFromCode(3073), Helper::TextFromCode(3081, 1)}));
     EXPECT_TRUE(EnterSlot(0));
     EXPECT_EQ(town.coin, 77);
     EXPECT_EQ(town.build.size(), 7) << "the first ones stand in every town";
@@ -236,7 +234,7 @@ TEST_F(SaveSlotsTest, HeroesComeBackWithoutTheBeginningOfTheFile) {
     EXPECT_TRUE(heroes.GetEntityFromID(lastId));
     disk.LoseAndRestart(HeroKey(lastId));
     EXPECT_FALSE(EnterSlot(0));
-    EXPECT_EQ(RepairSlot(0), std::vector{Format(Helper::TextFromCode(3081), 1)});
+    EXPECT_EQ(RepairSlot(0), std::vector{Helper::TextFromCode(3081, 1)});
 
     DelArchive(0);
     EXPECT_TRUE(HeroesIn(0).empty());

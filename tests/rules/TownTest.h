@@ -7,7 +7,6 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
-#include "Format.h"
 #include "Messages.h"
 #include "NewGame.h"
 #include "News.h"
@@ -57,9 +56,7 @@ protected:
 struct Told : TownView {
     void ShowTip(const std::string& text) override { tips.push_back(text); }
     void Refuse(int message) override { tips.push_back(Helper::TextFromCode(message)); }
-    void NewsPass(int message, const std::string& about) override {
-        tips.push_back(Format(Helper::TextFromCode(message), about));
-    }
+    void NewsPass(int, const std::string& text) override { tips.push_back(text); }
     std::vector<std::string> tips;
 };
 

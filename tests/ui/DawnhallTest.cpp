@@ -88,7 +88,7 @@ TEST_F(DawnhallTest, WhoLeavesAgainBeforeHeHasReadTheReportFindsBothAbsencesInIt
         Return(3600);
         WaitForReport();
     }
-    EXPECT_TRUE(Shows(Format(Helper::TextFromCode(2142), 2, 0)));
+    EXPECT_TRUE(Shows(Helper::TextFromCode(2142, 2, 0)));
 }
 
 TEST_F(DawnhallTest, HowAMissionHasEndedMeanwhileIsToldAfterTheReport) {

@@ -10,7 +10,6 @@
 #include "Expeditions.h"
 #include "Explorations.h"
 #include "Fill.h"
-#include "Format.h"
 #include "HeroWatch.h"
 #include "Life.h"
 #include "Messages.h"
@@ -225,7 +224,7 @@ TEST_F(MissionScreensTest, OneWhoKnowsEnoughExploresOnFootAndCanBeCalledHome) {
     const std::int64_t coins = town.coin;
     EXPECT_FALSE(hero.Recall(false, false));
     ASSERT_TRUE(UIOfflineStep3::Self());
-    EXPECT_TRUE(Shows(Format(Helper::TextFromCode(3460), Helper::CalTeamNeedCoin(hero.id)))) << "what it costs";
+    EXPECT_TRUE(Shows(Helper::TextFromCode(3460, Helper::CalTeamNeedCoin(hero.id)))) << "what it costs";
     hero.level = 30;
     UIOfflineStep3::Self()->OnYes(nullptr, Released);
     EXPECT_EQ(town.coin, coins) << "it has become dearer than the question said";

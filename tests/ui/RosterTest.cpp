@@ -2,7 +2,6 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
-#include "Format.h"
 #include "Merge.h"
 #include "Messages.h"
 #include "Random.h"
@@ -260,8 +259,8 @@ TEST_F(RosterTest, TwoHeroesAreMergedStepByStep) {
     Send(material, 0);
     Press("Confirm");
     EXPECT_EQ(heroes.GetCount(), 3);
-    EXPECT_TRUE(Shows(Format(Helper::TextFromCode(3444), "Hero 4", "Newcomer", material.BattleScore(), "Hero 3",
-                             "Rookie", main.BattleScore())))
+    EXPECT_TRUE(Shows(Helper::TextFromCode(3444, "Hero 4", "Newcomer", material.BattleScore(), "Hero 3", "Rookie",
+                                           main.BattleScore())))
         << "who goes for whom";
     UIHeroMergeDlg::Self()->OnYes(nullptr, Released);
     EXPECT_EQ(heroes.GetCount(), 2);

@@ -70,7 +70,7 @@ bool GameApp::OpenWindow(Window::Options options) {
 
 void GameApp::ShowProblem(const Window::Options& window, int message, const std::string& file) {
     ChooseLanguage();
-    const std::string text = Format(Helper::TextFromCode(message), file);
+    const std::string text = FormatAll(Helper::TextFromCode(message), {file});
     LogError(text);
     if (window.offscreen || !OpenWindow(window)) return;
     Director::Instance().Run(std::make_unique<Scene>());

@@ -62,8 +62,8 @@ void TownScreens::NewsWait() {
     if (UITown::Self()) UITown::Self()->Announce(OpenTown().eventIds, false);
 }
 
-void TownScreens::NewsPass(int message, const std::string& about) {
-    if (UITown::Self()) UITown::Self()->Tell(message, about);
+void TownScreens::NewsPass(int message, const std::string& text) {
+    if (UITown::Self()) UITown::Self()->Tell(message, text);
 }
 
 void TownScreens::ProductsChanged() {

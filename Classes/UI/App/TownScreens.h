@@ -16,6 +16,6 @@ public:
     void ShowRewards(const std::vector<Reward>& rewards) override;
     void HeroesChanged() override;
     void NewsWait() override;
-    void NewsPass(int message, const std::string& about) override;
+    void NewsPass(int message, const std::string& text) override;
     void ShowGains(const std::map<int, int>& countByItemKey) override;
 };

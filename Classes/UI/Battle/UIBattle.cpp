@@ -173,7 +173,7 @@ void UIBattle::SetSurcharge(float share) {
     constexpr int normal = 2352, more = 2353;
     mSurcharge = Cut(share * 100);
     if (mSurcharge > 0)
-        UpdateLableWithColor(nFoodNum2, Format(Helper::TextFromCode(more), mSurcharge), {255, 112, 96});
+        UpdateLableWithColor(nFoodNum2, Helper::TextFromCode(more, mSurcharge), {255, 112, 96});
     else
         UpdateLableWithColor(nFoodNum2, Helper::TextFromCode(normal), Color::White);
 }
@@ -187,8 +187,8 @@ void UIBattle::UpdateFood(int food) {
 
 void UIBattle::OnFoodTip(Node*, int) {
     constexpr int carried = 2330, carriedWithSurcharge = 2331;
-    const std::string text = mSurcharge > 0 ? Format(Helper::TextFromCode(carriedWithSurcharge), mFood, mSurcharge)
-                                            : Format(Helper::TextFromCode(carried), mFood);
+    const std::string text = mSurcharge > 0 ? Helper::TextFromCode(carriedWithSurcharge, mFood, mSurcharge)
+                                            : Helper::TextFromCode(carried, mFood);
     UITextTip::Say(text);
 }
 

@@ -61,7 +61,7 @@ void UIPokekdexPage0::DoSelect(int specialHero) {
     if (mContainer) mContainer->Choose(specialHero);
     const spheroConfig& hero = spheroConfigMgr::Instance()[specialHero];
     UpdateLable(mName, hero.name);
-    UpdateLable(mGetIntro, Format(Helper::TextFromCode(2326), hero.source));
+    UpdateLable(mGetIntro, Helper::TextFromCode(2326, hero.source));
     UpdateLable(mIntro, hero.motto);
     UpdateFrame(mType, Format("target_%d.png", hero.classId));
     UpdateLable(mZhiYe, heroConfigMgr::Instance()[hero.classId].name);
@@ -111,7 +111,7 @@ void UIPokekdexPage0::OnConvert(Node* sender, int) {
     auto dialog = UIDomobDlg::createNode("UIDomobDlg2.ccbi");
     if (!dialog) return;
     const spheroConfig& hero = spheroConfigMgr::Instance()[mChosen];
-    UpdateLable(dialog->Question(), Format(Helper::TextFromCode(question), hero.cardCost, hero.name));
+    UpdateLable(dialog->Question(), Helper::TextFromCode(question, hero.cardCost, hero.name));
     dialog->SetCallBk(this, &UIPokekdexPage0::OnConvert);
     Director::Instance().RunningScene()->Add(std::move(dialog), 999, 4);
 }

@@ -46,7 +46,7 @@ Shown Recipe(int itemKey, int count) {
             count,
             recipe,
             recipe,
-            Format(Helper::TextFromCode(2018), item.level, item.name, item.partName())};
+            Helper::TextFromCode(2018, item.level, item.name, item.partName())};
 }
 
 Shown Adventurer(int classId, int place) {

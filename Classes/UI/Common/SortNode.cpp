@@ -35,7 +35,7 @@ void SortNode::MovePng(Node* node, const std::string& nameFormat, int count, flo
     if (node->Tag() == NoTag) {
         std::vector<std::unique_ptr<Sprite>> row;
         for (int i = 0; i < count; ++i) {
-            const auto picture = FindPicture(Format(nameFormat, i + 1));
+            const auto picture = FindPicture(FormatAll(nameFormat, {i + 1}));
             if (!picture) return;
             row.push_back(Sprite::Create(picture));
         }

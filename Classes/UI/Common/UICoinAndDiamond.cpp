@@ -64,8 +64,7 @@ void UICoinAndDiamond::UpdatePostionText(int building) {
     std::string place =
         Helper::LevelAndName(DataManager::Instance()->BuildingLevel(building), Helper::GetBuildName(building));
     if (const int learnsThere = Building::ClassOf(building))
-        place +=
-            Format(Helper::TextFromCode(2290), static_cast<int>(Helper::UpdateJobNum(learnsThere - 1, false).size()));
+        place += Helper::TextFromCode(2290, static_cast<int>(Helper::UpdateJobNum(learnsThere - 1, false).size()));
     UpdateText(place);
     UpdateFrame(mBack, "btn_exit.png", "btn_exit2.png");
 }

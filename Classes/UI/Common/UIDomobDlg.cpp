@@ -1,7 +1,6 @@
 #include "UIDomobDlg.h"
 
 #include "Fill.h"
-#include "Format.h"
 #include "Messages.h"
 
 void UIDomobDlg::Bind(Binder<UIDomobDlg>& layout) {
@@ -11,8 +10,10 @@ void UIDomobDlg::Bind(Binder<UIDomobDlg>& layout) {
 }
 
 void UIDomobDlg::OnEntered() {
-    constexpr int questions = 2008;  // that of tag 1 is the next one
-    if (Tag() >= 1 && Tag() <= 3) UpdateLable(mDimaondNum, Format(Helper::TextFromCode(questions + Tag()), mDiamonds));
+    constexpr int forDiamonds = 2009, forAChest = 2010, repair = 2011;
+    if (Tag() == 1) UpdateLable(mDimaondNum, Helper::TextFromCode(forDiamonds, mDiamonds));
+    if (Tag() == 2) UpdateLable(mDimaondNum, Helper::TextFromCode(forAChest));
+    if (Tag() == 3) UpdateLable(mDimaondNum, Helper::TextFromCode(repair));
 }
 
 void UIDomobDlg::OnYes(Node*, int) {

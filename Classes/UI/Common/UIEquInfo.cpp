@@ -29,6 +29,6 @@ void UIEquInfo::ShowInfo(Node* parent, Vec2, int itemKey, int durability) {
     UpdateLableWithColor(info->mText0, Helper::LevelAndName(item.level, item.name), QualityColor(quality));
     for (size_t i = 0; i < kShownAttributes.size(); ++i)
         UpdateAttrLableEx(info->mAttributes[i], Helper::EquAttribute(itemKey, kShownAttributes[i].attribute));
-    UpdateLable(info->mEquHp, durability == -1 ? "" : Format(Helper::TextFromCode(2369), durability));
+    UpdateLable(info->mEquHp, durability == -1 ? "" : Helper::TextFromCode(2369, durability));
     ShowPopUp(parent, std::move(info));
 }

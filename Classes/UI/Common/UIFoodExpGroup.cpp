@@ -20,8 +20,8 @@ void UIFoodExpGroup::UpdateInfo(const itemConfig& dish) {
 }
 
 void UIFoodExpGroup::OnInfo(Node* sender, int) {
-    constexpr int firstText = 2316;
+    constexpr Helper::Message<int> texts[] = {2316, 2317, 2318};
     const int which = sender ? sender->Tag() : -1;
     if (which < 0 || which >= static_cast<int>(mGains.size())) return;
-    UITextTip::Say(Format(Helper::TextFromCode(firstText + which), mGains[which]));
+    UITextTip::Say(Helper::TextFromCode(texts[which], mGains[which]));
 }

@@ -9,7 +9,6 @@
 #include "DataManager.h"
 #include "Director.h"
 #include "Fill.h"
-#include "Format.h"
 #include "Goods.h"
 #include "Jumps.h"
 #include "MainTown.h"
@@ -72,8 +71,8 @@ void UITipBar::ShowTip(Node* parent, const std::vector<int>& ids, bool replay) {
     if (!ids.empty()) Show(parent, {ids.back(), TextOf(ids.back())}, replay);
 }
 
-void UITipBar::Pass(Node* parent, int message, const std::string& about) {
-    if (!IsSettled(-message)) Show(parent, {-message, Format(TextOf(-message), about)}, true);
+void UITipBar::Pass(Node* parent, int message, const std::string& text) {
+    if (!IsSettled(-message)) Show(parent, {-message, text}, true);
 }
 
 // What waits to be read does so until the messages have passed.
@@ -156,8 +155,8 @@ void UITipBoard::Open(int news) {
     const bool material = news >= kFirstMaterial && news < kFirstRecipe;
     auto board = createNode(material ? "UITipBoard_Res.ccbi" : "UITipBoard.ccbi");
     if (!board) return;
-    const auto tell = [&](int message, std::string_view name) {
-        UpdateLable(board->mText, Format(Helper::TextFromCode(message), name));
+    const auto tell = [&](Helper::Message<std::string_view> message, std::string_view name) {
+        UpdateLable(board->mText, Helper::TextFromCode(message, name));
     };
     if (const materialConfig* found = material ? DataHelper::FindMaterial(news) : nullptr) {
         UpdateFrame(board->mResIcon, GoodsPicture(news));

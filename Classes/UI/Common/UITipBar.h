@@ -17,8 +17,8 @@ public:
     static void Bind(Binder<UITipBar>& layout);
     // Shows the last of the ids; `replay` lets a bar that is there already come in again.
     static void ShowTip(Node* parent, const std::vector<int>& ids, bool replay);
-    static void Pass(Node* parent, int message, const std::string& about);  // a message that names what it is about
-    void GoOn();                                                            // to the next news, or away
+    static void Pass(Node* parent, int message, const std::string& text);  // the message in full
+    void GoOn();                                                           // to the next news, or away
     void OnInfo(Node* sender, int event);
     void OnFinish(Node* node);
 

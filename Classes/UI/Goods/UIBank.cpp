@@ -62,8 +62,7 @@ void BankList::Header() {
     UpdateCoin(mPrice, mHolders ? Helper::TicketPayment(1) : bank.price);
     UpdateLable(mMaxNum, Format("%'d/%'d", bank.soldCount, bank.issuedCount));
     constexpr int aMonth = 3482;
-    UpdateLable(mInterest,
-                Format(Helper::TextFromCode(aMonth), kTicketInterest, Grouped(kTicketInterest * bank.soldCount)));
+    UpdateLable(mInterest, Helper::TextFromCode(aMonth, kTicketInterest, Grouped(kTicketInterest * bank.soldCount)));
 }
 
 void BankList::Switch(bool buying) {
@@ -129,7 +128,7 @@ void UIBankItem::OnDeal(Node* sender, int) {
     if (mBuysBack)
         hero->SellTicket(mPending);
     else if (Random::Int(1, 100) < accepts)
-        return UITextTip::Say(Format(Helper::TextFromCode(Helper::kRefused), hero->GetName(false)));
+        return UITextTip::Say(Helper::TextFromCode(Helper::kRefused, hero->GetName(false)));
     else
         hero->BuyTicket(mPending);
     if (hero->Tickets() != before)

@@ -5,7 +5,6 @@
 #include "ChoiceButtons.h"
 #include "DataManager.h"
 #include "Director.h"
-#include "Format.h"
 #include "GoodsCells.h"
 #include "Maths.h"
 #include "Messages.h"
@@ -177,7 +176,7 @@ void UIHouseBag::OnSale(Node*, int) {
     auto* shown = Director::Instance().RunningScene()->Add(std::move(dialog));
     shown->SetPrice(worth, worth, single);
     const std::string best = Helper::BestOf(goods);
-    shown->Name(single ? best : Format(Helper::TextFromCode(several), static_cast<int>(goods.size()), best));
+    shown->Name(single ? best : Helper::TextFromCode(several, static_cast<int>(goods.size()), best));
     shown->SetCallBk(this, &UIHouseBag::Sell);
 }
 
@@ -202,10 +201,8 @@ void UIHouseBag::OnDestory(Node* sender, int) {
     const int coins = Helper::ScrapValue(goods);
     if (!DataManager::Instance()->CanTakeCoins(coins)) return;
     if (sender) {
-        std::string question =
-            Format(Helper::TextFromCode(all), Helper::CountOf(goods), Helper::BestOf(goods), Grouped(coins));
-        if (mPart == Materials)
-            question += "\n" + Format(Helper::TextFromCode(sold), Grouped(Helper::SaleValue(goods)));
+        std::string question = Helper::TextFromCode(all, Helper::CountOf(goods), Helper::BestOf(goods), Grouped(coins));
+        if (mPart == Materials) question += "\n" + Helper::TextFromCode(sold, Grouped(Helper::SaleValue(goods)));
         return UIConfirmDlg::Ask(question, this, &UIHouseBag::OnDestory);
     }
     Helper::Scrap(goods);

@@ -36,7 +36,7 @@ void UIShopSJ::Bind(Binder<UIShopSJ>& layout) {
 
 void UIShopSJ::OnEntered() {
     constexpr int purses = 2291;
-    UpdateLable(mTip, Format(Helper::TextFromCode(purses), Helper::AvgCoin()));
+    UpdateLable(mTip, Helper::TextFromCode(purses, Helper::AvgCoin()));
     mContainer->SetCells<UIShopSJItem>("UIShopSJItem.ccbi", [this](UIShopSJItem& cell, int index) {
         cell.UpdateInfo(*mGoods[index], mGoods[index] == mChosen);
     });

@@ -5,7 +5,6 @@
 
 #include "Clock.h"
 #include "DataManager.h"
-#include "Format.h"
 #include "Messages.h"
 #include "Offers.h"
 #include "UIConfirmDlg.h"
@@ -27,7 +26,7 @@ void UIShopSell::Bind(Binder<UIShopSell>& layout) {
 
 void UIShopSell::OnEntered() {
     constexpr int fee = 2294;
-    UpdateLable(mTip, Format(Helper::TextFromCode(fee), Helper::kSalesFee));
+    UpdateLable(mTip, Helper::TextFromCode(fee, Helper::kSalesFee));
     mContainer->SetCells<UIShopSJItem>("UIShopSellItem.ccbi", [this](UIShopSJItem& cell, int index) {
         cell.UpdateInfo(*mGoods[index], mChosen && mGoods[index] == mShown);
     });
@@ -108,8 +107,7 @@ void UIShopSell::OnBuyAll(Node* sender, int) {
     for (const ShopItem& good : mGoods) total += Helper::TownPrice(*good, Clock::Now());
     if (mGoods.empty()) return;
     if (!DataManager::Instance()->CanPayCoins(total)) return;
-    if (sender)
-        return UIConfirmDlg::Ask(Format(Helper::TextFromCode(all), Grouped(total)), this, &UIShopSell::OnBuyAll);
+    if (sender) return UIConfirmDlg::Ask(Helper::TextFromCode(all, Grouped(total)), this, &UIShopSell::OnBuyAll);
     for (const ShopItem& good : mGoods) DataHelper::BuySalingItem(good);
     if (UINewShopSellFilter::Self()) UINewShopSellFilter::Self()->Reset();  // what was filtered for has gone
     ShowNewList();

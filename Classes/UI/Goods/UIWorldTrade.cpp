@@ -119,8 +119,8 @@ void UIWorldTrade::OnOk(Node* sender, int) {
     if (sender) {
         std::vector<SortItem> goods;
         for (const ShopItem& piece : mLoad) goods.push_back({piece->itemKey, piece});
-        return UIConfirmDlg::Ask(Format(Helper::TextFromCode(question), static_cast<int>(goods.size()),
-                                        Helper::BestOf(goods), Grouped(Helper::Trade_Algo(Loaded()))),
+        return UIConfirmDlg::Ask(Helper::TextFromCode(question, static_cast<int>(goods.size()), Helper::BestOf(goods),
+                                                      Grouped(Helper::Trade_Algo(Loaded()))),
                                  this, &UIWorldTrade::OnOk);
     }
     Helper::SetSail(mLoad, mTradeLevel);

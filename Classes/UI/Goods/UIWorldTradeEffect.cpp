@@ -1,7 +1,6 @@
 #include "UIWorldTradeEffect.h"
 
 #include "DataManager.h"
-#include "Format.h"
 #include "Messages.h"
 #include "News.h"
 #include "OpenScreen.h"
@@ -19,7 +18,7 @@ void UIWorldTradeEffect::OnEntered() {
     Hear(News::TradeSent, [this](const Event&) { Depart(); });
     Hear(News::TradePaid, [this](const Event& event) {
         constexpr int back = 2228;
-        UITextTip::Say(Format(Helper::TextFromCode(back), event.Number()));
+        UITextTip::Say(Helper::TextFromCode(back, event.Number()));
         CheckState(true);
     });
     CheckState(true);

@@ -63,7 +63,7 @@ std::string TextOf(const Letter& letter) {
     constexpr int fromAdvisor = 2364, fromHero = 2365;
     if (letter.postTime < 0) {
         const Hero* hero = HeroOf(letter);
-        return hero ? Format(Helper::TextFromCode(fromHero), hero->GetName(false)) : Helper::TextFromCode(fromAdvisor);
+        return hero ? Helper::TextFromCode(fromHero, hero->GetName(false)) : Helper::TextFromCode(fromAdvisor);
     }
     const assistantwordConfig* line = assistantwordConfigMgr::Instance().Find(letter.wordId);
     std::string text(line ? std::string_view(line->text) : std::string_view());

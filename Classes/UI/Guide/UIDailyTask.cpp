@@ -111,5 +111,5 @@ void UIDailyTaskItem::OnClick(Node* sender, int) {
     if (sender->Tag() == go && Go(mTask)) return list->Remove();
     if (sender->Tag() != claim) return;
     if (const int diamonds = DataManager::Instance()->ClaimDaily(mTask))
-        UITextTip::Say(Format(Helper::TextFromCode(Helper::kGotDiamonds), diamonds));
+        UITextTip::Say(Helper::TextFromCode(Helper::kGotDiamonds, diamonds));
 }

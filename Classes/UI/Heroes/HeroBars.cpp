@@ -36,22 +36,21 @@ int Durability(const Hero& hero, int slot) {
 
 std::string HurdleText(const Hero& hero) {
     const heroConfig& now = heroConfigMgr::Instance()[hero.classId];
-    const auto text = [](int message) { return Helper::TextFromCode(message); };
     switch (Helper::HurdleToNewClass(hero)) {
         case NewClass::Closed:
-            return text(3144);
+            return Helper::TextFromCode(3144);
         case NewClass::Hall:
-            return Format(text(3145), now.targets[0].hallLevel);
+            return Helper::TextFromCode(3145, now.targets[0].hallLevel);
         case NewClass::Grade:
-            return Format(text(3146), qualityConfigMgr::Instance()[now.changeMinQuality].name);
+            return Helper::TextFromCode(3146, qualityConfigMgr::Instance()[now.changeMinQuality].name);
         case NewClass::Crowded:
-            return text(3147);
+            return Helper::TextFromCode(3147);
         case NewClass::Coins:
-            return Format(text(3148), static_cast<int>(hero.coin), now.changeCost);
+            return Helper::TextFromCode(3148, static_cast<int>(hero.coin), now.changeCost);
         case NewClass::Ready:
-            return text(3149);
+            return Helper::TextFromCode(3149);
         case NewClass::Asked:
-            return Format(text(3150), Helper::GetBuildName(Helper::HallThatHeAsks(hero)));
+            return Helper::TextFromCode(3150, Helper::GetBuildName(Helper::HallThatHeAsks(hero)));
         default:
             return {};
     }

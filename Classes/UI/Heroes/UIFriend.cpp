@@ -193,7 +193,7 @@ void UIFriend::SendBack(Node* sender, int) {
     constexpr int question = 3448, sentBack = 3034;
     const std::unique_ptr<Hero> guest = Visits::Read(mHost.hero, 0);
     if (sender && guest)
-        return UIConfirmDlg::Ask(Format(Helper::TextFromCode(question), guest->GetTitle()), this, &UIFriend::SendBack);
+        return UIConfirmDlg::Ask(Helper::TextFromCode(question, guest->GetTitle()), this, &UIFriend::SendBack);
     Visits::SendBack(mHost.visit);
     UITextTip::Say(sentBack);
     Ask();
@@ -201,7 +201,7 @@ void UIFriend::SendBack(Node* sender, int) {
 
 void UIFriend::Forget(Node* sender, int) {
     constexpr int question = 3186;
-    if (sender) return UIConfirmDlg::Ask(Format(Helper::TextFromCode(question), HostName()), this, &UIFriend::Forget);
+    if (sender) return UIConfirmDlg::Ask(Helper::TextFromCode(question, HostName()), this, &UIFriend::Forget);
     HttpHelper::Instance()->DeleteFriend(mHost.user);
 }
 
@@ -211,7 +211,7 @@ std::string UIFriend::HostName() const {
 
 void UIFriend::Dispatch(Hero& hero) {
     constexpr int refused = 2235, busy = 3832;
-    if (!Visits::MaySetOut(hero)) return UITextTip::Say(Format(Helper::TextFromCode(busy), hero.GetName(false)));
+    if (!Visits::MaySetOut(hero)) return UITextTip::Say(Helper::TextFromCode(busy, hero.GetName(false)));
     if (!Visits::SetOut(hero, mHost.user, HostName())) UITextTip::Say(refused);
 }
 
@@ -245,7 +245,7 @@ void UIFriendItem::UpdateInfo(const UIFriend::Row& row, int index) {
     UpdateLable(mNo, Helper::BmfFromCode(isFriend ? remove : reject));
     mYes->SetEnabled(!isFriend || row.agreed);
     for (Button* button : {mYes, mNo}) button->SetVisible(!isHere);
-    UpdateLable(mWaits, isHere ? Format(Helper::TextFromCode(waits), row.name) : "");
+    UpdateLable(mWaits, isHere ? Helper::TextFromCode(waits, row.name) : "");
 
     const std::unique_ptr<Hero> guest = Visits::Read(row.hero, 0);
     UpdateFrame(mIcon, "people.png");
@@ -272,8 +272,8 @@ void UIFriendHero::OnYes(Node* sender, int) {
         const std::string name = hero->GetTitle(), host = UIFriend::Self()->HostName();
         const int keys = hero->Tickets(), price = Helper::TicketPayment(keys);
         const std::string question = keys > 0 && OpenTown().IsEnoughCoin(price)
-                                         ? Format(Helper::TextFromCode(withKeys), name, host, keys, price)
-                                         : Format(Helper::TextFromCode(forGood), name, host);
+                                         ? Helper::TextFromCode(withKeys, name, host, keys, price)
+                                         : Helper::TextFromCode(forGood, name, host);
         if (sender) return UIConfirmDlg::Ask(question, this, &UIFriendHero::OnYes);
         UIFriend::Self()->Dispatch(*hero);
     }

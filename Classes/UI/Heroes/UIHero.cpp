@@ -1,6 +1,5 @@
 #include "UIHero.h"
 
-#include "Format.h"
 #include "Hero.h"
 #include "Messages.h"
 #include "OpenScreen.h"
@@ -97,8 +96,7 @@ void UIHero::OnDel(Node* sender, int) {
     Hero* hero = Chosen();
     if (!hero) return;
     if (const std::string why = Helper::WhyHeStays(*hero); !why.empty()) return UITextTip::Say(why);
-    if (sender)
-        return UIConfirmDlg::Ask(Format(Helper::TextFromCode(question), hero->GetName(false)), this, &UIHero::OnDel);
+    if (sender) return UIConfirmDlg::Ask(Helper::TextFromCode(question, hero->GetName(false)), this, &UIHero::OnDel);
     Helper::Dismiss(*hero);
     UpdateHeroList();
 }

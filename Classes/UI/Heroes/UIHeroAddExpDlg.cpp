@@ -17,9 +17,9 @@ std::string WhyNot(const Hero& hero) {
     constexpr int lastLevel = 3142, aheadOfTown = 3143;
     switch (Helper::WhyNoBooks(hero)) {
         case Helper::Unteachable::LastLevel:
-            return Format(Helper::TextFromCode(lastLevel), hero.MaxLevel());
+            return Helper::TextFromCode(lastLevel, hero.MaxLevel());
         case Helper::Unteachable::AheadOfTown:
-            return Format(Helper::TextFromCode(aheadOfTown), OpenTown().worldLevel);
+            return Helper::TextFromCode(aheadOfTown, OpenTown().worldLevel);
         default:
             return {};
     }

@@ -112,7 +112,7 @@ void UIHeroAttr::ShowPerson(const Hero& hero) {
     mName->Parent()->SetScale(std::min(1.f, nameWidth / mName->ContentSize().width));
     UpdateLableWithColor(mLevel, Format("%d", hero.level), hero.level < hero.MaxLevel() ? Color::White : Color::Red);
     UpdateLable(mMaxLevel, Format("/%d", hero.MaxLevel()));
-    UpdateLable(mAge, Format(Helper::TextFromCode(Helper::kAge), hero.age));
+    UpdateLable(mAge, Helper::TextFromCode(Helper::kAge, hero.age));
     UpdateFrame(mSex, hero.gender ? "icon_female.png" : "icon_male.png");
     const std::string_view star = starConfigMgr::Instance()[hero.birthMonth].name;
     UpdateLableWithColor(mRarityTag, Format("%s|%s", star, qualityConfigMgr::Instance()[hero.quality].name),

@@ -76,7 +76,7 @@ void UIHeroMerge::Refresh() {
     if (const Hero* first = shown[Main]; first && !shown[Material]) {
         const auto fits = [first](const Hero* hero) { return Helper::IsCanMerge(*first, *hero); };
         if (!main && first->level < Helper::MergeLevel(*first))
-            hurdle = Format(Helper::TextFromCode(tooYoung), Helper::MergeLevel(*first));
+            hurdle = Helper::TextFromCode(tooYoung, Helper::MergeLevel(*first));
         else if (main || std::ranges::none_of(Helper::UpdateJobNum(-1, false), fits))
             hurdle = Helper::TextFromCode(first->quality < Helper::kBestGrade ? nobodyFits : nothingToGain);
     }
@@ -97,7 +97,7 @@ void UIHeroMerge::ShowResult(const Hero& main, const Hero& material) {
         UpdateFrame(mStars[star], grade > star ? "star_3.png" : "star_2.png");
     ShowTalents(mTalents[Result], TalentsOf(main, lost), lost != -1);
     ShowGains(mValues, mGains, main.AttrAt(main.level, main.quality, {}), main.AttrAt(main.level, grade, {}));
-    UpdateLable(mAge, Format(Helper::TextFromCode(Helper::kAge), main.age));
+    UpdateLable(mAge, Helper::TextFromCode(Helper::kAge, main.age));
     UpdateLableWithColor(mAge2, Format("-%d", Helper::MergeYears(main, material)), Color::Green);
 }
 
@@ -131,7 +131,7 @@ void UIHeroMerge::Merge(Hero& main, Hero& material) {
     const int grade = main.quality, gained = Helper::HeroMergeAlg(main, material);
     std::string text(qualityConfigMgr::Instance()[main.quality].name);
     if (gained == Helper::kFailed) text += '\n' + Helper::TextFromCode(failed);
-    if (gained > 0) text += '\n' + Format(Helper::TextFromCode(inherited), giftConfigMgr::Instance()[gained].name);
+    if (gained > 0) text += '\n' + Helper::TextFromCode(inherited, giftConfigMgr::Instance()[gained].name);
     if (main.quality > grade || gained > 0)
         UITriumph::Show(&main, main.quality, main.GetName(false), text);
     else
@@ -162,12 +162,12 @@ void UIHeroMergeDlg::Ask(const Hero& main, const Hero& material) {
     std::string text;
     if (Helper::LosableTalent(main, material) != -1) text = Helper::TextFromCode(byChance) + '\n';
     if (better)
-        text += Format(Helper::TextFromCode(compared), leaves, grade(material), material.BattleScore(), stays,
-                       grade(main), main.BattleScore());
+        text += Helper::TextFromCode(compared, leaves, grade(material), material.BattleScore(), stays, grade(main),
+                                     main.BattleScore());
     else if (years > 0)
-        text += Format(Helper::TextFromCode(younger), leaves, stays, main.age - years);
+        text += Helper::TextFromCode(younger, leaves, stays, main.age - years);
     else
-        text += Format(Helper::TextFromCode(asOldAsBefore), leaves);
+        text += Helper::TextFromCode(asOldAsBefore, leaves);
     UpdateLable(mTextTip1, text);
     mTextTip2->Parent()->SetVisible(!better);  // this is always asked
 }

@@ -25,9 +25,9 @@ void ShowFigure(Node* parent, const peopleInfo& person, float scale) {
     if (figure) figure->ChangeSkin(person.gender, person.skin, false);
 }
 
-std::string DoubtsAboutRecruiting(int waiting, int message) {
+std::string DoubtsAboutRecruiting(int waiting, Helper::Message<int> message) {
     constexpr int allTheSame = 3441;
-    const std::string leave = waiting > 0 ? Format(Helper::TextFromCode(message), waiting) : "";
+    const std::string leave = waiting > 0 ? Helper::TextFromCode(message, waiting) : "";
     const int full = DataHelper::FullTown();
     if (!full) return leave;
     return Helper::TextFromCode(full) + '\n' + (waiting > 0 ? leave : Helper::TextFromCode(allTheSame));

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "Button.h"
+#include "Messages.h"
 #include "Screen.h"
 #include "Sprite.h"
 
@@ -61,7 +62,7 @@ private:
 
 // What the player should know before others are looked for: that the town has no room, and, as this message says, how
 // many who wait would leave. Empty when there is nothing to say.
-std::string DoubtsAboutRecruiting(int waiting, int message);
+std::string DoubtsAboutRecruiting(int waiting, Helper::Message<int> message);
 
 // The figure of somebody who is no hero yet.
 void ShowFigure(Node* parent, const peopleInfo& person, float scale);

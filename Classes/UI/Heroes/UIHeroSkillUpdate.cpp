@@ -75,12 +75,12 @@ void UIHeroSkillUpdate::Choose(int offer) {
 }
 
 void UIHeroSkillUpdate::OnStudy(Node*, int) {
-    constexpr int learned = 2013, better = 2014;
+    constexpr Helper::Message<std::string_view> learned = 2013, better = 2014;
     Hero* hero = Student();
     if (!hero || hero->GetStudyPoint() < 1 || mChosen >= static_cast<int>(hero->studyRecord.size())) return;
     const giftConfig& talent = giftConfigMgr::Instance()[hero->studyRecord[mChosen]];
     if (!hero->CompleteStudySkill(mChosen)) return;
-    UITextTip::Say(Format(Helper::TextFromCode(talent.id % 10 == 1 ? learned : better), talent.name));
+    UITextTip::Say(Helper::TextFromCode(talent.id % 10 == 1 ? learned : better, talent.name));
     if (hero->GetStudyPoint() < 1) return Remove();
     UpdateInfo();
 }

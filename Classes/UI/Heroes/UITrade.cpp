@@ -105,13 +105,13 @@ void UITrade::OnYes(Node*, int) {
                 UITextTip::Say(Helper::kTraded);
                 break;
             case Hero::Deal::Cheated:
-                UITextTip::Say(Format(Helper::TextFromCode(cheated), name, offer));
+                UITextTip::Say(Helper::TextFromCode(cheated, name, offer));
                 break;
             case Hero::Deal::Refused:
-                UITextTip::Say(Format(Helper::TextFromCode(Helper::kRefused), name));
+                UITextTip::Say(Helper::TextFromCode(Helper::kRefused, name));
                 break;
             case Hero::Deal::Lost:
-                UITextTip::Say(Format(Helper::TextFromCode(lost), offer));
+                UITextTip::Say(Helper::TextFromCode(lost, offer));
                 break;
             case Hero::Deal::TooPoor:
                 break;

@@ -6,7 +6,6 @@
 #include "DataHelper.h"
 #include "Equipment.h"
 #include "Fill.h"
-#include "Format.h"
 #include "Gifts.h"
 #include "GoodsCells.h"
 #include "GoodsScreen.h"
@@ -103,11 +102,11 @@ std::string UIZengSong::ThanksOf(const Hero& hero, int gear) {
     if (most < 1) return {};
     const std::string purse = Grouped(Cut(static_cast<double>(hero.coin)));
     const bool all = least == most;
-    const std::string thanks = all ? Format(Helper::TextFromCode(givesAll), purse)
-                                   : Format(Helper::TextFromCode(givesBack), Grouped(least), Grouped(most));
+    const std::string thanks =
+        all ? Helper::TextFromCode(givesAll, purse) : Helper::TextFromCode(givesBack, Grouped(least), Grouped(most));
     if (const int savings = Helper::SavingsForNewClass(hero))
-        return thanks + '\n' + Format(Helper::TextFromCode(saves), purse, Grouped(savings));
-    return all ? thanks : thanks + '\n' + Format(Helper::TextFromCode(has), purse);
+        return thanks + '\n' + Helper::TextFromCode(saves, purse, Grouped(savings));
+    return all ? thanks : thanks + '\n' + Helper::TextFromCode(has, purse);
 }
 
 void UIZengSong::OnEqu(Node* sender, int) {
@@ -125,7 +124,7 @@ void UIZengSong::OnGive(Node* sender, int) {
     if (!hero || !mChosen) return;
     if (Helper::HasGone(*mChosen) || mChosen->flag == SaleFlag::OnSale) return UpdateInfo();  // it has gone meanwhile
     if (sender && !Helper::BetterItem(*hero, mChosen->itemKey))
-        return UIConfirmDlg::Ask(Format(Helper::TextFromCode(noUse), hero->GetName(false)), this, &UIZengSong::OnGive);
+        return UIConfirmDlg::Ask(Helper::TextFromCode(noUse, hero->GetName(false)), this, &UIZengSong::OnGive);
     UITextTip::Say(Helper::Give(*hero, *mChosen));
     UIHero::Self()->UpdateHero();
 }

@@ -65,7 +65,7 @@ void UIChangeClassListItem::UpdateInfo(int id) {
     const auto& request = DataManager::Instance()->changeClassInfoMap[id];
     const int target = std::abs(request.targetClass);
     ShowHero(*hero, {mQulity, mIcon, mLv, mName});
-    UpdateLable(mIntro, Format(Helper::TextFromCode(transfer), Helper::ClassName(Format("c%d", target))));
+    UpdateLable(mIntro, Helper::TextFromCode(transfer, Helper::ClassName(Format("c%d", target))));
     UpdateLable(mTime, DaytAccelerateHelper::Instance()->Time2String(request.day));
     UpdateFrame(mOldTarget, Format("target_%d.png", hero->classId));
     UpdateFrame(mNewTarget, Format("target_%d.png", target));
@@ -75,7 +75,7 @@ void UIChangeClassListItem::OnAccept(Node*, int) {
     constexpr int thanks = 2313;
     Hero* hero = Find(mHero);
     if (!hero) return;
-    if (const int gift = Helper::AcceptChangeClass(*hero)) UITextTip::Say(Format(Helper::TextFromCode(thanks), gift));
+    if (const int gift = Helper::AcceptChangeClass(*hero)) UITextTip::Say(Helper::TextFromCode(thanks, gift));
     if (UIChangeClassList::Self()) UIChangeClassList::Self()->LoadHero();
 }
 

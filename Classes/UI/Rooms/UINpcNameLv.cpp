@@ -66,7 +66,7 @@ void UINpcEffect::UpdateInfo() {
 
     constexpr int storyAt = 3140, allTold = 3141;
     const int next = Helper::NextStoryLevel(Tag());
-    UpdateLable(mText1, next > 0 ? Format(Helper::TextFromCode(storyAt), next) : Helper::TextFromCode(allTold));
+    UpdateLable(mText1, next > 0 ? Helper::TextFromCode(storyAt, next) : Helper::TextFromCode(allTold));
 }
 
 void UINpcEffect::OnNpcPoke(Node*, int) {

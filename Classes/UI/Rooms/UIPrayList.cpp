@@ -55,8 +55,7 @@ void UIPrayListItem::UpdateInfo(int god) {
     mBtn->SetVisible(canRise);
     mEffectStr3->SetVisible(!highest);
     if (canRise)
-        UpdateLableWithColor(mEffectStr3, Format(Helper::TextFromCode(prayersLeft), Helper::PrayersLeft(god)),
-                             Color::White);
+        UpdateLableWithColor(mEffectStr3, Helper::TextFromCode(prayersLeft, Helper::PrayersLeft(god)), Color::White);
     else
         UpdateLableWithColor(mEffectStr3, Helper::TextFromCode(churchTooSmall), Color::Red);
 }
@@ -67,5 +66,5 @@ void UIPrayListItem::OnLevelUp(Node*, int) {
 
 void UIPrayListItem::OnVisitor(Node*, int) {
     constexpr int blessed = 2289;
-    UITextTip::Say(Format(Helper::TextFromCode(blessed), Helper::GetPrayCount(mGodId)));
+    UITextTip::Say(Helper::TextFromCode(blessed, Helper::GetPrayCount(mGodId)));
 }

@@ -32,7 +32,7 @@ void UIResQuest::OnEntered() {
     mMaterials = Helper::ResFilter(Data(), limit);
     Helper::DiscoverCrops();
     Helper::FitResQuests(Data(), mMaterials);
-    UpdateLable(mTip, Format(Helper::TextFromCode(storage), limit));
+    UpdateLable(mTip, Helper::TextFromCode(storage, limit));
     if (Farm()) UpdateLable(mTitle, Helper::BmfFromCode(produce));
 
     mContainer->SetCells<UIResQuestItem>(

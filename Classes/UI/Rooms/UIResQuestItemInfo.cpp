@@ -26,7 +26,7 @@ void UIResQuestItemInfo20Ex::UpdateInfo(const materialConfig& crop) {
 
 void UIResQuestItemInfo20Ex::OnInfo(Node*, int) {
     constexpr int season = 2319;
-    UITextTip::Say(Format(Helper::TextFromCode(season), mNum0->Text(), mNum1->Text()));
+    UITextTip::Say(Helper::TextFromCode(season, mNum0->Text(), mNum1->Text()));
 }
 
 void UIResQuestItemInfo::Bind(Binder<UIResQuestItemInfo>& layout) {

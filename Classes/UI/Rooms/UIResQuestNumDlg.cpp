@@ -22,7 +22,7 @@ void UIResQuestNumDlg::SetRange(float most, float value, int costEach) {
     mCostEach = costEach;
     mSlider->SetMaximum(most);
     mSlider->SetValue(value);
-    UpdateLable(mText, Format(Helper::TextFromCode(maximum), Cut(most)));
+    UpdateLable(mText, Helper::TextFromCode(maximum, Cut(most)));
 }
 
 void UIResQuestNumDlg::valueChanged(Node* sender, int) {

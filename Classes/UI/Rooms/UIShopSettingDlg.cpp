@@ -59,5 +59,5 @@ void UIShopSettingDlg::Bind(Binder<UIShopSettingDlg>& layout) {
 void UIShopSettingDlg2::Explain() const {
     constexpr int buysBelow = 2371;
     if (!mOnSale) return;
-    UITextTip::Say(Format(Helper::TextFromCode(buysBelow), Percent()));
+    UITextTip::Say(Helper::TextFromCode(buysBelow, Percent()));
 }

@@ -91,7 +91,7 @@ void UITask::OnDel(Node* sender, int) {
     if (material < 1) return UITextTip::Say(nothingChosen);
     const auto [coins, fee] = Helper::RefundOf(material);
     if (!DataManager::Instance()->CanTakeCoins(coins)) return;
-    if (sender) return UIConfirmDlg::Ask(Format(Helper::TextFromCode(sure), fee, coins), this, &UITask::OnDel);
+    if (sender) return UIConfirmDlg::Ask(Helper::TextFromCode(sure, fee, coins), this, &UITask::OnDel);
     Helper::WithdrawRequest(material);
     Load();
 }

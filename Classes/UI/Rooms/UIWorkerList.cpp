@@ -3,7 +3,6 @@
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Fill.h"
-#include "Format.h"
 #include "Maths.h"
 #include "Messages.h"
 #include "OpenScreen.h"
@@ -87,7 +86,7 @@ void UIWorkerListItem::OnInfo(Node* sender, int) {
             OpenScreen("UINewTeamTimeFastDlg.ccbi", place.heroId);
             return;
         }
-        UITextTip::Say(Format(Helper::TextFromCode(paid), place.pay));
+        UITextTip::Say(Helper::TextFromCode(paid, place.pay));
         town.PayWorker(place);
     }
     if (UIWorkerList::Self()) UIWorkerList::Self()->Load();

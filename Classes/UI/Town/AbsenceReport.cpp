@@ -23,8 +23,10 @@ void ShowNext(std::unique_ptr<Page> page) {
 void UIProfit0::UpdateInfo(const Absence& absence) {
     constexpr int away = 2142, awayTooLong = 3110;
     const int minutes = absence.Seconds() / 60, counted = absence.Counted() / 60;
-    UpdateLable(mText, Format(Helper::TextFromCode(counted < minutes ? awayTooLong : away), minutes / 60, minutes % 60,
-                              counted / 60, counted % 60));
+    const int hours = minutes / 60;
+    UpdateLable(mText, counted < minutes
+                           ? Helper::TextFromCode(awayTooLong, hours, minutes % 60, counted / 60, counted % 60)
+                           : Helper::TextFromCode(away, hours, minutes % 60));
     mGains = absence.Gained();
 }
 
@@ -56,7 +58,7 @@ void UIProfit1::UpdateInfo(const Gains& gains) {
     UpdateLable(mText31, Format("+%'d", gains.exp));
     UpdateBar(mBar1, town.FixedCoin());
     constexpr int paid = 3884;
-    UpdateLable(mPaid, gains.paidToHeroes > 0 ? Format(Helper::TextFromCode(paid), gains.paidToHeroes) : "");
+    UpdateLable(mPaid, gains.paidToHeroes > 0 ? Helper::TextFromCode(paid, gains.paidToHeroes) : "");
     const bool poorer = gains.coins < 0;
     UpdateLableWithColor(mText32, (poorer ? "-" : "+") + Grouped(std::abs(gains.coins)),
                          poorer ? Color::Red : Color::White);

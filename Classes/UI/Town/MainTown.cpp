@@ -175,7 +175,7 @@ void MainTown::UpdatePlace(size_t place) {
 
 void MainTown::Open(int building) {
     if (DataManager::Instance()->BuildingLevel(building) < 1) {
-        const std::string first = Format(Helper::TextFromCode(kBuildItFirst), 1, Helper::GetBuildName(building));
+        const std::string first = Helper::TextFromCode(kBuildItFirst, 1, Helper::GetBuildName(building));
         return UITextTip::Say(first);
     }
     if (building == Building::Harbour) return mShip->OnClick(nullptr, 0);

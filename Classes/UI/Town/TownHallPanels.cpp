@@ -33,7 +33,7 @@ void UIRevenueList::OnEntered() {
 void UIRevenueListItem::UpdateInfo(int month, int best) {
     constexpr int yearAndMonth = 2175;
     const auto& revenue = DataManager::Instance()->revenueInfoMap[month];
-    UpdateLable(mCol[0], Format(Helper::TextFromCode(yearAndMonth), month / 12 + 1, month % 12 + 1));
+    UpdateLable(mCol[0], Helper::TextFromCode(yearAndMonth, month / 12 + 1, month % 12 + 1));
     UpdateLableWithColor(mCol[1], Grouped(revenue.total), revenue.total == best ? Color::Yellow : Color::White);
     UpdateLable(mCol[2], Format("%d", std::max(revenue.heroCount, 0)));
     UpdateCoin(mCol[3], revenue.heroCount > 0 ? revenue.total / revenue.heroCount : 0);
@@ -75,7 +75,7 @@ void UITownEventList::OnEntered() {
 
 void UITownEventList::Refresh() {
     constexpr int aMonth = 2117;
-    UpdateLable(mNum, Format(Helper::TextFromCode(aMonth), Helper::GalasLeft()));
+    UpdateLable(mNum, Helper::TextFromCode(aMonth, Helper::GalasLeft()));
     mContainer->Show(mGalas);
 }
 

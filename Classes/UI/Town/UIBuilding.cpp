@@ -103,8 +103,8 @@ void UIBuildingItem::UpdateInfo(int building) {
     UpdateFrame(mIcon, Format("btn_build%.2d.png", building));
     UpdateLable(mName, next.name);
     UpdateLable(mLevel, Format("Lv.%d/%d", level, highest));
-    UpdateLable(mDecrption, level > 0 && canRise ? Format(Helper::TextFromCode(risen), level + 1, next.desc)
-                                                 : std::string(next.desc));
+    UpdateLable(mDecrption,
+                level > 0 && canRise ? Helper::TextFromCode(risen, level + 1, next.desc) : std::string(next.desc));
     mRoot0->SetVisible(canRise && !worked);
     mRoot1->SetVisible(canRise);
     mRoot2->SetVisible(worked);
@@ -156,7 +156,7 @@ void UIBuildingItem::Hurry(Node* sender, int) {
 }
 
 void UIBuildingItem::OnVisitor(Node*, int) {
-    UITextTip::Say(Format(Helper::TextFromCode(Helper::kVisitorsNeeded), Helper::VisitorsMissing(mBuilding)));
+    UITextTip::Say(Helper::TextFromCode(Helper::kVisitorsNeeded, Helper::VisitorsMissing(mBuilding)));
 }
 
 void UIBuildingItem2::Bind(Binder<UIBuildingItem2>& layout) {

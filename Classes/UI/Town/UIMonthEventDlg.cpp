@@ -2,7 +2,6 @@
 
 #include "EntityManager.h"
 #include "Fill.h"
-#include "Format.h"
 #include "MainTown.h"
 #include "Messages.h"
 #include "TownState.h"
@@ -32,8 +31,8 @@ void UIMonthEventDlg::UpdateInfo() {
     const auto& months = OpenTown().revenueInfoMap;
     if (months.empty()) return;
     const auto& month = months.rbegin()->second;
-    std::string text = Format(Helper::TextFromCode(total), Grouped(month.total));
-    if (month.interest > 0) text += "\n" + Format(Helper::TextFromCode(keys), Grouped(month.interest));
+    std::string text = Helper::TextFromCode(total, Grouped(month.total));
+    if (month.interest > 0) text += "\n" + Helper::TextFromCode(keys, Grouped(month.interest));
     UpdateLable(mText, text);
     const int heroes[] = {month.heroId1, month.heroId2, month.heroId3};
     const int coins[] = {month.revenue1, month.revenue2, month.revenue3};

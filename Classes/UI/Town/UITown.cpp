@@ -116,7 +116,7 @@ void UITown::OnEntered() {
     });
     Hear(News::VisitorsArrived, [](const Event& visitors) {
         if (visitors.Number() == 0) return;
-        const std::string text = Format(Helper::TextFromCode(kVisitors), visitors.Number());
+        const std::string text = Helper::TextFromCode(kVisitors, visitors.Number());
         UITextTip::ShowTip2(nullptr, {640, 360}, text.c_str());
     });
     Hear(News::FastForward, [this](const Event& speed) {
@@ -133,8 +133,8 @@ void UITown::Announce(const std::vector<int>& news, bool replay) {
     UITipBar::ShowTip(mNews, news, replay);
 }
 
-void UITown::Tell(int message, const std::string& about) {
-    UITipBar::Pass(mNews, message, about);
+void UITown::Tell(int message, const std::string& text) {
+    UITipBar::Pass(mNews, message, text);
 }
 
 void UITown::UpdateHeroes() {
@@ -187,10 +187,11 @@ void UITown::CheckExpedition(int leader) {
 
 // Told once, and again whenever the town is opened.
 void UITown::CheckReturned() {
+    const auto tell = [this](int message) { Tell(message, Helper::TextFromCode(message)); };
     const std::size_t explorers = DataManager::Instance()->LeadersWhoAreDue().size();
-    if (std::exchange(mExplorers, explorers) < explorers) Tell(Helper::kExplorersBack);
+    if (std::exchange(mExplorers, explorers) < explorers) tell(Helper::kExplorersBack);
     const bool ship = Helper::CanUnload();
-    if (!std::exchange(mShipIsBack, ship) && ship) Tell(Helper::kShipBack);
+    if (!std::exchange(mShipIsBack, ship) && ship) tell(Helper::kShipBack);
 }
 
 void UITown::CountRewards() {

@@ -19,7 +19,7 @@ public:
     void OpenOver(const char* layout, int tag = Node::NoTag);
     // As UITipBar::ShowTip and Pass, in the place that news has here.
     void Announce(const std::vector<int>& news, bool replay);
-    void Tell(int message, const std::string& about = {});
+    void Tell(int message, const std::string& text);
     void UpdateHeroes();
     void CheckBuilding();
     void CheckManufacture();                      // brings in what an order of many pieces has made

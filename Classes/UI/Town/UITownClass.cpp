@@ -64,9 +64,8 @@ void UITownClass::OnStepUp(Node* sender, int) {
     if (!TownClassHelper::CheckTownUpdate(row)) return;
     if (!town.CanPayCoins(next.upgradeCoins)) return;
     if (sender)
-        return UIConfirmDlg::Ask(
-            Format(Helper::TextFromCode(question), next.name, next.desc, Grouped(next.upgradeCoins)), this,
-            &UITownClass::OnStepUp);
+        return UIConfirmDlg::Ask(Helper::TextFromCode(question, next.name, next.desc, Grouped(next.upgradeCoins)), this,
+                                 &UITownClass::OnStepUp);
     if (!TownClassHelper::StepUp()) return;
     UITriumph::Show(nullptr, town.GetCurTownClassLevel(), next.name, next.desc);
     UpdateInfo(-1);

@@ -60,8 +60,9 @@ void UITownInfo2::Bind(Binder<UITownInfo2>& layout) {
 void UITownInfo2::OnEntered() {
     const std::vector<Hero*> heroes = EntityManager::Instance()->Townsmen();
     const int men = static_cast<int>(std::ranges::count(heroes, 0, &Hero::gender));
-    const auto tell = [](Label* label, int message, int value, bool marked = false, Color color = Color::Red) {
-        UpdateLable(label, Format(Helper::TextFromCode(message), value));
+    const auto tell = [](Label* label, Helper::Message<int> message, int value, bool marked = false,
+                         Color color = Color::Red) {
+        UpdateLable(label, Helper::TextFromCode(message, value));
         if (marked && label) label->SetTint(color);
     };
     const auto average = [&](int Hero::*member) {
@@ -72,6 +73,7 @@ void UITownInfo2::OnEntered() {
     constexpr float moodShare = 100.0f / 255;
     const int level = average(&Hero::level), age = average(&Hero::age), fatigue = average(&Hero::fatigue),
               mood = static_cast<int>(static_cast<float>(average(&Hero::moodPoint)) * moodShare);
+    constexpr Helper::Message<int> classes[] = {2276, 2277, 2278, 2279, 2280};
     tell(mSexNum0, 2270, men);
     tell(mSexNum1, 2271, static_cast<int>(heroes.size()) - men);
     tell(mLevel, 2272, level, level >= 51, Color::Yellow);
@@ -79,12 +81,12 @@ void UITownInfo2::OnEntered() {
     tell(mFatigue, 2274, fatigue, fatigue <= 23);
     tell(mMood, 2275, mood, mood <= 49);
     for (int job = 0; job < 5; ++job)
-        tell(mTargets[job], 2276 + job, static_cast<int>(Helper::UpdateJobNum(job, false).size()));
+        tell(mTargets[job], classes[job], static_cast<int>(Helper::UpdateJobNum(job, false).size()));
     for (int star = 0; star < DataManager::Instance()->townClassLevel && star < 7; ++star)
         UpdateFrame(mStars[star], "star_3.png");
     if (UITownMessage::Self()) UITownMessage::Self()->HideMsg();
     constexpr int whatItIs = 3486;  // no share of the monthly taxes
-    UpdateLable(mTaxTip, Format(Helper::TextFromCode(whatItIs)));
+    UpdateLable(mTaxTip, Helper::TextFromCode(whatItIs));
     if (mBar) mBar->SetValue(static_cast<float>(DataManager::Instance()->taxRate));
     ShowTax();
 }
@@ -92,8 +94,7 @@ void UITownInfo2::OnEntered() {
 void UITownInfo2::ShowTax() {
     constexpr int message = 2281, bearable = 50;
     const int rate = DataManager::Instance()->taxRate;
-    UpdateLableWithColor(mTex, Format(Helper::TextFromCode(message), rate),
-                         rate > bearable ? Color::Red : Color::White);
+    UpdateLableWithColor(mTex, Helper::TextFromCode(message, rate), rate > bearable ? Color::Red : Color::White);
 }
 
 void UITownInfo2::valueChanged1(Node*, int) {

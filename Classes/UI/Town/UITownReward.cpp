@@ -43,5 +43,5 @@ void TownReward::Take(std::int64_t serverTime) {
     UpdateLable(mReward, Format("+%'d", amount));
     Play("ShowReward");
     Audio::Instance().Play("reward.mp3");
-    if (mIncome == Helper::Income::Fountain) UITextTip::Say(Format(Helper::TextFromCode(Helper::kGotDiamonds), amount));
+    if (mIncome == Helper::Income::Fountain) UITextTip::Say(Helper::TextFromCode(Helper::kGotDiamonds, amount));
 }

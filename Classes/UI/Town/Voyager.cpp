@@ -2,7 +2,6 @@
 
 #include "Clock.h"
 #include "Fill.h"
-#include "Format.h"
 #include "Messages.h"
 #include "UITextTip.h"
 
@@ -20,7 +19,7 @@ void Voyager::Depart() {
 void Voyager::SayWhen() {
     constexpr int backIn = 3119;
     UpdateTime(mTime, HomeAt() - Clock::Seconds());
-    UITextTip::Say(Format(Helper::TextFromCode(backIn), mTime->Text()));
+    UITextTip::Say(Helper::TextFromCode(backIn, mTime->Text()));
 }
 
 void Voyager::CheckState(bool direct) {

@@ -68,7 +68,7 @@ void UICraft::OnEntered() {
     mBuilding = BuildingOf(Tag());
     Helper::LearnShopRecipes();
     const bool sellsGear = mBuilding <= Building::JewelleryShop;
-    UpdateLable(mTip, sellsGear ? Format(Helper::TextFromCode(kHeroLevel), Helper::AvgLevel()) : "");
+    UpdateLable(mTip, sellsGear ? Helper::TextFromCode(kHeroLevel, Helper::AvgLevel()) : "");
     if (!mContainer || !mContainer2) return;
     mContainer->SetCells<UICraftItem1>("UICraftItem1.ccbi", [this](UICraftItem1& cell, int index) {
         cell.UpdateInfo(mBuilding, mRecipes[index], mRecipes[index] == mRecipe);

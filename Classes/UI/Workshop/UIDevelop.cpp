@@ -107,7 +107,7 @@ void UIDevelop::UpdateCollectInfo() {
     constexpr int collected = 2264;
     const int recipeLevel = Level().recipeLevel;
     const Helper::Collected recipes = Helper::CollectedRecipes(recipeLevel, mPart);
-    UpdateLable(mIntro, Format(Helper::TextFromCode(collected), recipeLevel, recipes.known, recipes.total));
+    UpdateLable(mIntro, Helper::TextFromCode(collected, recipeLevel, recipes.known, recipes.total));
     LightUp(mKinds, [this](int tag) { return tag + 1 == mPart; });
 }
 

@@ -88,12 +88,14 @@ void UIEquBoostItemInfo::UpdateInfo() {
 }
 
 void UIEquBoostItemInfo::OnBoost(Node* sender, int event) {
-    constexpr int tooWeak = 3243, better = 3244, finished = 3245, usesUp = 3246, failed = 2177, best = 5;
+    using Message = Helper::Message<std::string_view, std::string_view>;
+    constexpr Message better = 3244, finished = 3245, usesUp = 3246;
+    constexpr int tooWeak = 3243, failed = 2177, best = 5;
     if (boost.Pieces().empty()) return OnChoose(sender, event);
     if (!boost.HasChance()) return UITextTip::Say(tooWeak);
-    const auto say = [](int message, int gear) {
-        return Format(Helper::TextFromCode(message), itemConfig::Of(gear).name,
-                      Helper::QualityName(Format("q%d", itemConfig::QualityOf(gear))));
+    const auto say = [](Message message, int gear) {
+        return Helper::TextFromCode(message, itemConfig::Of(gear).name,
+                                    Helper::QualityName(Format("q%d", itemConfig::QualityOf(gear))));
     };
     if (const ShopItem good = boost.TooGood(); sender && good)
         return UIConfirmDlg::Ask(say(usesUp, good->itemKey), this, &UIEquBoostItemInfo::OnBoost);

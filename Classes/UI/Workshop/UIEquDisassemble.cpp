@@ -21,7 +21,7 @@ std::string InWords(const std::map<int, int>& yields) {
     std::string list;
     for (const auto& [material, number] : yields | std::views::take(named))
         list = Helper::Listed(list, Format("%s x%d", DataHelper::FindMaterial(material)->name, number));
-    return yields.size() > named ? Format(Helper::TextFromCode(more), list) : list;
+    return yields.size() > named ? Helper::TextFromCode(more, list) : list;
 }
 
 }  // namespace
@@ -53,7 +53,7 @@ void UIEquDisassemble::Toggle(const ShopItem& piece) {
         chosen.push_back(piece);
         constexpr int nothing = 3248;
         if (Helper::EquDisassembleAlgo({piece}).empty())
-            UITextTip::Say(Format(Helper::TextFromCode(nothing), itemConfig::Of(piece->itemKey).name));
+            UITextTip::Say(Helper::TextFromCode(nothing, itemConfig::Of(piece->itemKey).name));
     }
     mInfo->UpdateInfo(std::move(chosen));
     mList.Refresh();
@@ -86,8 +86,8 @@ void UIEquDisassembleInfo::OnDisassemble(Node* sender, int) {
     if (mYields.empty()) return;
     if (sender)
         return UIConfirmDlg::Ask(
-            Format(Helper::TextFromCode(question), mChosen.size(), InWords(Helper::EquDisassembleAlgo(mChosen))), this,
+            Helper::TextFromCode(question, mChosen.size(), InWords(Helper::EquDisassembleAlgo(mChosen))), this,
             &UIEquDisassembleInfo::OnDisassemble);
-    UITextTip::Say(Format(Helper::TextFromCode(received), InWords(Helper::Disassemble(mChosen))));
+    UITextTip::Say(Helper::TextFromCode(received, InWords(Helper::Disassemble(mChosen))));
     if (UIEquDisassemble::Self()) UIEquDisassemble::Self()->LoadItems();
 }

@@ -76,7 +76,7 @@ void UIOfflineStep0::OnEntered() {
     constexpr int needed = 2198;
     const expeditionConfig& land = expeditionConfigMgr::Instance()[Tag() + 1];
     UpdateLable(mName, Helper::ForceName(Format("p%d", land.id)));
-    UpdateLable(mText, Format(Helper::TextFromCode(needed), 1, land.minLevel));
+    UpdateLable(mText, Helper::TextFromCode(needed, 1, land.minLevel));
     for (size_t i = 0; i < mBtnTime.size(); ++i) mBtnTime[i]->SetTitle(Duration(land.options[i].duration));
 }
 
@@ -119,11 +119,11 @@ void UIOfflineStep3::Bind(Binder<UIOfflineStep3>& layout) {
 }
 
 std::string UIOfflineStep3::Question() const {
-    constexpr int callThemBack = 2141, failsThen = 3251, losesFinds = 3460;
+    constexpr Helper::Message<int> callThemBack = 2141, failsThen = 3251, losesFinds = 3460;
     const Hero* leader = LeaderOf(Tag());
     if (!leader) return {};
-    const int question = leader->expedition > 0 ? failsThen : leader->expedition < 0 ? losesFinds : callThemBack;
-    return Format(Helper::TextFromCode(question), Helper::CalTeamNeedCoin(leader->id));
+    const auto question = leader->expedition > 0 ? failsThen : leader->expedition < 0 ? losesFinds : callThemBack;
+    return Helper::TextFromCode(question, Helper::CalTeamNeedCoin(leader->id));
 }
 
 void UIOfflineStep3::OnEntered() {

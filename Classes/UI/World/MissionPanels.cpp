@@ -104,7 +104,7 @@ void UIMainMissonInfo::OnEntered() {
 
 void UIMainMissonInfo::ShowFee() {
     constexpr int fee = 2306;
-    UpdateLable(mPrice, Format(Helper::TextFromCode(fee), DataManager::Instance()->GetMainQusetPrice(Tag(), true)));
+    UpdateLable(mPrice, Helper::TextFromCode(fee, DataManager::Instance()->GetMainQusetPrice(Tag(), true)));
 }
 
 void UIMainMissonInfo::OnSelect(Node*, int) {

@@ -53,5 +53,5 @@ void UIMainQuestListItem::OnStar(Node* sender, int) {
     constexpr int forEach = 3183;
     DataManager::Instance()->SetMainQusetStar(mArea, sender->Tag());
     UpdateInfo(mArea);
-    if (mBounty > 0) UITextTip::Say(Format(Helper::TextFromCode(forEach), mBounty));
+    if (mBounty > 0) UITextTip::Say(Helper::TextFromCode(forEach, mBounty));
 }

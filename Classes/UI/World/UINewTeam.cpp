@@ -171,7 +171,7 @@ void UINewTeam::ShowState() {
     const Hero* leader = Find(DataManager::Instance()->GetFirstHero(mTeam));
     if (atHome || !leader) return;
     const int left = DataManager::Instance()->ExpeditionSecondsLeft(leader->id);
-    UpdateLable(mWhere, Format(Helper::TextFromCode(isOut), leader->PositionText()));
+    UpdateLable(mWhere, Helper::TextFromCode(isOut, leader->PositionText()));
     UpdateTime(mBackIn, left);
     mBackIn->SetVisible(left > 0);
 }
@@ -199,7 +199,7 @@ void UINewTeam::Place(int place) {
     const bool isAway = hero->OnDuty() == Hero::Duty::Away, isBusy = !isAway && hero->OnDuty() != Hero::Duty::None;
     if (DataManager::Instance()->GetTeamIndex(hero->id) == -1 && isBusy) return Hurry(hero->id);
     if (!Helper::PlaceHero(mTeam, place, hero->id) && isAway)
-        UITextTip::Say(Format(Helper::TextFromCode(Helper::kAlreadyAway), hero->GetName(false)));
+        UITextTip::Say(Helper::TextFromCode(Helper::kAlreadyAway, hero->GetName(false)));
     Load();
 }
 

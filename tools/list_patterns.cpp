@@ -1,0 +1,15 @@
+// Lists which messages are patterns and what each asks for, as Message.h includes it: {2001, "ds"},
+#include <cstdio>
+#include <fstream>
+#include <string>
+
+#include "Format.h"
+
+int main(int, char** files) {
+    std::ifstream table(files[1]);
+    std::string id, text, rest;
+    std::getline(table, rest);
+    while (std::getline(table, id, '\t') && std::getline(table, text, '\t') && std::getline(table, rest))
+        if (const std::string kinds = Placeholders(text); !kinds.empty())
+            std::printf("{%s, \"%s\"},\n", id.c_str(), kinds.c_str());
+}

@@ -95,6 +95,7 @@ TEST_F(SaveSlotsTest, DeletingNeedsATick) {
     FoundTown(0, "Doomed");
     GoHome();
     Press("Delete");
+    EXPECT_EQ(std::ranges::count(All<Label>(UIArchiveDeleteDlg::Self()), "Doomed", &Label::Text), 1);
     Press("Confirm");
     EXPECT_TRUE(Shows(Helper::TextFromCode(2054)));
     EXPECT_FALSE(IsSlotEmpty(0));

@@ -63,7 +63,7 @@ void UIArchive::OnNew(Node*, int) {
 void UIArchive::OnDel(Node* sender, int) {
     if (IsSlotEmpty(mSelected)) return;
     if (sender) {
-        if (!UIArchiveDeleteDlg::Self()) Add(UIArchiveDeleteDlg::createNode("UIArchiveDeleteDlg.ccbi"));
+        if (!UIArchiveDeleteDlg::Self()) Add(UIArchiveDeleteDlg::createNode("UIArchiveDeleteDlg.ccbi"), 0, mSelected);
         return;
     }
     DelArchive(mSelected);

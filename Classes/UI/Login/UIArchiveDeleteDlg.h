@@ -1,14 +1,20 @@
-// Asks before a save slot is emptied; "yes" counts only once the box is ticked.
+// Asks before the save slot of its tag is emptied; "yes" counts only once the box is ticked.
 #pragma once
 #include "Button.h"
 #include "Fill.h"
+#include "Format.h"
+#include "Label.h"
 #include "Screen.h"
+#include "SlotSummary.h"
+#include "Sprite.h"
 #include "UIArchive.h"
 #include "UITextTip.h"
 
 class UIArchiveDeleteDlg : public Screen<UIArchiveDeleteDlg> {
 public:
     static void Bind(Binder<UIArchiveDeleteDlg>& layout) {
+        layout.Member("mArchiveTag", &UIArchiveDeleteDlg::mArchiveTag);
+        layout.Member("mName", &UIArchiveDeleteDlg::mName);
         layout.Press("OnYes", &UIArchiveDeleteDlg::OnYes);
         layout.Press("OnNo", &UIArchiveDeleteDlg::OnNo);
         layout.Press("OnDel", &UIArchiveDeleteDlg::OnDel);
@@ -29,5 +35,12 @@ public:
     void OnNo(Node*, int) { Remove(); }
 
 private:
+    void OnEntered() override {
+        UpdateFrame(mArchiveTag, Format("archive_tag_%d.png", Tag() + 1));
+        UpdateLable(mName, SummaryOf(Tag()).townName);
+    }
+
+    Sprite* mArchiveTag = nullptr;
+    Label* mName = nullptr;
     bool mTicked = false;
 };

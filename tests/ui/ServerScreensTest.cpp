@@ -5,8 +5,10 @@
 #include "Keyboard.h"
 #include "Market.h"
 #include "News.h"
+#include "SaveSlots.h"
 #include "ScreenTest.h"
 #include "SlotKeys.h"
+#include "TownOnServer.h"
 #include "UIConfirmDlg.h"
 #include "UIFriend.h"
 #include "UITransferArchive.h"
@@ -130,17 +132,39 @@ TEST_F(ScreenTest, NoTransferCodeIsGivenOutThatOnlyThisDeviceWouldKnow) {
     }
 }
 
-TEST_F(ScreenTest, AnImportThatFailsSaysWhy) {
-    HttpHelper::isServerHere = false;
-    HttpHelper::Instance()->userID = 1;
-    Root()->Add(UITransferArchive::createNode("UITransferArchive.ccbi"));
-    Press("Import Archive");
-    for (Button* line : All<Button>(Root())) {
+// Into each line that can be seen.
+static void TypeCodeAndPassword(Node* screen) {
+    for (Button* line : ScreenTest::All<Button>(screen)) {
         if (!line->VisibleInTree() || !line->Title().empty() || line->LeadsBack()) continue;
         line->Press();
         Keyboard::Instance().Type(line->Tag() == 2 ? "1234567890" : "123456");
         Keyboard::Instance().Enter();
     }
+}
+
+TEST_F(ScreenTest, ALateAnswerAboutTheFormerTransferCodeDoesNotHideTheNewOne) {
+    const TownOnServer openTown;
+    FoundTown(0, "Two River");
+    HttpHelper::isServerHere = false;
+    HttpHelper::Instance()->userID = 1;
+    Root()->Add(UITransferArchive::createNode("UITransferArchive.ccbi"));
+    Press("Transfer Archive");
+    TypeCodeAndPassword(Root());
+    Press("Confirm");
+    for (const auto& [answer, data] : {std::pair{Answers::Friends, R"("visits":[])"},
+                                       {Answers::TransferCode, R"("userCode":"1234567890")"},
+                                       {Answers::KnownTransferCode, R"("userCode":"")"}})
+        Events::Instance().Send(answer, Event(Format(R"({"reCode":200,"data":{%s}})", data)));
+    EXPECT_TRUE(Shows("1234567890"));
+    HttpHelper::Instance()->userID = -1;
+}
+
+TEST_F(ScreenTest, AnImportThatFailsSaysWhy) {
+    HttpHelper::isServerHere = false;
+    HttpHelper::Instance()->userID = 1;
+    Root()->Add(UITransferArchive::createNode("UITransferArchive.ccbi"));
+    Press("Import Archive");
+    TypeCodeAndPassword(Root());
     for (const auto& [answer, reason] : {
              std::pair{"", "The server doesn't answer. Please try again later!"},
              {R"({"reCode":502})", "The transfer code or the password is wrong!"},

@@ -46,13 +46,15 @@ void UITransferArchive::OnEntered() {
         std::string code;
         ReadSuccess(answer, [&code](const Json& data) { code = data["userCode"].Text(); });
         for (Label* label : mCode) {
-            label->Parent()->SetVisible(!code.empty());
+            label->Parent()->Parent()->SetVisible(!code.empty());
             UpdateLable(label, code);
         }
         return !code.empty();
     };
     showCode(Event());
-    Hear(Answers::KnownTransferCode, showCode);
+    Hear(Answers::KnownTransferCode, [this, showCode](const Event& answer) {
+        if (!mPage[Sent]->Visible()) showCode(answer);  // else it comes late, and tells what was before
+    });
     Hear(Answers::TransferCode, [this, showCode](const Event& answer) {
         if (!std::exchange(mAsked, false)) return;
         if (!showCode(answer)) return UITextTip::Say(answer.Text().empty() ? Helper::kNoAnswer : notTaken);

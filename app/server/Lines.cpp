@@ -46,12 +46,16 @@ std::string Household(const std::string& text) {
 }
 
 // A web server before this one adds its caller at the end; whatever stands before that he may have written himself.
+// Some add his port, too: "192.0.2.1:51234" or "[2001:db8::1]:51234".
 std::string CallerOf(const std::string& neighbour, const http::fields& headers) {
     if (!neighbour.starts_with("127.") && neighbour != "::") return neighbour;
     std::string passedOn;
     const auto [first, end] = headers.equal_range("X-Forwarded-For");
     for (auto header = first; header != end; ++header) passedOn.assign(header->value().data(), header->value().size());
-    return passedOn.empty() ? neighbour : Household(passedOn.substr(passedOn.find_last_of(", ") + 1));
+    if (passedOn.empty()) return neighbour;
+    const std::string last = passedOn.substr(passedOn.find_last_of(", [") + 1);
+    const bool isShort = last.find(':') == last.rfind(':');
+    return Household(last.substr(0, last.find(isShort ? ':' : ']')));
 }
 
 }  // namespace

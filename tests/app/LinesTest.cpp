@@ -98,6 +98,8 @@ TEST_F(LinesTest, KnowWhomAWebServerBeforeThemSpeaksFor) {
         {"X-Forwarded-For: 192.0.2.1, 192.0.2.2\r\n", "192.0.2.2"},
         {"X-Forwarded-For: 192.0.2.1\r\nHost: x\r\nx-forwarded-for: 192.0.2.2\r\n", "192.0.2.2"},
         {"X-Forwarded-For: ::ffff:192.0.2.1\r\n", "192.0.2.1"},
+        {"X-Forwarded-For: 192.0.2.1, 192.0.2.2:51234\r\n", "192.0.2.2"},
+        {"X-Forwarded-For: [2001:db8:1:23ff::1]:51234\r\n", "2001:db8:1:2300::"},
         {"X-Forwarded-For: 2001:db8:1:23ff:4:5:6:7\r\n", "2001:db8:1:2300::"},
     };
     for (const auto& [headers, caller] : cases) {

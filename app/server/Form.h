@@ -15,7 +15,6 @@ enum class Refusal {
     AlreadyDone = 505,
     LimitReached = 506,
     WrongPassword = 510,
-    Busy = 511,
     NotSealed = 513,  // for this server, or with an older ticket: the answer tells its key and the ticket
 };
 

@@ -2,10 +2,11 @@
 
 #include <algorithm>
 #include <list>
-#include <map>
 #include <string_view>
 #include <thread>
+#include <unordered_map>
 #include <utility>
+#include <vector>
 
 #include <boost/asio/awaitable.hpp>
 #include <boost/asio/co_spawn.hpp>
@@ -33,6 +34,7 @@ namespace {
 
 constexpr std::size_t kMost = 64 << 20;        // that all lines hold in memory
 constexpr std::size_t kLeast = kMost / 400;    // that each counts for: more than 400 are never open
+constexpr std::size_t kWorkers = 8;            // half of them at most for requests that are alike
 constexpr std::chrono::seconds kPatience{30};  // the game itself waits no longer for an answer
 
 // Of the longer addresses one household has a great many, which begin alike.
@@ -71,7 +73,7 @@ public:
     ~Switchboard() {
         asio::post(mContext, [this] {
             mDoor.close();
-            for (Line& line : mLines) line.stream.close();
+            for (Line& line : mLines) line.Close();
         });
     }
     int Port() const { return mDoor.local_endpoint().port(); }
@@ -79,11 +81,19 @@ public:
 private:
     struct Line {
         Line(tcp::socket socket, const tcp::endpoint& from)
-            : stream(std::move(socket)), caller(Household(from.address().to_string())) {}
+            : stream(std::move(socket)),
+              turn(stream.get_executor(), kPatience),
+              request{.caller = Household(from.address().to_string())} {}
         bool IsOpen() const { return stream.socket().is_open(); }
+        void Close() {
+            stream.close();
+            turn.expires_after({});
+        }
 
         boost::beast::tcp_stream stream;
-        std::string caller;
+        asio::steady_timer turn;  // until it ends, the request waits
+        Request request;
+        enum { Talks, Waits, IsAtWork } stage = Talks;
         std::size_t held = kLeast;
     };
 
@@ -100,7 +110,10 @@ private:
             }
             const auto line = mLines.emplace(mLines.end(), std::move(socket), address);
             MakeRoom();
-            co_spawn(mContext, Serve(*line), [this, line](const std::exception_ptr&) { mLines.erase(line); });
+            co_spawn(mContext, Serve(*line), [this, line](const std::exception_ptr&) {
+                mLines.erase(line);
+                GiveTurns();
+            });
         }
     }
 
@@ -111,18 +124,27 @@ private:
         http::request_parser<http::string_body> parser;
         parser.body_limit(Form::Longest);
         co_await http::async_read_header(line.stream, buffer, parser, use_awaitable);
-        line.caller = CallerOf(line.caller, parser.get());
+        line.request.caller = CallerOf(line.request.caller, parser.get());
         Hold(line, parser.content_length().value_or(Form::Longest));
         buffer.reserve(32 << 10);  // it reads as much at once
         co_await http::async_read(line.stream, buffer, parser, use_awaitable);
 
         http::request<http::string_body> request = parser.release();
         const std::string target(request.target().data(), request.target().size());
-        const Request asked{target.substr(0, target.find('?')), std::move(request.body()), line.caller};
+        line.request.path = target.substr(0, target.find('?'));
+        line.request.form = std::move(request.body());
         const bool isPost = request.method() == http::verb::post;
-        const auto work = [&]() -> asio::awaitable<Answer> { co_return isPost ? mWork(asked) : Answer{.status = 404}; };
-        asio::thread_pool thread(1);
-        Answer answer = co_await co_spawn(thread, work, use_awaitable);
+        const auto work = [&]() -> asio::awaitable<Answer> {
+            co_return isPost ? mWork(line.request) : Answer{.status = 404};
+        };
+        line.stage = Line::Waits;
+        GiveTurns();
+        boost::system::error_code early;
+        co_await line.turn.async_wait(asio::redirect_error(use_awaitable, early));
+        if (line.stage == Line::Waits) co_return;  // it was closed, or took too long
+        Answer answer = co_await co_spawn(mWorkers, work, use_awaitable);
+        line.stage = Line::Talks;
+        GiveTurns();
 
         http::response<http::string_body> response(http::int_to_status(answer.status), 11);
         response.set(http::field::content_type, "application/json");
@@ -130,8 +152,27 @@ private:
         response.content_length(answer.text.size() + answer.cut);
         if (answer.cut) answer.text.resize(answer.text.size() / 2);
         response.body() = std::move(answer.text);
-        Hold(line, response.body().size());
+        Hold(line, line.request.form.size() + response.body().size());
         co_await http::async_write(line.stream, response, use_awaitable);
+    }
+
+    // Of those that are alike, in who asks or in what he asks for, only a few are worked on at a time: neither a crowd
+    // nor what takes long keeps the others waiting.
+    void GiveTurns() {
+        std::vector<const Request*> atWork;
+        for (const Line& line : mLines)
+            if (line.stage == Line::IsAtWork) atWork.push_back(&line.request);
+        for (Line& line : mLines) {
+            if (atWork.size() == kWorkers) return;
+            if (line.stage != Line::Waits) continue;
+            std::size_t alike = 0;
+            for (const Request* other : atWork)
+                alike += (other->caller == line.request.caller) + (other->path == line.request.path);
+            if (alike >= kWorkers / 2) continue;
+            line.stage = Line::IsAtWork;
+            line.turn.expires_after({});
+            atWork.push_back(&line.request);
+        }
     }
 
     void Hold(Line& line, std::size_t size) {
@@ -141,20 +182,20 @@ private:
 
     // Whoever holds most loses his oldest line, as often as it takes.
     void MakeRoom() {
-        for (;;) {
-            std::size_t all = 0;
-            std::map<std::string_view, std::size_t> held;
-            for (const Line& line : mLines)
-                if (line.IsOpen()) all += line.held, held[line.caller] += line.held;
-            if (all <= kMost) return;
-            const auto most = std::ranges::max_element(held, {}, [](const auto& each) { return each.second; });
-            std::ranges::find_if(mLines, [&](const Line& line) {
-                return line.IsOpen() && line.caller == most->first;
-            })->stream.close();
+        std::size_t all = 0;
+        std::unordered_map<std::string_view, std::size_t> held;
+        for (const Line& line : mLines)
+            if (line.IsOpen()) all += line.held, held[line.request.caller] += line.held;
+        while (all > kMost) {
+            Line& oldest = *std::ranges::max_element(
+                mLines, {}, [&](const Line& line) { return line.IsOpen() ? held[line.request.caller] : 0; });
+            oldest.Close();
+            all -= oldest.held, held[oldest.request.caller] -= oldest.held;
         }
     }
 
     const std::function<Answer(const Request&)> mWork;
+    asio::thread_pool mWorkers{kWorkers};
     // Only the thread touches what follows.
     asio::io_context mContext;
     tcp::acceptor mDoor;

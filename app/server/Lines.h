@@ -1,5 +1,6 @@
 // The lines between the server and its callers. Each caller has one of his own, for a single request, which has to come
-// to its end in time. When they hold too much, whoever holds most of it makes room: he keeps nobody else out.
+// to its end in time. When they hold too much, whoever holds most of it makes room, and only a few requests that are
+// alike are worked on at a time: nobody keeps the others out.
 #pragma once
 #include <functional>
 #include <memory>
@@ -16,7 +17,7 @@ public:
         std::string text = {};
         bool cut = false;  // the line breaks in the middle
     };
-    // Port 0 is any free one. Each request is worked on in a thread of its own.
+    // Port 0 is any free one. `work` runs in several threads at once.
     Lines(const std::string& address, int port, std::function<Answer(const Request&)> work);
     ~Lines();
     int Port() const;

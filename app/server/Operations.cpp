@@ -1,6 +1,5 @@
 #include "Operations.h"
 
-#include <chrono>
 #include <ctime>
 
 #include "Secrets.h"
@@ -68,9 +67,7 @@ std::string Operations::Answer(const std::string& operation, const std::string& 
     try {
         Form form(text, caller);
         if (digest && !form.Text("password").empty()) {
-            // This takes long on purpose. It goes one by one, and nobody else waits for it.
-            const std::unique_lock alone(mDigesting, std::chrono::seconds(10));
-            if (!alone) throw Refusal::Busy;
+            // This takes long on purpose, and nobody else waits for it.
             const std::string like = Do(digest, form, always);
             form.Set("password", Secrets::Digest(form.Text("password"), like));
         }

@@ -103,7 +103,6 @@ private:
     bool HasRoomForPlayer(const std::string& caller);
     void TakeRoom(const std::string& caller, std::int64_t size);  // raises a DatabaseError where there is none
 
-    std::timed_mutex mDigesting;
     std::mutex mMutex;  // for what follows
     DatabaseFile mFile;
     Database& mDatabase = *mFile;

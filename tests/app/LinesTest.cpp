@@ -26,18 +26,23 @@ struct LinesTest : testing::Test {
         return answer && answer->status == 200 ? answer->body : "";
     }
 
-    static Lines::Answer Work(const Lines::Request& request) {
+    Lines::Answer Work(const Lines::Request& request) {
         if (request.path == "/long") return {.text = std::string(longest, ' ')};
+        if (request.path == "/broken") throw std::runtime_error("broken");
+        if (request.path == "/slow" && request.caller != "127.0.0.1") ++atWork, rests.wait(false);
         return {.text = request.path == "/form" ? request.form : request.caller};
     }
-    std::unique_ptr<Lines> lines = std::make_unique<Lines>("127.0.0.1", 0, Work);
+    std::atomic<int> atWork = 0;
+    std::atomic<bool> rests = false;
+    std::unique_ptr<Lines> lines =
+        std::make_unique<Lines>("127.0.0.1", 0, [this](const auto& request) { return Work(request); });
 };
 
 // Somebody who says one thing after the other, and reads when he likes.
 struct SlowCaller {
-    explicit SlowCaller(const Lines& lines, const char* from = "127.0.0.1") {
+    explicit SlowCaller(const Lines& lines, const std::string& from = "127.0.0.1") {
         sockaddr_in address{.sin_family = AF_INET};
-        inet_pton(AF_INET, from, &address.sin_addr);
+        inet_pton(AF_INET, from.c_str(), &address.sin_addr);
         EXPECT_EQ(bind(line, reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
         address.sin_port = htons(static_cast<std::uint16_t>(lines.Port()));
         address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
@@ -89,6 +94,28 @@ TEST_F(LinesTest, WhoDoesNotReadHisAnswersMakesRoomForOthers) {
     EXPECT_LT(crowd.front().Read().size(), longest);
     EXPECT_EQ(crowd.back().Read().size(), longest);
     EXPECT_EQ(first.Read().size(), longest);
+}
+
+TEST_F(LinesTest, WorkForThoseWhoHangUpHoldsUpNobodyElse) {
+    constexpr int all = 150;
+    for (const auto& [households, asked] : {std::pair{1, "/slow"}, {all, "/"}}) {
+        for (int i = 0; i < all; ++i)
+            SlowCaller(*lines, "127.0.1." + std::to_string(1 + i % households))
+                .Say("POST /slow HTTP/1.1\r\nContent-Length: 0\r\n\r\n");
+        EXPECT_EQ(Ask(asked), "127.0.0.1") << households;
+    }
+    EXPECT_LT(atWork, 10);
+    const std::jthread ending([this] {
+        std::this_thread::sleep_for(50ms);
+        rests = true;
+        rests.notify_all();
+    });
+    lines.reset();
+}
+
+TEST_F(LinesTest, WorkThatFailsEndsOnlyItsOwnLine) {
+    for (int i = 0; i < 10; ++i) EXPECT_EQ(Ask("/broken"), "");
+    EXPECT_EQ(Ask("/"), "127.0.0.1");
 }
 
 TEST_F(LinesTest, KnowWhomAWebServerBeforeThemSpeaksFor) {

@@ -286,6 +286,13 @@ void Node::TakeTouches() {
     Listen({.solid = true});
 }
 
+void Node::FoldOutside(std::function<void()> fold) {
+    if (!fold) fold = [this] { SetVisible(false); };
+    StopListening();
+    Listen({.solid = true, .fold = std::move(fold)});
+    SetVisible(false);
+}
+
 void Node::Listen(MultiTouchListener listener) {
     const auto one = [](std::function<void(std::span<const TouchPtr>)>& call) {
         return [call = std::move(call)](const TouchPtr& touch) {
@@ -307,6 +314,7 @@ void Node::StopListening() {
 }
 
 bool Node::GoBack() {
+    if (Touches::Fold(*this)) return true;
     Node* const way = WayBack();
     if (way) way->OnBackKey();
     return way != nullptr;

@@ -144,6 +144,9 @@ public:
     void Listen(TouchListener listener);
     void Listen(MultiTouchListener listener);
     void TakeTouches();  // all that fall on it: it can't be touched through
+    // For menus, help and all else that opens over a part of a screen: hidden until it is shown. Any touch beside it
+    // folds it in, and so does the back key. That touch presses nothing, but lists and the map may be dragged with it.
+    void FoldOutside(std::function<void()> fold = {});  // or else hides it
     void StopListening();
     bool Listens() const { return !mTouchListeners.empty(); }
     // The device's back key: runs the way back of the topmost node that has one, at or below this one. False without

@@ -59,21 +59,6 @@ protected:
         else
             Rule({.began = Claim, .ended = test}, close);
     }
-    // For panels within a larger screen: a touch outside the box folds them in, and goes on to whatever it meets. Only
-    // the screen's own buttons leave them as they are. What lies below the box gets no touch, and the back key folds
-    // it, too.
-    void FoldOutside(Node* box, std::function<void()> fold) {
-        Rule({.began =
-                  [box = NodeRef(box), fold](const TouchPtr& touch) {
-                      if (IsOutside(box.Get(), *touch)) fold();
-                      return false;
-                  },
-              .swallow = false,
-              .overOthers = true},
-             fold);
-        if (box) box->TakeTouches();
-        mFolds = box;
-    }
 
 private:
     void OnKnown(bool known) final {
@@ -88,7 +73,6 @@ private:
         this->StopListening();
         this->Listen(std::move(listener));
         mClose = std::move(close);
-        mFolds = {};
         mHasRule = true;
     }
     // A scene's first screen is what it shows, all others lie over that.
@@ -96,7 +80,7 @@ private:
         const auto* scene = dynamic_cast<const Scene*>(this->Parent());
         return scene && scene->Children().front() != this;
     }
-    bool LeadsBack() const final { return mClose && (!mFolds || mFolds->Visible()); }
+    bool LeadsBack() const final { return mClose != nullptr; }
     void OnBackKey() final {
         const auto close = mClose;  // the screen may go with it
         close();
@@ -108,7 +92,6 @@ private:
 
     static inline T* sSelf = nullptr;
     std::function<void()> mClose;
-    NodeRef<Node> mFolds;  // the panel that is all there is to close
     bool mHasRule = false;
 };
 

@@ -16,6 +16,9 @@ struct Touches::Claim {
         const Node* at = node.Get();
         return at && at->OnScreen() && std::ranges::count(at->mTouchListeners, listener);
     }
+    bool CoversAllBelow(Vec2 at) const {
+        return listener->solid ? node->Covers(at) : listener->swallow && dynamic_cast<Layer*>(node.Get());
+    }
     bool IsBelow(const Node* ancestor) const {
         for (const Node* at = node.Get(); at; at = at->Parent())
             if (at == ancestor) return true;
@@ -65,22 +68,23 @@ void Touches::Began(int finger, Vec2 at) {
     if (!scene) return;
     std::vector<Claim> asked;
     Claim::Collect(*scene, at, asked);
-    std::ranges::stable_partition(asked, [](const Claim& claim) { return !claim.listener->multi; });
     if (!IsMeant(at, asked)) return;
     std::erase_if(asked, [this](const Claim& claim) {
         return std::ranges::any_of(mChanged, [&claim](const Changed& changed) {
             return IsSoonAfter(changed.since) && changed.node && claim.IsBelow(changed.node.Get());
         });
     });
-    const auto down = std::make_shared<Down>(Down{finger, std::make_shared<Touch>(at), {}, asked});
+    const auto folded = FoldBeside(at, asked);
+    std::ranges::stable_partition(asked, [](const Claim& claim) { return !claim.listener->multi; });
+    const auto down = std::make_shared<Down>(Down{finger, std::make_shared<Touch>(at), {}, asked, folded});
     mDown.push_back(down);
+    if (folded) Events::Instance().Send(kTouchBegan, down->touch);
 
     const Claim* swallower = nullptr;
     for (const Claim& claim : asked) {
         const TouchListener& listener = *claim.listener;
         if (!claim.Alive() || !claim.node->VisibleInTree()) continue;
-        if (swallower && !(swallower->IsBelow(claim.node.Get()) ? listener.overChildren : listener.overOthers))
-            continue;
+        if (swallower && !(listener.overChildren && swallower->IsBelow(claim.node.Get()))) continue;
         const bool claimed = listener.solid ? claim.node->Covers(at) : listener.began && listener.began(down->touch);
         if (!listener.multi) Events::Instance().Send(kTouchBegan, down->touch);
         if (!claimed) continue;
@@ -89,6 +93,26 @@ void Touches::Began(int finger, Vec2 at) {
         swallower = &claim;
         down->swallower = claim.listener;
     }
+}
+
+// What something covers stays open. Nothing is pressed by the touch that folds the rest, but lists and the map follow
+// it.
+std::shared_ptr<TouchListener> Touches::FoldBeside(Vec2 at, std::vector<Claim>& asked) {
+    const auto covered = std::ranges::find_if(asked, [at](const Claim& claim) { return claim.CoversAllBelow(at); });
+    const auto open = std::find_if(asked.begin(), covered, [](const Claim& claim) { return claim.listener->fold; });
+    if (open == covered) return nullptr;
+    const auto folded = open->listener;
+    asked.erase(covered, asked.end());
+    std::erase_if(asked, [](const Claim& claim) { return !claim.listener->overChildren; });
+    folded->fold();
+    return folded;
+}
+
+bool Touches::Fold(Node& node) {
+    constexpr Vec2 besideAll{-1e6f, -1e6f};
+    std::vector<Claim> asked;
+    Claim::Collect(node, besideAll, asked);
+    return FoldBeside(besideAll, asked) != nullptr;
 }
 
 // Nobody has read yet what came up then.
@@ -157,9 +181,7 @@ void Touches::Wheel(Vec2 at, float notches) {
     std::vector<Claim> asked;
     Claim::Collect(*scene, at, asked);
     for (const Claim& claim : asked) {
-        Node* node = claim.node.Get();
-        if (node->OnWheel(at, notches)) return;
-        if (claim.listener->solid ? node->Covers(at) : claim.listener->swallow && dynamic_cast<Layer*>(node)) return;
+        if (claim.node->OnWheel(at, notches) || claim.CoversAllBelow(at)) return;
     }
 }
 

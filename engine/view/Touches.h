@@ -44,10 +44,9 @@ struct TouchListener {
     bool swallow = true;
     // Hears also of touches that something inside the same node has swallowed, to Steal them: lists of buttons.
     bool overChildren = false;
-    // Hears also of touches that something outside the node has swallowed: what folds as soon as the player goes on.
-    bool overOthers = false;
-    bool solid = false;  // claims all that fall on the node, without asking `began`
-    bool multi = false;  // what a MultiTouchListener becomes: asked after all others, and silent about it
+    bool solid = false;          // claims all that fall on the node, without asking `began`
+    std::function<void()> fold;  // see Node::FoldOutside
+    bool multi = false;          // what a MultiTouchListener becomes: asked after all others, and silent about it
 };
 
 // Hears of all touches that nobody swallowed, several at a time.
@@ -67,6 +66,8 @@ public:
     // The wheel of a mouse goes to the topmost node that has a use for it, but past nothing solid and no layer that
     // takes touches.
     void Wheel(Vec2 at, float notches);
+    // What the back key does first: folds in what lies open at or below the node. False when nothing does.
+    static bool Fold(Node& node);
     // For lists whose entries move up, offers that others follow and texts that unfold: the second half of a double tap
     // was not meant for the next one, or to fold the text again.
     void ForgetWhatLiesThere();
@@ -85,6 +86,7 @@ private:
     static bool IsSoonAfter(int frame);
     static void Rob(Down& down, const std::function<bool(const Claim&)>& loses);
     bool IsMeant(Vec2 at, const std::vector<Claim>& asked) const;
+    static std::shared_ptr<TouchListener> FoldBeside(Vec2 at, std::vector<Claim>& asked);
     std::vector<std::shared_ptr<Down>> mDown;
     std::shared_ptr<Down> mLast;  // the one that has ended last
     struct Changed;

@@ -52,7 +52,6 @@ struct TestScreen : Screen<TestScreen> {
         node->Remove();
     }
     using Screen::CloseOutside;
-    using Screen::FoldOutside;
     using Screen::LetTouchesThrough;
     using Screen::On;
     using Screen::TakeAllTouches;
@@ -344,40 +343,19 @@ TEST_F(LayoutTest, WhatIsSolidTakesTheTouch) {
 }
 
 TEST_F(LayoutTest, ScreensFollowTheirTouchRule) {
-    int below = 0, folded = 0;
+    int below = 0;
     Root()->Listen(TouchListener{.began = [&](const TouchPtr&) { return ++below > 0; }});
     TestScreen* screen = Root()->Add(Read(R"({"node": "TestScreen", "children": [
         {"node": "", "name": "box", "tag": 1, "size": [100, 100]}]})"));
-    Node* box = screen->Child(1);
     Tap({500, 500});
     EXPECT_EQ(below, 1);
-    screen->FoldOutside(box, [&] { ++folded; });
-    Tap({500, 500});
-    Tap({50, 50});
-    EXPECT_EQ(below, 2) << "nothing is touched through the box";
-    EXPECT_EQ(folded, 1);
-    EXPECT_TRUE(Root()->GoBack());
-    EXPECT_EQ(std::exchange(folded, 1), 2);
-    box->SetVisible(false);
-    EXPECT_FALSE(Root()->GoBack()) << "nothing is left to fold";
-    box->SetVisible(true);
-    const auto addButton = [](Node* to) { to->Add(std::make_unique<Button>())->SetPreferredSize({2000, 2000}); };
-    addButton(screen);
-    Tap({500, 500});
-    EXPECT_EQ(folded, 1);
-    addButton(Root());  // above it all
-    Tap({500, 500});
-    EXPECT_EQ(folded, 2);
-    EXPECT_EQ(below, 2);
-    Root()->Children().back()->Remove();
-    screen->Children().back()->Remove();
     screen->TakeAllTouches();
     Tap({500, 500});
-    EXPECT_EQ(below, 2);
-    screen->CloseOutside(box, TestScreen::On::Ended);
+    EXPECT_EQ(below, 1);
+    screen->CloseOutside(screen->Child(1), TestScreen::On::Ended);
     Tap({50, 50});
     EXPECT_TRUE(TestScreen::Self());
     Tap({500, 500});
     EXPECT_FALSE(TestScreen::Self());
-    EXPECT_EQ(below, 2);
+    EXPECT_EQ(below, 1);
 }

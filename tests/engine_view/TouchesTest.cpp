@@ -75,6 +75,29 @@ TEST_F(TouchesTest, AListTakesTheTouchOverFromItsPressedButton) {
     EXPECT_EQ(Drag(), "button? button.moved button.cancelled list.ended ");
 }
 
+TEST_F(TouchesTest, ATapBesideAnOpenMenuOnlyFoldsItIn) {
+    Node* list = AddListener("list", true, true, nullptr, true);
+    Node* menu = list->Add(std::make_unique<Node>());
+    menu->SetContentSize({100, 100});
+    menu->SetPosition(50, 50);
+    menu->FoldOutside();
+    AddListener("button", true, true, list);
+    EXPECT_EQ(Drag(), "button? list? button.moved list.moved button.ended list.ended ");
+    menu->SetVisible(true);
+    EXPECT_EQ(Drag(), "list? list.moved list.ended ") << "which may be scrolled";
+    EXPECT_FALSE(menu->Visible());
+    EXPECT_EQ(DragAtOnce(), "") << "the second half of a double tap";
+    menu->SetVisible(true);
+    EXPECT_TRUE(Root()->GoBack());
+    EXPECT_FALSE(menu->Visible() || Root()->GoBack());
+
+    menu->SetVisible(true);
+    Root()->Add(std::make_unique<Layer>())->Listen(TouchListener{.began = [](const TouchPtr&) { return true; }});
+    EXPECT_EQ(Drag(), "");
+    EXPECT_FALSE(Root()->GoBack());
+    EXPECT_TRUE(menu->Visible()) << "a dialog covers it";
+}
+
 TEST_F(TouchesTest, TheTrailFollowsAndEndsAlsoWhereOnlyTheMapWantsTheTouch) {
     AddMulti("map");
     for (const EventName event : {kTouchMoved, kTouchEnded})

@@ -3,7 +3,6 @@
 #include "Advisor.h"
 #include "Audio.h"
 #include "Button.h"
-#include "ChoiceButtons.h"
 #include "Clock.h"
 #include "Director.h"
 #include "Format.h"
@@ -118,5 +117,5 @@ void GameApp::ReturnAfter(int seconds) {
 
 void GameApp::PressBack() {
     Scene* const scene = Director::Instance().RunningScene();
-    if (scene && !FoldInMenus(*scene)) scene->GoBack();
+    if (scene) scene->GoBack();
 }

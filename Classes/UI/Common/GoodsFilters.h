@@ -1,5 +1,6 @@
 // What narrows a list of goods: panels of choices by quality, level and discount, folded away under a button. Lists ask
-// each panel about each of their goods when they are built anew; the button says when (News::QualityChosen).
+// each panel about each of their goods when they are built anew, as they are once the panels close
+// (News::QualityChosen).
 #pragma once
 #include <set>
 
@@ -43,10 +44,9 @@ class UINewQualityFilter : public GoodsFilter<UINewQualityFilter> {};    // 1 to
 class UINewLevelFilter : public GoodsFilter<UINewLevelFilter> {};        // 1, 10, 20 ... 70
 class UINewDiscountFilter : public GoodsFilter<UINewDiscountFilter> {};  // tenths of the price that are still asked
 
-// Opens and closes the panels. Closing them by the button sends News::QualityChosen; a touch beside them only closes
-// them.
+// Opens and closes the panels.
 template <class T>
-class GoodsFilterToggle : public Screen<T>, public FoldsOut {
+class GoodsFilterToggle : public Screen<T> {
 public:
     static void Bind(Binder<T>& layout) {
         layout.Member("mBtn", &GoodsFilterToggle::mBtn);
@@ -54,15 +54,10 @@ public:
         layout.Press("OnFilter", &GoodsFilterToggle::OnFilter);
     }
     bool IsOpen() const { return mList && mList->Visible(); }
-    void OnFilter(Node* sender, int) {
+    void OnFilter(Node*, int) {
         Open(!IsOpen());
         constexpr int asChosen = -1;  // no quality of its own, as UIQualityFilter sends
-        if (sender && !IsOpen()) Events::Instance().Send(News::QualityChosen, asChosen);
-    }
-    bool FoldIn() override {
-        const bool open = IsOpen();
-        if (open) OnFilter(nullptr, Released);
-        return open;
+        if (!IsOpen()) Events::Instance().Send(News::QualityChosen, asChosen);
     }
     void Reset() {  // nothing is chosen any more
         if (UINewQualityFilter::Self()) UINewQualityFilter::Self()->Reset();
@@ -71,15 +66,13 @@ public:
     }
 
 protected:
-    void OnEntered() override { Open(false); }
+    void OnEntered() override {
+        if (mList) mList->FoldOutside([this] { OnFilter(nullptr, Released); });
+        Open(false);
+    }
 
 private:
     void Open(bool open) {
-        const auto ended = [this](const TouchPtr& touch) {
-            if (!mList->Covers(touch->Location())) OnFilter(nullptr, Released);
-        };
-        this->LetTouchesThrough();
-        if (mList && open) this->Listen(TouchListener{.began = [](const TouchPtr&) { return true; }, .ended = ended});
         if (mList) mList->SetVisible(open);
         UpdateFrame(mBtn, open ? "qr_1.png" : "UI40000.png", open ? "qr_2.png" : "UI40000_2.png");
     }

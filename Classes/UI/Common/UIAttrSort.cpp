@@ -2,7 +2,6 @@
 
 #include <iterator>
 
-#include "ChoiceButtons.h"
 #include "Fill.h"
 #include "News.h"
 
@@ -14,7 +13,7 @@ void UIAttrSort::Bind(Binder<UIAttrSort>& layout) {
 }
 
 void UIAttrSort::OnLoaded() {
-    if (mSortBk) HangMenu(*mSortBk, *mSortBtn);
+    if (mSortBk) mSortBk->FoldOutside();
 }
 
 void UIAttrSort::OnSort(Node*, int) {

@@ -3,7 +3,6 @@
 #include "Fill.h"
 #include "Format.h"
 #include "Messages.h"
-#include "Touches.h"
 
 void UIGameHelp::Bind(Binder<UIGameHelp>& layout) {
     layout.Member("mInfoText", &UIGameHelp::mInfoText);
@@ -11,18 +10,12 @@ void UIGameHelp::Bind(Binder<UIGameHelp>& layout) {
 }
 
 void UIGameHelp::OnEntered() {
-    Show(false);
-    if (mInfoText) FoldOutside(mInfoText->Parent(), [this] { Show(false); });
+    if (mInfoText) mInfoText->Parent()->FoldOutside();
     if (Tag() > 0) Play(Format("%d", Tag()));
 }
 
 void UIGameHelp::OnInfo(Node*, int) {
     if (!mInfoText) return;
     UpdateLable(mInfoText, Helper::TextFromCode(Tag() == 1 ? 2158 : Helper::kInTheCapsules));
-    Show(!mInfoText->Parent()->Visible());
-    Touches::Instance().ForgetWhatLiesThere();
-}
-
-void UIGameHelp::Show(bool shown) {
-    if (mInfoText) mInfoText->Parent()->SetVisible(shown);
+    mInfoText->Parent()->SetVisible(!mInfoText->Parent()->Visible());
 }

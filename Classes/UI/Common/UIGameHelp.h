@@ -13,7 +13,5 @@ protected:
     void OnEntered() override;
 
 private:
-    void Show(bool shown);
-
     Label* mInfoText = nullptr;
 };

@@ -30,8 +30,8 @@ void HeroStrip::Bind(Binder<HeroStrip>& layout) {
 }
 
 void HeroStrip::OnLoaded() {
-    HangMenu(*mSortBk, *mSortTitle);
-    HangMenu(*mJobBk, *mJobTitle);
+    mSortBk->FoldOutside();
+    mJobBk->FoldOutside();
     mContainer->SetCells<UIHeroItem_>("UIHeroItem_.ccbi", [this](UIHeroItem_& cell, int index) {
         const int id = mHeroes[index];
         cell.UpdateInfo(EntityManager::Instance()->GetEntityFromID(id), mSort, id == mContainer->Chosen());

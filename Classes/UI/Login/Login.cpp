@@ -57,7 +57,7 @@ std::unique_ptr<Scene> Login::createScene(std::string_view) {
 }
 
 void Login::OnLoaded() {
-    if (mOptionBg) FoldOutside(mOptionBg, [this] { mOptionBg->SetVisible(false); });
+    if (mOptionBg) mOptionBg->FoldOutside();
     UpdateLanguageUi(LanguageManager::Instance()->GetLanguage());
 }
 
@@ -76,7 +76,6 @@ void Login::OnEntered() {
     UpdateUserID();
     UpdateLable(mVersion, SdkHelper::VersionText());
     if (channel.GetChannelId() == 1) Play("tap");
-    if (mOptionBg) mOptionBg->SetVisible(false);
 }
 
 void Login::OnLeaving() {

@@ -24,7 +24,6 @@ void UITrainList::OnEntered() {
     mContainer->SetCells<UITrainListItem>("UITrainListItem.ccbi", [this](UITrainListItem& row, int index) {
         row.UpdateInfo(*mCourses[index], mTrainees[index]);
     });
-    FoldOutside(mContainer->Parent()->Parent(), [this] { Remove(); });
     LoadItems();
     Schedule("trainees", 1, [this](float) { LoadItems(); });  // heroes come and go by themselves
 }

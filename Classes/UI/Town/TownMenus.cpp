@@ -77,8 +77,7 @@ void UITownMenu::Bind(Binder<UITownMenu>& layout) {
 }
 
 void UITownMenu::OnEntered() {
-    Fold();
-    FoldOutside(mMenu, [this] { Fold(); });
+    if (mMenu) mMenu->FoldOutside();
     const auto update = [this](const Event&) { UpdateWarningTip(); };
     Hear(News::RewardClaimed, update);
     Hear(News::NewDay, update);

@@ -9,7 +9,6 @@
 #include "Format.h"
 #include "Names.h"
 #include "News.h"
-#include "Touches.h"
 #include "TownLog.h"
 #include "buildingConfig.h"
 #include "logConfig.h"
@@ -51,8 +50,7 @@ void UITownMessage::Bind(Binder<UITownMessage>& layout) {
 }
 
 void UITownMessage::OnEntered() {
-    HideMsg();
-    FoldOutside(mMessageBg, [this] { HideMsg(); });
+    if (mMessageBg) mMessageBg->FoldOutside();
     Hear(News::HeroSpoke, [this](const Event&) {
         if (mMessageBg && mMessageBg->Visible()) LoadMsg();
     });
@@ -61,7 +59,6 @@ void UITownMessage::OnEntered() {
 void UITownMessage::OnMessage(Node*, int) {
     if (!mMessageBg) return;
     mMessageBg->SetVisible(!mMessageBg->Visible());
-    Touches::Instance().ForgetWhatLiesThere();
     LoadMsg();
 }
 

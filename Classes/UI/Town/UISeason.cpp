@@ -11,8 +11,7 @@ void UISeason::Bind(Binder<UISeason>& layout) {
 }
 
 void UISeason::OnLoaded() {
-    Fold();
-    FoldOutside(mBg, [this] { Fold(); });
+    if (mBg) mBg->FoldOutside();
 }
 
 void UISeason::OnSeason(Node* sender, int) {

@@ -12,6 +12,7 @@
 #include "TownView.h"
 #include "UserData.h"
 #include "Visits.h"
+#include "tokenshopConfig.h"
 
 namespace {
 
@@ -66,6 +67,16 @@ Texts CheckBattles(const std::string& text) {
     return Check(text, IsOfBattles, [](std::string_view, const Json& record) { BattleManager::TryOut(record); });
 }
 
+// Of a pack the player sees what is in it, and the pack itself only when it brings something that lasts.
+void Give(const Reward& gift, Drops& seen) {
+    const tokenshopConfig* pack =
+        gift.kind == RewardKind::Product ? tokenshopConfigMgr::Instance().Find(gift.itemId) : nullptr;
+    const Drops contents = pack ? Helper::ContentsOf(*pack, SlotKey::Bought(pack->id)) : Drops{};
+    const Reward given = Helper::newDropFun(gift);
+    if (!pack || pack->lastingKind != 0) seen.push_back(given);
+    seen.insert(seen.end(), contents.begin(), contents.end());
+}
+
 void Write(const Texts& texts) {
     for (const auto& [key, text] : texts) UserData::SetStringValue(key.c_str(), text, true);
 }
@@ -91,9 +102,10 @@ int TownOnServer::OpenBoxId(int box) {
     boxDrop(box, drops);
     for (const Reward& drop : drops)
         if (const int problem = Helper::WhyNotGiven(drop)) return problem;
-    for (Reward& drop : drops) drop = Helper::newDropFun(drop);
+    Drops given;
+    for (const Reward& drop : drops) Give(drop, given);
     DataManager::Instance()->Save(true);  // the server gives it only once
-    TownView::Current().ShowRewards(drops);
+    TownView::Current().ShowRewards(given);
     return 0;
 }
 

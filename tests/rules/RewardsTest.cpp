@@ -82,6 +82,22 @@ TEST_F(RewardsTest, WhatACodeBringsIsKeptAtOnce) {
     EXPECT_EQ(town.diamond, 100);
 }
 
+TEST_F(RewardsTest, OfAPackThePlayerSeesWhatItBrings) {
+    struct : TownView {
+        void ShowRewards(const Drops& rewards) override { seen = rewards; }
+        Drops seen;
+    } view;
+    const std::pair<int, Drops> codes[] = {
+        {17091422, {{RewardKind::Diamonds, 999, 10000}}},
+        {17091426, {{RewardKind::Product, 30001, 1}, {RewardKind::Diamonds, 999, 500}}},
+        {18071902, {{RewardKind::FishCoins, 996, 40}}},  // twice as much the first time
+        {18071902, {{RewardKind::FishCoins, 996, 20}}}};
+    for (const auto& [code, brings] : codes) {
+        TownOnServer().OpenBoxId(code);
+        EXPECT_EQ(view.seen, brings) << code;
+    }
+}
+
 TEST_F(RewardsTest, ACodeThatWouldBringNothingIsRefused) {
     constexpr int recipe = 980434, product = 18020801, stranger = 17120701, hero = 17092201, coins = 17091423,
                   pack = 17091415, unknown = 3280, owned = 3281, noRoom = 2157;

@@ -24,6 +24,7 @@ bool BuySuccess(const std::string& productId, bool paid);
 int TimesBought(const tokenshopConfig& product);  // by this town
 bool IsSoldOut(const tokenshopConfig& product);   // it may have no more of it
 // Without a key that counts how often it was bought there is no bonus for the first time.
+Drops ContentsOf(const tokenshopConfig& product, const std::string& countKey);
 bool PackageGift(const tokenshopConfig& product, const std::string& countKey);
 
 }  // namespace Helper

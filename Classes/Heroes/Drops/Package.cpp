@@ -17,13 +17,9 @@ namespace {
 constexpr int kNever = -1;
 
 void Deliver(const tokenshopConfig& product, const std::string& countKey) {
-    int times = 1;
-    if (!countKey.empty()) {
-        const int bought = UserData::GetIntValue(countKey.c_str(), kNever);
-        if (bought == kNever) times += product.firstBuyBonus;
-        UserData::SetIntValue(countKey.c_str(), std::max(bought, 0) + 1);
-    }
-    for (const auto [kind, id, count] : product.contents) Helper::newDropFun({kind, id, count * times});
+    for (const Reward& content : Helper::ContentsOf(product, countKey)) Helper::newDropFun(content);
+    if (!countKey.empty())
+        UserData::SetIntValue(countKey.c_str(), std::max(UserData::GetIntValue(countKey.c_str(), 0), 0) + 1);
 
     const std::int64_t now = Clock::Seconds();
     if (product.lastingKind == tokenshopConfig::DiamondCard)
@@ -35,6 +31,13 @@ void Deliver(const tokenshopConfig& product, const std::string& countKey) {
 }
 
 }  // namespace
+
+Drops Helper::ContentsOf(const tokenshopConfig& product, const std::string& countKey) {
+    const bool first = !countKey.empty() && UserData::GetIntValue(countKey.c_str(), kNever) == kNever;
+    Drops contents(product.contents.begin(), product.contents.end());
+    for (Reward& content : contents) content.count *= first ? 1 + product.firstBuyBonus : 1;
+    return contents;
+}
 
 bool Helper::BuySuccess(const std::string& productId, bool paid) {
     const tokenshopConfig* product = tokenshopConfigMgr::Instance().Find(std::atoi(productId.c_str()));

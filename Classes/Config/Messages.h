@@ -35,7 +35,7 @@ inline constexpr int kFullTown = 2077, kMakeRoom = 3440, kVisitorsNeeded = 2288,
 inline constexpr int kTakeSomeDown = 2359;  // from the shelves
 inline constexpr int kTapFirst = 3765;      // something in the list
 inline constexpr int kFoundNobody = 3152;   // in a special search
-inline constexpr int kOffTheyGo = 2099, kAlreadyAway = 3007, kNoLongerOffered = 3420, kClearedAreas = 2300;
+inline constexpr int kOffTheyGo = 2099, kAlreadyAway = 3007, kNoLongerOffered = 3420;
 inline constexpr int kFront = 2213;  // of a team; its middle and its back follow
 inline constexpr int kAge = 2226;
 inline constexpr int kInTheCapsules = 2166;

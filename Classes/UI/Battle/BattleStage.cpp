@@ -238,7 +238,7 @@ void BattleStage::Finds(const std::vector<Reward>& loot) {
 }
 
 void BattleStage::Wins(Goal goal) {
-    constexpr int nextLayer = 2299;
+    constexpr int nextLayer = 2299, areaCleared = 2300;
     constexpr float joy = 3;
     if (!mLand) return;
     At(joy, [=, this] {
@@ -246,7 +246,7 @@ void BattleStage::Wins(Goal goal) {
         Audio::Instance().Play("win.mp3");
         if (goal != Goal::RoadsEnd)
             if (auto banner = UIWin::createNode("UIWin2.ccbi")) {
-                banner->SetTip(Helper::TextFromCode(goal == Goal::Cleared ? Helper::kClearedAreas : nextLayer));
+                banner->SetTip(Helper::TextFromCode(goal == Goal::Cleared ? areaCleared : nextLayer));
                 mLand->Add(std::move(banner));
             }
         mBars->ShowHp(false);

@@ -14,6 +14,7 @@
 namespace {
 // Empty for what comes from nowhere in particular.
 std::optional<std::string> OriginOf(const materialConfig& material) {
+    constexpr int clearedAreas = 3895;
     switch (material.category) {
         case materialConfig::WildFinds:
             return Helper::ForceName("p" + std::to_string(material.quality));
@@ -27,7 +28,7 @@ std::optional<std::string> OriginOf(const materialConfig& material) {
         case materialConfig::ExperienceBooks:
             return std::string(DataHelper::FindMaterial(materialConfig::ExpChest)->name);
         case materialConfig::Chests:
-            return Helper::TextFromCode(Helper::kClearedAreas);
+            return Helper::TextFromCode(clearedAreas);
     }
     if (material.category <= materialConfig::Hides) return Helper::MakeDropInfo(material.id);
     return {};

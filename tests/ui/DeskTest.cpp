@@ -66,14 +66,17 @@ TEST_F(DeskTest, AFinishedTaskPaysOnce) {
     EXPECT_TRUE(list->OnScreen());
 }
 
-TEST_F(DeskTest, ACardThatHasRunOutIsOnOfferAgain) {
+TEST_F(DeskTest, TheFountainTellsHowLongItsCardsLast) {
     UserData::SetIntValue("VIP1", Clock::Seconds() + 100);
-    for (const bool runs : {true, false}) {
-        auto* card = Root()->Add(UITownInfo::createNode("UITownInfo.ccbi"));
-        EXPECT_EQ(Shows("50%"), runs);
-        card->Remove();
-        Clock::Advance(200);
-    }
+    UserData::SetIntValue("VIP2", Clock::Seconds());
+    Root()->Add(UITownInfo::createNode("UITownInfo.ccbi"));
+    EXPECT_TRUE(Shows("125%") && Shows("00:01:40"));
+    Clock::Advance(200);
+    Frame(1);
+    EXPECT_TRUE(Shows("50%") && Shows("Forever"));
+    UserData::SetIntValue("VIP2", -1);
+    Frame(1);
+    EXPECT_FALSE(Shows("50%") || Shows("Forever")) << "both are on offer";
 }
 
 TEST_F(DeskTest, TheSliderSetsTheTax) {

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Clock.h"
-#include "Countdown.h"
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Fill.h"
@@ -29,15 +28,22 @@ void UITownInfo::OnLoaded() {
 }
 
 void UITownInfo::OnEntered() {
-    const std::int64_t timed = UserData::GetLongValue(SlotKey::TimedCard, -1);
-    const bool owns = DataManager::HasTimedCard() || UserData::GetIntValue(SlotKey::LastingCard, -1) != -1;
+    ShowCards();
+    Schedule("cards", 1, [this](float) { ShowCards(); });
+}
+
+void UITownInfo::ShowCards() {
+    constexpr int forever = 3896;
+    const bool timed = DataManager::HasTimedCard();
+    const bool owns = timed || UserData::GetIntValue(SlotKey::LastingCard, -1) != -1;
     UpdateFrame(mBg, owns ? "cz_ts_2.png" : "cz_ts.png");
     for (Label* label : {mText4, mText5})
         if (label) label->SetVisible(owns);
     UpdateLable(mText4, Format("%d%%", static_cast<int>(DataManager::CardFactor() * 100) - 100));
-    CountDown(mText5, [timed] {
-        return timed == -1 ? 0 : static_cast<int>(std::max<std::int64_t>(timed - Clock::Seconds(), 0));
-    });
+    if (timed)
+        UpdateTime(mText5, static_cast<int>(UserData::GetLongValue(SlotKey::TimedCard, -1) - Clock::Seconds()));
+    else
+        UpdateLable(mText5, Helper::TextFromCode(forever));
 }
 
 void UITownInfo2::Bind(Binder<UITownInfo2>& layout) {

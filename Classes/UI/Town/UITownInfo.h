@@ -16,6 +16,7 @@ public:
 private:
     void OnLoaded() override;
     void OnEntered() override;
+    void ShowCards();
 
     Sprite* mBg = nullptr;
     Label *mText4 = nullptr, *mText5 = nullptr;

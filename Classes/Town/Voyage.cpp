@@ -54,9 +54,9 @@ bool Helper::SetSail(ShopItems load, int tradeLevel) {
     return true;
 }
 
-bool Helper::CanUnload() {
-    const DataManager& town = *DataManager::Instance();
-    return !town.tradeInfoList.empty() && town.tradeInfoList.back().endTime <= Clock::Seconds() && town.HasRoomFor(1);
+bool Helper::IsShipBack() {
+    const auto& voyages = DataManager::Instance()->tradeInfoList;
+    return !voyages.empty() && voyages.back().endTime <= Clock::Seconds();
 }
 
 int Helper::Trade_Algo(std::span<const int> itemKeys) {

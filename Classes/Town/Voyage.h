@@ -16,7 +16,7 @@ int Trade_Algo(std::span<const int> itemKeys);  // coins
 // What a ship with so much room takes when the game loads it, the least valuable first, until one doesn't fit: places
 // in the list.
 std::vector<int> Trade_Algo_Auto(std::span<const int> itemKeys, int room);
-bool CanUnload();  // the ship is back, and the vault has room
+bool IsShipBack();  // with its gold aboard
 // The load leaves and comes back as coins. Nothing sails without a load, or while the ship is away.
 bool SetSail(ShopItems load, int tradeLevel);
 

@@ -196,6 +196,16 @@ TEST_F(ChoiceWidgetTest, WhoIsBackIsNewsUntilSomebodyFetchesHim) {
     EXPECT_FALSE(UITipBar::Self());
 }
 
+TEST_F(ChoiceWidgetTest, AShipThatIsBackIsNewsHoweverFullTheVaultIs) {
+    town.AddTradeInfo(500, Clock::Seconds());
+    Root()->Add(UITown::createNode("UITown.ccbi"));
+    for (const int room : {0, 1, 0, 1}) {
+        town.coin = town.MaxCoin() - room;
+        Frame(1);
+        EXPECT_TRUE(Shows("The trade ship is back. Collect its gold!"));
+    }
+}
+
 TEST_F(ChoiceWidgetTest, TheLogShowsItsNewestLineFirstUntilItIsCleared) {
     auto& log = town.buildingLogs[1];
     for (int level = 1; level <= 150; ++level) log.push_back("36|b5|" + std::to_string(level));

@@ -37,7 +37,7 @@ constexpr struct Lead {
      [] { return !UITownUpdate::Self(); }},
     {Helper::kExplorersBack, [] { MainTown::Self()->Open(Building::Balloon); },
      [] { return !DataManager::Instance()->LeadersWhoAreDue().empty(); }, true},
-    {Helper::kShipBack, [] { MainTown::Self()->Open(Building::Harbour); }, Helper::CanUnload, true}};
+    {Helper::kShipBack, [] { MainTown::Self()->Open(Building::Harbour); }, Helper::IsShipBack, true}};
 
 const Lead* LeadOf(int news) {
     const Lead* lead = std::ranges::find(kLeads, -news, &Lead::message);

@@ -190,7 +190,7 @@ void UITown::CheckReturned() {
     const auto tell = [this](int message) { Tell(message, Helper::TextFromCode(message)); };
     const std::size_t explorers = DataManager::Instance()->LeadersWhoAreDue().size();
     if (std::exchange(mExplorers, explorers) < explorers) tell(Helper::kExplorersBack);
-    const bool ship = Helper::CanUnload();
+    const bool ship = Helper::IsShipBack();
     if (!std::exchange(mShipIsBack, ship) && ship) tell(Helper::kShipBack);
 }
 

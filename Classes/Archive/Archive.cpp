@@ -21,7 +21,7 @@ constexpr int kCrafters[] = {Building::WeaponShop, Building::ArmourShop, Buildin
                              Building::Farm};
 
 void WriteTimes(const DataManager& town) {
-    UserData::SetIntValue(SlotKey::LivedUntil, static_cast<std::int64_t>(town.livedUntil));
+    UserData::SetIntValue(SlotKey::LivedUntil, town.livedUntil);
     UserData::SetIntValue(SlotKey::PlayedSince, 0);
     UserData::SetIntValue(SlotKey::Unlived, town.offlineTime);
 }
@@ -37,9 +37,9 @@ void ReadTimes(DataManager& town) {
         away -= std::max<std::int64_t>(start - until, 0);  // they belong to what has passed since
     }
     if (start > 0)
-        town.livedUntil = static_cast<double>(until);
+        town.livedUntil = until;
     else if (town.createTime > 0)
-        town.livedUntil = static_cast<double>(town.lastSaveTime);
+        town.livedUntil = town.lastSaveTime;
     town.offlineTime = static_cast<int>(std::max<std::int64_t>(away, 0));
 }
 

@@ -25,25 +25,16 @@ int Credited(int waited, bool atStart) {
     return atStart ? Cut(Helper::Constant("World.JumpTimeP") / 100 * static_cast<float>(waited)) : waited;
 }
 
-double Now() {
-    return static_cast<double>(Helper::TimeHelper::Instance()->Now());
-}
-
 }  // namespace
 
-void HasLived(double seconds) {
-    double& until = DataManager::Instance()->livedUntil;
-    until = std::min(until + seconds, Now());
-}
-
 int SecondsAway() {
-    return std::max(Cut(Now() - DataManager::Instance()->livedUntil), 0);
+    return std::max(Cut(Helper::TimeHelper::Instance()->Now() - DataManager::Instance()->livedUntil), 0);
 }
 
 void CatchUpWithClock(int seconds) {
     if (seconds < 1) return;
-    HasLived(seconds);
     DataManager& town = *DataManager::Instance();
+    town.livedUntil = Helper::TimeHelper::Instance()->Now();
     town.UpdateMissonRefreshTime(seconds);
     town.UpdateOfflineCraftMap(static_cast<float>(seconds));
     town.SpRecruitOffline(seconds);

@@ -7,8 +7,7 @@
 #pragma once
 #include "Gains.h"
 
-void HasLived(double seconds);  // the open town, up to now at most
-int SecondsAway();              // since it lived last
+int SecondsAway();  // since the open town lived last
 
 // The queues, the mission board and the special recruitment go by the clock, however short the absence was and however
 // long its heroes live through it.

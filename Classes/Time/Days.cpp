@@ -3,7 +3,6 @@
 #include <array>
 #include <utility>
 
-#include "Absence.h"
 #include "Clock.h"
 #include "DataHelper.h"
 #include "DataManager.h"
@@ -67,11 +66,11 @@ void BeginDay(DataManager& town) {
 }  // namespace
 
 void DataManager::Update(float dt) {
-    const auto gameTime = static_cast<double>(Helper::TimeHelper::Instance()->Now());
+    const std::int64_t gameTime = Helper::TimeHelper::Instance()->Now();
     constexpr int asUsual = 1;  // second, by which each answer of the server may move the time
     if (Clock::Seconds() < mClock || gameTime + asUsual < livedUntil) FitToClock();
     mClock = Clock::Seconds();
-    HasLived(dt);
+    livedUntil = gameTime;
     if (ResetDaily()) UpdateDaily(dailyConfig::LogIn, 1);  // whoever plays at midnight is there on the new day, too
     if (calendar.Update(dt)) {
         // Part of what a day resets is stored beside the town: a town that falls back to the evening needs it again.

@@ -50,8 +50,8 @@ struct ChronicleState {
     std::vector<AssistantMsgInfo> assistantMsgs;
 
     std::int64_t lastSaveTime = 0, createTime = 0;
-    double livedUntil = 0;  // by the game's clock: what has passed since then is an absence (Time/Absence.h)
-    int offlineTime = 0;    // seconds of absences that the heroes have yet to live through
+    std::int64_t livedUntil = 0;  // by the game's clock: what has passed since then is an absence (Time/Absence.h)
+    int offlineTime = 0;          // seconds of absences that the heroes have yet to live through
     float playSeconds = 0;
     // Kept in the archive for whoever may have written them.
     int reserved28 = -1, reserved35 = 0, reserved36 = 0, reserved37 = 0;

@@ -81,7 +81,7 @@ void DataManager::Clear(bool deleteKeys) {
     teamIds.assign(teamCount * teamSize, -1);
     recruitTime = Clock::Seconds() + DataHelper::RecruitTime();
     lastSaveTime = Clock::Seconds();
-    livedUntil = static_cast<double>(Helper::TimeHelper::Instance()->Now());
+    livedUntil = Helper::TimeHelper::Instance()->Now();
     FitDaily();
 }
 

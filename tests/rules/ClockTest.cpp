@@ -127,6 +127,7 @@ TEST_F(ClockTest, ADeviceHoursBehindItsServerHasTheSameDay) {
     EXPECT_EQ(Waits(), waits);
     EXPECT_FALSE(Helper::CheckSign());
     EXPECT_EQ(town.daily[task], -9);
+    EXPECT_EQ(SecondsAway(), 0) << "he was there when the server answered";
 }
 
 // It counted the time in which the game ran for every town: here ten minutes after an absence of an hour.

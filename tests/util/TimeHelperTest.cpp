@@ -38,6 +38,13 @@ TEST_F(TimeHelperTest, FollowsTheServerHoweverWrongTheDeviceIs) {
     }
 }
 
+TEST_F(TimeHelperTest, AWrongDeviceIsPutRightFromItsNextStartOn) {
+    ServerSays(400);
+    Start(5000);
+    EXPECT_EQ(time->Now(), 4400);
+    EXPECT_FALSE(time->bServerTimeKnown);
+}
+
 TEST_F(TimeHelperTest, StaysRightAfterALongAbsence) {
     ServerSays(1100);
     Events::Instance().Send(News::Returned, 100'000);

@@ -6,16 +6,19 @@
 #include "HttpHelper.h"
 #include "News.h"
 #include "ServerReply.h"
+#include "Store.h"
 #include "Timers.h"
 
 namespace Helper {
+
+static constexpr const char* kDeviceIsBehind = "deviceIsBehind";  // seconds
 
 TimeHelper* TimeHelper::Instance() {
     static TimeHelper helper;
     return &helper;
 }
 
-TimeHelper::TimeHelper() : launchTime(Clock::Seconds()) {
+TimeHelper::TimeHelper() : serverOffset(Store::GetLong(kDeviceIsBehind, 0)), launchTime(Clock::Seconds()) {
     Ask();
     Timers::Instance().Schedule(this, "localTime", 1, [this](float seconds) { runTime += seconds; });
     Timers::Instance().Schedule(this, "serverTime", 60, [this](float) { Ask(); });
@@ -58,6 +61,7 @@ void TimeHelper::OnServerTime(const Event& event) {
         if (serverTime < 1 || serverTime > endOfTheYear9999) return;
         bServerTimeKnown = true;
         serverOffset = serverTime - launchTime - static_cast<std::int64_t>(runTime);
+        Store::SetInt(kDeviceIsBehind, serverTime - Clock::Seconds());
     });
 }
 

@@ -1,5 +1,6 @@
-// The game's clock: the server's time, carried on by the seconds that the app runs, and the device's until the server
-// has answered.
+// The game's clock: the server's time, carried on by the seconds that the app runs. Until the server has answered, it
+// is the device's time, less what that was wrong by at the last answer: otherwise a clock that is a day ahead would
+// bring a new day and a long absence with each start.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -19,7 +20,7 @@ public:
     // The answer comes as the event `tag`.
     void GetServerTime(const char* tag);
 
-    std::int64_t serverOffset = 0;
+    std::int64_t serverOffset;
     std::int64_t launchTime;
     double runTime = 0;
     bool bServerTimeKnown = false;

@@ -140,7 +140,7 @@ public:
     void Pay(const Payment& payment);                // to the town (Payment.h)
     void GetPaid(const Payment& payment);            // by the town
     static void TownEarns(int building, int coins);  // from heroes, as much as the vault has room for
-    static void TownPays(int building, int coins);   // to heroes, for what they bring there
+    static bool TownPays(int building, int coins);   // to heroes, for what they bring there
     void SetDefaultCoin();
     int AddReputation(int points);
     static constexpr float MoodPoints = 2.5f;  // in each of the hundred that the player sees

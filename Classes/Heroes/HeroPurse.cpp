@@ -7,6 +7,7 @@
 #include "Grant.h"
 #include "Hero.h"
 #include "HeroView.h"
+#include "Log.h"
 #include "Market.h"
 #include "Maths.h"
 #include "Payment.h"
@@ -19,13 +20,14 @@ std::int64_t Hero::AddCoin(int amount) {
 }
 
 void Hero::Pay(const Payment& payment) {
+    if (coin < payment.price) return LogError("Hero::Pay: refused " + std::to_string(payment.price));
     AddCoin(-payment.price);
     TownEarns(payment.building, payment.income);
     Book(payment);
 }
 
 void Hero::GetPaid(const Payment& payment) {
-    TownPays(payment.building, payment.price);
+    if (!TownPays(payment.building, payment.price)) return;
     AddCoin(payment.income);
     Book(payment);
 }
@@ -53,11 +55,16 @@ void Hero::TownEarns(int building, int coins) {
         town.WriteLog(building, vaultFull);
 }
 
-void Hero::TownPays(int building, int coins) {
+bool Hero::TownPays(int building, int coins) {
     DataManager& town = *DataManager::Instance();
+    if (!town.IsEnoughCoin(coins)) {
+        LogError("Hero::TownPays: refused " + std::to_string(coins));
+        return false;
+    }
     town.AddCoin(-coins, true);
     town.paidToHeroes = Added(town.paidToHeroes, coins);
     AddTradeCoinLog(building, coins);
+    return true;
 }
 
 void Hero::SetDefaultCoin() {

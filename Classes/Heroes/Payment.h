@@ -1,5 +1,6 @@
 // What a hero and the town pay each other for. The one call books all that follows from it: both purses, the building's
-// account of the month, its keeper's lesson, the hero's own log, the achievement, and the line that tells of it.
+// account of the month, its keeper's lesson, the hero's own log, the achievement, and the line that tells of it. Ask
+// first whether the coins are there: without them nobody pays, and it is logged as an error.
 //
 //   hero.Pay({.building = Building::Inn, .price = fee, .line = kLog.Room(hero, fee)});
 #pragma once

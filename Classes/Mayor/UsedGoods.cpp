@@ -17,7 +17,10 @@ namespace {
 // A seller who has left the town gets nothing, and nobody writes it down.
 void Pay(int sellerId, int itemKey, int price) {
     Hero* seller = EntityManager::Instance()->GetEntityFromID(sellerId);
-    if (!seller) return Hero::TownPays(Building::TradingCentre, price);
+    if (!seller) {
+        Hero::TownPays(Building::TradingCentre, price);
+        return;
+    }
     seller->GetPaid({.building = Building::TradingCentre,
                      .price = price,
                      .line = kLog.BoughtByMayor(*seller, ItemCode(itemConfig::IdOf(itemKey)), price)});

@@ -145,28 +145,30 @@ void DataManager::FreeWorkPlaces(int building) {
         if (place.heroId >= 1 && !EntityManager::Instance()->GetEntityFromID(place.heroId)) place = {};
 }
 
-// A month is settled once. Its taxes make no hero poorer, and who pays most is proud of it.
+// A month is settled once. Its taxes make no hero poorer, and who pays most is proud of it. Interest is paid as far as
+// the vault goes.
 int DataManager::MonthRevenue(int month) {
     if (revenueInfoMap.contains(month)) return 0;
-    std::int64_t taxes = 0, interests = 0;
+    std::int64_t taxes = 0;
     std::vector<std::pair<int, Hero*>> payers;
     for (Hero* hero : EntityManager::Instance()->Townsmen()) {
         payers.emplace_back(hero->MonthRevenue(), hero);
         taxes += payers.back().first;
-        const int interest = Cut(static_cast<double>(kTicketInterest) * hero->Tickets());
-        if (interest < 1) continue;
-        hero->AddCoin(interest);
-        interests += interest;
     }
-    const int income = Cut(taxes), spent = Cut(interests);
+    const int income = Cut(taxes);
     if (income > 0) {
         AddCoin(income, true);
         WriteLog(Building::TownHall, kLog.Taxes(DayCode(calendar.day), income));
     }
-    if (spent > 0) {
-        AddCoin(-spent, true);
-        WriteLog(Building::Bank, kLog.Interest(DayCode(calendar.day), spent));
+    int spent = 0;
+    for (const auto& [tax, hero] : payers) {
+        const int interest = std::min(Cut(static_cast<double>(kTicketInterest) * hero->Tickets()), coin);
+        if (interest < 1) continue;
+        AddCoin(-interest, true);
+        hero->AddCoin(interest);
+        spent += interest;
     }
+    if (spent > 0) WriteLog(Building::Bank, kLog.Interest(DayCode(calendar.day), spent));
 
     revenueInfo& record = revenueInfoMap[month];
     record.month = month;

@@ -119,6 +119,16 @@ TEST_F(DaysTest, TheMonthTaxesHeroesAndPaysDividendsAndWages) {
     EXPECT_EQ(town.mainQuestInfoMap[2].statePoints, 15) << "monsters gather in the dungeons";
 }
 
+TEST_F(DaysTest, AVaultPaysNoMoreInterestThanItHolds) {
+    for (const int id : {1, 2}) AddHero(id).bag[990] = 1;
+    town.coin = 70;
+    town.MonthRevenue(1);
+    EXPECT_EQ(heroes.GetEntityFromID(1)->coin, 50);
+    EXPECT_EQ(heroes.GetEntityFromID(2)->coin, 20);
+    EXPECT_EQ(town.coin, 0);
+    EXPECT_EQ(town.revenueInfoMap.at(1).interest, 70);
+}
+
 TEST_F(DaysTest, TheStrongestOfEachHallLeadsIt) {
     AddHero(1, 2, 30);
     AddHero(2, 22, 30);

@@ -2,8 +2,10 @@
 
 #include "DataHelper.h"
 #include "Gods.h"
+#include "Payment.h"
 #include "Teams.h"
 #include "TownTest.h"
+#include "buildingConfig.h"
 
 struct PurseTest : TownTest {};
 
@@ -52,6 +54,16 @@ TEST_F(PurseTest, WhoeverCannotPayIsToldSo) {
     }
     town.coin = town.diamond = 100000;
     for (const auto& [answer, wish] : wishes) EXPECT_TRUE(wish()) << answer;
+}
+
+TEST_F(PurseTest, WhatIsNotThereIsNotPaid) {
+    Hero& hero = AddHero(1);
+    hero.coin = town.coin = 10;
+    hero.Pay({.building = Building::Inn, .price = 50, .line = kLog.Room(hero, 50)});
+    hero.GetPaid({.building = Building::Farm, .price = 50, .line = kLog.Room(hero, 50)});
+    EXPECT_EQ(hero.coin, 10);
+    EXPECT_EQ(town.coin, 10);
+    EXPECT_TRUE(town.buildingLogs.empty());
 }
 
 TEST_F(PurseTest, FishCoinsAreThereAtTheNextStart) {

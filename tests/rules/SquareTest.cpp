@@ -101,14 +101,17 @@ TEST_F(SquareTest, SmallThingsHappen) {
         std::vector<double> draws;
         int coins, exp;
         std::vector<std::string> log;
+        int purse = 100;
     } cases[] = {{1, {20, 7}, 107, 0, {"101|c1&h10|7"}},
                  {3, {130, 50}, 99, 50, {"103|c1&h10|50"}},
                  {2, {145, 40}, 60, 0, {"104|c1&h10|40"}},
+                 {2, {145, 40}, 0, 0, {"104|c1&h10|9"}, 9},
+                 {2, {145, 40}, 0, 0, {}, 0},
                  {1, {21}, 100, 0, {"102|c1&h10"}},
                  {0, {21}, 100, 0, {}}};
-    for (const auto& [level, draws, coins, exp, log] : cases) {
+    for (const auto& [level, draws, coins, exp, log, purse] : cases) {
         town.buildingLogs.clear();
-        hero.coin = 100;
+        hero.coin = purse;
         hero.exp = 0;
         Random::Script(draws);
         hero.DoPalzaEnvet(level);

@@ -218,6 +218,8 @@ void Hero::DoPalzaEnvet(int squareLevel) {
             OpenBoxId(amount);
             break;
         case eventConfig::Effect::LoseCoins:
+            if (coin < 1) return;
+            amount = static_cast<int>(std::min<std::int64_t>(amount, coin));
             AddCoin(-amount);
             break;
         case eventConfig::Effect::Talk:

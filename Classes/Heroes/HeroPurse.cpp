@@ -46,8 +46,7 @@ void Hero::Book(const Payment& payment) {
 void Hero::TownEarns(int building, int coins) {
     if (coins < 1) return;
     DataManager& town = *DataManager::Instance();
-    const int earned = town.VaultTakes(coins);
-    town.AddCoin(earned, true);
+    const int earned = town.EarnCoin(coins);
     AddTradeCoinLog(building, earned);
     if (earned > 0) HeroView::Current().CoinsRise(building, earned);
     const LogEntry vaultFull = kLog.VaultFull(DayCode(town.calendar.day));  // once a day is enough

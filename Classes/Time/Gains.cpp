@@ -14,6 +14,7 @@ TownBefore::TownBefore() {
     mExp = town.worldExp;
     mCoins = town.coin;
     mPaidToHeroes = town.paidToHeroes;
+    mWithoutRoom = town.withoutRoom;
     mBag = town.bag;
     mLogLines = LogLines(town);
 }
@@ -24,6 +25,7 @@ Gains TownBefore::Gained() const {
             town.worldExp - mExp,
             town.coin - mCoins,
             town.paidToHeroes - mPaidToHeroes,
+            town.withoutRoom - mWithoutRoom,
             Helper::DiffMap(town.bag, mBag),
             static_cast<int>(LogLines(town)) - static_cast<int>(mLogLines)};
 }

@@ -6,6 +6,7 @@
 struct Gains {
     int levels = 0, exp = 0, coins = 0;
     int paidToHeroes = 0;      // for what they brought; the coins are what is left
+    int withoutRoom = 0;       // coins that are lost, as the vault was full
     std::map<int, int> items;  // by material or item key
     int logLines = 0;
 };
@@ -16,7 +17,7 @@ public:
     Gains Gained() const;
 
 private:
-    int mLevel, mExp, mCoins, mPaidToHeroes;
+    int mLevel, mExp, mCoins, mPaidToHeroes, mWithoutRoom;
     std::map<int, int> mBag;
     std::size_t mLogLines;
 };

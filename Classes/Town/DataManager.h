@@ -56,8 +56,8 @@ public:
     // What the town is given arrives in full, even if the vault holds more than it should then. What the player starts
     // himself asks for room first. Only what heroes leave here day by day stops at the limit.
     int AddCoin(int amount, bool effect);
-    int EarnCoin(int amount, bool effect = true);  // from heroes
-    int VaultTakes(int coins) const;               // so many of them
+    int EarnCoin(int amount, bool effect = true);  // from heroes; answers how many of them the vault has taken
+    int VaultTakes(int coins) const;               // how many it would take
     bool HasRoomFor(int coins) const;
     int MaxCoin() const;
     float FixedCoin() const;  // how full the vault is, 1 at most

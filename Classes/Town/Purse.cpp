@@ -65,7 +65,10 @@ int DataManager::AddCoin(int amount, bool effect) {
 }
 
 int DataManager::EarnCoin(int amount, bool effect) {
-    return AddCoin(VaultTakes(amount), effect);
+    const int earned = VaultTakes(amount);
+    withoutRoom = Added(withoutRoom, amount - earned);
+    AddCoin(earned, effect);
+    return earned;
 }
 
 int DataManager::VaultTakes(int coins) const {

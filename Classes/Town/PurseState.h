@@ -13,8 +13,10 @@ struct PurseState {
     int heroCard = 0;
     int rune = 0;
     int reputation = 0;
-    int taxRate = 20;      // percent
-    int paidToHeroes = 0;  // since the town was opened; not saved
+    int taxRate = 20;  // percent
+    // Coins since the town was opened; not saved.
+    int paidToHeroes = 0;
+    int withoutRoom = 0;  // that heroes left here when the vault was full
 };
 
 // Balances are kept as four numbers that only agree when nobody has touched one of them.

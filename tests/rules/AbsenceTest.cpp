@@ -1,5 +1,6 @@
 #include "Absence.h"
 
+#include "Payment.h"
 #include "TownTest.h"
 #include "buildingConfig.h"
 
@@ -67,12 +68,18 @@ TEST_F(AbsenceTest, ItsReportKnowsWhatTheCoinsWentFor) {
     EXPECT_EQ(absence.Gained().paidToHeroes, 700);
 }
 
-TEST_F(AbsenceTest, WhatFindsNoRoomInTheVaultIsNotReported) {
-    town.coin = town.MaxCoin() - 10;
-    absence.Add(600, false);
-    town.EarnCoin(5000);
-    Steps();
-    EXPECT_EQ(absence.Gained().coins, 10);
+TEST_F(AbsenceTest, WhatFindsNoRoomInTheVaultIsNoGainAndReported) {
+    Hero& guest = AddHero(1);
+    for (const auto& [room, gained, lost] : {std::tuple{0, 0, 700}, {10, 10, 690}, {9999, 700, 0}}) {
+        town.coin = town.MaxCoin() - room;
+        absence = {};
+        absence.Add(600, false);
+        guest.coin = 500;
+        guest.Pay({Building::Inn, 500});
+        town.EarnCoin(200);
+        EXPECT_EQ(absence.Gained().coins, gained);
+        EXPECT_EQ(absence.Gained().withoutRoom, lost);
+    }
 }
 
 TEST_F(AbsenceTest, WhatGoesByTheClockCatchesUp) {

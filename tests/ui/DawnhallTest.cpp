@@ -55,11 +55,14 @@ TEST_F(DawnhallTest, AnAbsenceIsLivedThroughAndReported) {
     for (int second = 0; second < 5; ++second) Frame(0.1f);
     EXPECT_EQ(town.playSeconds, 0) << "the town's own ticks rest";
     town.bag = {{101, 250}, {111102, 2}};
+    town.coin = town.MaxCoin();
+    town.EarnCoin(500);
     WaitForReport();
     EXPECT_FALSE(Dawnhall::bUpdateLock);
     EXPECT_TRUE(Shows("You have been away for 1 h 5 min, please check the income report!"));
     Tap({640, 100});
     EXPECT_TRUE(Shows("Town coins:"));
+    EXPECT_TRUE(Shows(Format("The vault was full, and %'d gold coins were lost!", town.withoutRoom)));
     Press("Confirm");
     EXPECT_TRUE(Shows("250"));
     Press("Confirm");

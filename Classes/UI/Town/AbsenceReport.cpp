@@ -18,6 +18,11 @@ void ShowNext(std::unique_ptr<Page> page) {
     if (Page::Self()) Page::Self()->Remove();
     Director::Instance().RunningScene()->Add(std::move(page), kPage, kNextPage);
 }
+
+void Explain(Label* label, Helper::Message<int> message, int coins) {
+    UpdateLable(label, Helper::TextFromCode(message, coins));
+    label->SetVisible(coins > 0);
+}
 }  // namespace
 
 void UIProfit0::UpdateInfo(const Absence& absence) {
@@ -46,6 +51,7 @@ void UIProfit1::Bind(Binder<UIProfit1>& layout) {
     layout.Member("mBar1", &UIProfit1::mBar1);
     layout.Member("mText32", &UIProfit1::mText32);
     layout.Member("mPaid", &UIProfit1::mPaid);
+    layout.Member("mWithoutRoom", &UIProfit1::mWithoutRoom);
     layout.Press("OnClick", &UIProfit1::OnClick);
 }
 
@@ -57,8 +63,9 @@ void UIProfit1::UpdateInfo(const Gains& gains) {
     UpdateBar(mBar0, town.WorldLevelProgress().Share());
     UpdateLable(mText31, Format("+%'d", gains.exp));
     UpdateBar(mBar1, town.FixedCoin());
-    constexpr int paid = 3884;
-    UpdateLable(mPaid, gains.paidToHeroes > 0 ? Helper::TextFromCode(paid, gains.paidToHeroes) : "");
+    constexpr int paid = 3884, vaultWasFull = 3941;
+    Explain(mPaid, paid, gains.paidToHeroes);
+    Explain(mWithoutRoom, vaultWasFull, gains.withoutRoom);
     const bool poorer = gains.coins < 0;
     UpdateLableWithColor(mText32, (poorer ? "-" : "+") + Grouped(std::abs(gains.coins)),
                          poorer ? Color::Red : Color::White);

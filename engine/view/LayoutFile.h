@@ -1,8 +1,8 @@
 // A layout file as a tree of values that know their line, with its parts and repetitions already put in:
 //   {"part": "title", "text": "仓库"}             the file parts/title.json, or title.json beside the layout itself;
 //                                                 "$text" in it becomes 仓库
-//   {"repeat": 5, "of": {..., "tag": "$i"}}       five nodes, $i from 0 or "from"; a list instead of 5 also gives $item,
-//                                                 and "of" may be another "repeat"
+//   {"repeat": 5, "of": {..., "tag": "$i"}}       five nodes, $i from 0 or "from"; a list instead of 5 gives $item,
+//                                                 too, and "of" may be another "repeat"
 // Comments and a comma after the last element are allowed.
 #pragma once
 #include <stdexcept>

@@ -85,7 +85,11 @@ TEST_F(VaultTest, WhatComesByItselfIsPaidInFullAndOnlyHeroesSpendInVain) {
          },
          700},
         {"the taxes", [this] { town.MonthRevenue(1); }, hero.MonthRevenue()},
-        {"a room", [&] { hero.Pay({Building::Inn, 300}); }, 100},
+        {"a room",
+         [&] {
+             hero.Pay({Building::Inn, 300});
+         },
+         100},
     };
     for (const auto& [what, pay, coins] : cases) {
         Fill(100);

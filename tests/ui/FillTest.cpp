@@ -11,8 +11,11 @@ TEST(Fill, WritesNumbersAsPlayersReadThem) {
         fill(&label, number);
         return label.Text();
     };
-    for (const auto& [coins, shown] :
-         {std::pair{999, "999"}, {1000, "1,000"}, {1234567, "1,234,567"}, {1000000000, "1,000,000,000"}, {-5000, "-5000"}})
+    for (const auto& [coins, shown] : {std::pair{999, "999"},
+                                       {1000, "1,000"},
+                                       {1234567, "1,234,567"},
+                                       {1000000000, "1,000,000,000"},
+                                       {-5000, "-5000"}})
         EXPECT_EQ(text(UpdateCoin, coins), shown);
     for (const auto& [seconds, shown] : {std::pair{3661, "01:01:01"}, {-7, "00:00:00"}, {360000, "100:00:00"}})
         EXPECT_EQ(text(UpdateTime, seconds), shown);

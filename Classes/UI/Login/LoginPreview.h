@@ -1,5 +1,5 @@
-// Plays once over the title scene when the game starts: the town lights its lanterns. A tap skips it, or presses what can
-// be seen by then. The title music starts when it goes, however it went.
+// Plays once over the title scene when the game starts: the town lights its lanterns. A tap skips it, or presses what
+// can be seen by then. The title music starts when it goes, however it went.
 #pragma once
 #include "Screen.h"
 

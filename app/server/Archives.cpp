@@ -42,6 +42,7 @@ JsonObject Operations::DownloadArchive(const Form& form) {
 JsonObject Operations::ArchiveCode(const Form& form) {
     const int user = User(form);
     if (const std::string& password = form.Text("password"); !password.empty()) {
+        if (form.Has("takenCode")) TakeNumbers(form, form.Text("takenCode"));
         if (form.Text("ArchiveData", Form::Longest).empty()) throw Refusal::BadForm;
         std::random_device random;
         mDatabase.Run("INSERT OR IGNORE INTO transfers (user, code) VALUES (?, ?)", user, Format("%.10d", random()));
@@ -67,16 +68,21 @@ std::string Operations::NewPassword(const Form& form) {
 
 // Once the towns live on the new device it says so, and gets the numbers that their friends know: also when these towns
 // were fetched before, as that device may be lost, or play on with towns of its own. It has shown the password when it
-// fetched them, and may say so as long as that one holds.
+// fetched them, and may say so as long as that one holds. Towns that move on before it was heard say it as they leave.
+bool Operations::TakeNumbers(const Form& form, const std::string& code) {
+    const int user = User(form);
+    if (mDatabase.Run("SELECT 1 FROM fetched WHERE user = ? AND code = ?", user, code).empty()) return false;
+    mDatabase.Run("DELETE FROM fetched WHERE user = ? AND code = ?", user, code);
+    mDatabase.Run("REPLACE INTO numbers SELECT number, ? FROM sent WHERE code = ? ORDER BY rowid", form.From().key,
+                  code);
+    return true;
+}
+
 JsonObject Operations::TransferArchive(const Form& form) {
     const std::string& code = form.Text("userCode");
     const auto& [address, key] = form.From();
     if (form.Has("taken")) {
-        const int user = User(form);
-        if (mDatabase.Run("SELECT 1 FROM fetched WHERE user = ? AND code = ?", user, code).empty())
-            throw Refusal::AlreadyDone;
-        mDatabase.Run("DELETE FROM fetched WHERE user = ? AND code = ?", user, code);
-        mDatabase.Run("REPLACE INTO numbers SELECT number, ? FROM sent WHERE code = ? ORDER BY rowid", key, code);
+        if (!TakeNumbers(form, code)) throw Refusal::AlreadyDone;
         return JsonObject().Add("userID", Number(key));
     }
     const auto sent =

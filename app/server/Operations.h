@@ -67,6 +67,7 @@ private:
     JsonObject ArchiveCode(const Form& form);
     std::string NewPassword(const Form& form);
     JsonObject TransferArchive(const Form& form);
+    bool TakeNumbers(const Form& form, const std::string& code);
     std::string GuessedPassword(const Form& form);
     JsonObject UploadArchive(const Form& form);
     JsonObject DownloadArchive(const Form& form);

@@ -337,6 +337,22 @@ TEST_F(FriendsTest, WhoeverFetchesTownsGivesOnOnlyTheFriendsWhoCameWithThem) {
     EXPECT_EQ(friendsOf("an old friend"), 1);
 }
 
+// The first device is gone before the server has heard that the towns lived there.
+TEST_F(FriendsTest, FriendsAndGuestsGoAlongWithTownsThatMoveOnAtOnce) {
+    BeFriends();
+    const std::string code = Export();
+    Register("tablet");
+    client.archiveTransfer(client.userID, code, "135790");
+    EXPECT_EQ(Answer(Answers::Transfer), 200);
+    server.Disturb("/api/archiveTransfer", {.wrong = true});
+    client.archiveTaken(code);
+    Await(Answers::TransferTaken);
+    const std::string next = Export();
+    Store::Remove("taken " + server.Key());
+    Import("phone", next);
+    EXPECT_EQ(List()["friends"].Size(), 1);
+}
+
 TEST_F(FriendsTest, WhoeverFetchesHisTownsIsTakenByAFullServer) {
     BeFriends();
     const std::string code = Export();

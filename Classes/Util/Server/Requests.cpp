@@ -62,9 +62,11 @@ int HttpHelper::RedeemCode(int userId, const char* code) {
 
 void HttpHelper::archiveCode(int userId, const std::string& password, const std::string& towns) {
     const bool query = password.empty();
-    doPost("/api/archiveCode",
-           Form({{"userID", userId}, {"password", password}, {"ArchiveData", query ? "" : ZLibHelper::ZLibStr(towns)}}),
-           query ? Answers::KnownTransferCode : Answers::TransferCode, true, !query);
+    std::string form =
+        Form({{"userID", userId}, {"password", password}, {"ArchiveData", query ? "" : ZLibHelper::ZLibStr(towns)}});
+    // The server may not have heard yet that these towns have come here.
+    if (const std::string code = Store::GetText(TakenKey()); !code.empty()) form += "&takenCode=" + code;
+    doPost("/api/archiveCode", form, query ? Answers::KnownTransferCode : Answers::TransferCode, true, !query);
 }
 
 void HttpHelper::archiveTransfer(int userId, const std::string& userCode, const std::string& password) {

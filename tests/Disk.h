@@ -38,11 +38,11 @@ public:
     }
     std::size_t Size() const { return std::filesystem::file_size(mFile); }
 
-    void Fill(bool full) const {
+    void Fill(bool full, rlim_t largestFile = 0) const {
         signal(SIGXFSZ, SIG_IGN);
         rlimit limit;
         getrlimit(RLIMIT_FSIZE, &limit);
-        limit.rlim_cur = full ? 0 : limit.rlim_max;
+        limit.rlim_cur = full ? largestFile : limit.rlim_max;
         setrlimit(RLIMIT_FSIZE, &limit);
     }
 

@@ -39,7 +39,7 @@ const Table kTables[] = {
 // What an older file doesn't have yet, or a damaged one has lost, but other tables still know. So each player stands in
 // two of them, and a number that anybody has heard of is never given to somebody else.
 const char* const kDerived[] = {
-    "INSERT OR IGNORE INTO users SELECT number, device FROM numbers WHERE device IS NOT NULL ORDER BY number",
+    "INSERT OR IGNORE INTO users SELECT number, device FROM numbers WHERE device IS NOT NULL ORDER BY rowid",
     "INSERT OR IGNORE INTO numbers SELECT id, device FROM users WHERE device NOT IN (SELECT device FROM numbers WHERE "
     "device IS NOT NULL)",
     "INSERT OR IGNORE INTO sent SELECT code, number FROM transfers LEFT JOIN moved USING (user) JOIN users ON id = "
@@ -105,12 +105,16 @@ void ServerRecords::Read(Database& file) {
     if (isOlder || !mSalvaged.empty())
         for (const char* derived : kDerived) file.Run(derived);
     if (!whole.End() || file.Run("PRAGMA user_version")[0][0].Int() == kOrder) return;
+    // VACUUM writes all of it into the log, which would keep that size, and take the room that others need.
+    const auto emptyLog = [&file] { file.Run("PRAGMA wal_checkpoint(TRUNCATE)"); };
+    emptyLog();
     try {
         file.Run("VACUUM");
         PutInOrder(file);
     } catch (const DiskError&) {
         LogNote("The game server's file is put in order once the disk has as much free space as the file is large.");
     }
+    emptyLog();
 }
 
 // Each table is read from either end up to the damage, and where there is some, page by page.

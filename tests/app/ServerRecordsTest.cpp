@@ -2,6 +2,7 @@
 
 #include <fstream>
 
+#include "Disk.h"
 #include "Files.h"
 #include "Format.h"
 #include "GameServer.h"
@@ -105,6 +106,27 @@ TEST(ServerRecords, OfAnOlderFileAreFoundAsThoseOfANewOne) {
         EXPECT_EQ(Database(file).Run(Format("SELECT count(*) FROM %s", table))[0][0].Int(), rows) << table;
 }
 
+TEST(ServerRecords, ArePutInOrderOnceTheDiskHasRoomAndTakeNoneForLong) {
+    const Disk disk;
+    const ScratchFolder folder;
+    const std::string file = folder.path / "server.db";
+    GameServer::Start(file);
+    {
+        Database older(file);
+        for (int user = 1; user <= 100; ++user)
+            older.Run("INSERT INTO towns VALUES (?, ?)", user, std::string(10000, 'x'));
+        older.Run("PRAGMA user_version = 0");
+    }
+    for (const bool full : {true, false}) {
+        disk.Fill(full, std::filesystem::file_size(file));
+        const auto server = GameServer::Start(file);
+        ASSERT_TRUE(server);
+        EXPECT_LT(std::filesystem::file_size(file + "-wal"), 100'000);
+        disk.Fill(false);
+    }
+    EXPECT_NE(Database(file).Run("PRAGMA user_version")[0][0].Int(), 0);
+}
+
 TEST(ServerRecords, KnowTheirPlayersWithoutTheTableOfPlayers) {
     const ScratchFolder folder;
     const std::string file = folder.path / "server.db";
@@ -119,5 +141,10 @@ TEST(ServerRecords, KnowTheirPlayersWithoutTheTableOfPlayers) {
     }
     EXPECT_EQ(numberOf("Ann"), 1);
     EXPECT_EQ(numberOf("Cleo"), 8);
+    Database(file).Run("REPLACE INTO numbers VALUES (1, 'Cleo')");  // has fetched Ann's towns
+    LosePage(file, "users");
+    EXPECT_EQ(numberOf("Cleo"), 1);
+    EXPECT_EQ(Database(file).Run("SELECT id FROM users WHERE device = 'Cleo'")[0][0].Int(), 8)
+        << "what she had herself";
     EXPECT_EQ(Operations(file).OwnKeys().Public(), server);
 }

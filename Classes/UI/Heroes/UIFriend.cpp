@@ -149,7 +149,7 @@ void UIFriend::OnFound(const Event& answer) {
         mStranger = data["userID"].Int();
         UpdateLable(mFound, NameOf(name, mStranger));
     });
-    if (mStranger == -1) UITextTip::Say(answer.Text().empty() ? Helper::kNoAnswer : kNobody);
+    if (mStranger == -1) UITextTip::Say(answer.Text().empty() ? HttpHelper::Instance()->WhyNobody() : kNobody);
 }
 
 void UIFriend::OnAdd(Node*, int) {

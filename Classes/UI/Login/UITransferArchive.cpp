@@ -65,9 +65,8 @@ void UITransferArchive::OnEntered() {
         constexpr int noCode = 502, tooManyWrong = 506, wrongPassword = 510, wrong = 3296, rests = 3092;
         if (!std::exchange(mAsked, false)) return;
         mTowns.clear();
-        int problem = Helper::kNoAnswer;
+        int problem = HttpHelper::Instance()->WhyNobody();
         ReadReply(answer, [&](int code, const Json& data) {
-            problem = HttpHelper::Instance()->WhyNobody();
             if (code == noCode || code == wrongPassword) problem = wrong;
             if (code == tooManyWrong) problem = rests;
             if (code != kServerSuccess) return;

@@ -11,6 +11,7 @@
 #include "Damage.h"
 #include "DataManager.h"
 #include "Desktop.h"
+#include "Director.h"
 #include "GameApp.h"
 #include "GameServer.h"
 #include "Http.h"
@@ -54,7 +55,7 @@ int OpenTowns(const fs::path& file) {
     constexpr Helper::Message<std::string_view> writeProtected = 3272, unreadable = 3273;  // name the file
     try {
         fs::create_directories(file.parent_path());
-        Store::Open(file);
+        Store::Open(file, SettleRescue);
         return 0;
     } catch (const fs::filesystem_error& problem) {
         return problem.code() == std::errc::no_space_on_device ? diskFull : writeProtected.code;
@@ -84,25 +85,17 @@ bool EnterGameFolder() {
 }
 
 // What has become of the player's files, if he has to know.
-void TellOfFiles(Desktop& desktop, const GameServer* server, bool lostPurpleDiamonds) {
-    constexpr int withoutPurpleDiamonds = 3083, withoutServer = 3094;
-    constexpr Helper::Message<std::string_view> townsBeginAnew = 3085, townsRescued = 3086, serverBeginsAnew = 3093,
-                                                serverRescued = 3274;
-    const auto tell = [&](const std::string& text) { desktop.ShowMessage(text, {}); };
-    const auto naming = [](Helper::Message<std::string_view> message, const std::string& file) {
-        return Helper::TextFromCode(message, fs::path(file).filename().string());
-    };
-    const DatabaseFile::Accident towns = Store::Damage(), others = server ? server->Damage() : DatabaseFile::Accident();
-    if (towns.allLost)
-        tell(naming(townsBeginAnew, towns.keptAs));
-    else if (lostPurpleDiamonds)
-        tell(Helper::TextFromCode(withoutPurpleDiamonds));
-    else if (!towns.keptAs.empty())
-        tell(naming(townsRescued, towns.keptAs));
-    else if (HttpHelper::gameServer.empty())
-        tell(Helper::TextFromCode(withoutServer));
-    else if (!others.keptAs.empty())
-        tell(naming(others.allLost ? serverBeginsAnew : serverRescued, others.keptAs));
+void TellOfFiles(Desktop& desktop, const GameServer* server) {
+    constexpr int withoutServer = 3094;
+    constexpr Helper::Message<std::string_view> serverBeginsAnew = 3093, serverRescued = 3274;
+    if (TellOfRescue()) return;
+    const DatabaseFile::Accident records = server ? server->Damage() : DatabaseFile::Accident();
+    if (HttpHelper::gameServer.empty())
+        desktop.ShowMessage(Helper::TextFromCode(withoutServer), {});
+    else if (!records.keptAs.empty())
+        desktop.ShowMessage(Helper::TextFromCode(records.allLost ? serverBeginsAnew : serverRescued,
+                                                 fs::path(records.keptAs).filename().string()),
+                            {});
 }
 
 // A terminal that is closed ends the game as Ctrl+C does.
@@ -136,7 +129,6 @@ int main(int count, char** arguments) {
         GameApp().ShowProblem(options->window, problem, ofTowns);
         return 1;
     }
-    const bool lostPurpleDiamonds = ForgetLostSettings();
 
     if (const std::string key = Setting("LANTERNFELL_KEY"); !key.empty()) {
         auto& [a, b, c] = ZLibHelper::key;
@@ -171,7 +163,8 @@ int main(int count, char** arguments) {
     if (options->language) Store::SetInt("lg", *options->language);
     if (!options->hasSize) GameApp::RecallWindow(options->window);
     if (!app.FinishLaunching(options->window)) return 1;
-    TellOfFiles(desktop, server.get(), lostPurpleDiamonds);
+    // In the first frame: so what is told counts as told once it can be seen.
+    Director::Instance().Post([&] { TellOfFiles(desktop, server.get()); });
     Window& window = app.View();
     window.onBackground = [&] { app.EnterBackground(); };
     window.onForeground = [&] { app.EnterForeground(); };

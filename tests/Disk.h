@@ -16,25 +16,26 @@
 
 class Disk {
 public:
-    Disk() { Restart(); }
+    using Settle = std::function<void(const std::string& keptAs, bool knowsLostKeys)>;
+    explicit Disk(Settle settle = {}) : mSettle(std::move(settle)) { Restart(); }
     ~Disk() {
         Fill(false);
         Store::Open("");
     }
-    void Restart() const { Store::Open(mFile); }
+    void Restart() const { Store::Open(mFile, mSettle); }
 
-    // The game ends, part of its file is damaged, and it starts again.
-    void DamageAndRestart(std::size_t at, std::string_view noise) const {
+    // The game ends, part of its file is damaged, and it starts again after a start that is killed.
+    void DamageAndRestart(std::size_t at, std::string_view noise) {
         Store::Open("");
         std::fstream(mFile, std::ios::binary | std::ios::in | std::ios::out)
             .seekp(at)
             .write(noise.data(), noise.size());
-        Restart();
+        KillWhile([] {});
     }
-    void LoseAndRestart(const std::string& key) const {
+    void LoseAndRestart(const std::string& key) {
         Store::Open("");
         Database(mFile).Run("UPDATE store SET digest = 0 WHERE key = ?", key);
-        Restart();
+        KillWhile([] {});
     }
     std::size_t Size() const { return std::filesystem::file_size(mFile); }
 
@@ -69,6 +70,7 @@ public:
     }
 
 private:
+    const Settle mSettle;
     const ScratchFolder mFolder;
     const std::string mFile = mFolder.path / "towns.db";
     std::mt19937 mRandom{5};

@@ -139,6 +139,9 @@ void DataManager::Settle() {
         return !hero || hero->location != Location::InnRoom;
     });
 
+    // Else the next newcomer, who may get the same number, would be in that team.
+    std::ranges::replace_if(
+        teamIds, [](int id) { return !EntityManager::Instance()->GetEntityFromID(id); }, -1);
     teamIds.resize(teamCount * teamSize, -1);
     missonIds.resize(missonCount * 2, -1);
     CheckMissonIds();

@@ -1,10 +1,12 @@
 #include "Damage.h"
 
 #include <algorithm>
+#include <filesystem>
 #include <set>
 
 #include "Hero.h"
 #include "Messages.h"
+#include "Platform.h"
 #include "SaveSlots.h"
 #include "Sections.h"
 #include "SlotKeys.h"
@@ -22,8 +24,11 @@ constexpr Topic kTopics[] = {
     {MarketSections, 3075},    {ProductionSections, 3076}, {PeopleSections, 3077},
     {TownsfolkSections, 3078}, {MissionSections, 3079},    {ChronicleSections, 3080},
 };
-constexpr int kHeroes = 3081, kSomeHeroes = 3841, kPurchases = 3082;
+constexpr int kHeroes = 3081, kSomeHeroes = 3841, kFights = 3890, kPurchases = 3082;
 constexpr int kUnknown = 0;  // nobody has this id: it stands for those whose names are lost together with their list
+
+const std::string kPurpleDiamonds = "fc";                                   // which belong to no town
+constexpr const char *kRescued = "rescued", *kDamagedFile = "damagedFile";  // until the player has been told
 
 // Everything that a slot may hold, without its heroes.
 const std::vector<std::string>& KeysOfASlot() {
@@ -37,21 +42,14 @@ const std::vector<std::string>& KeysOfASlot() {
     return all;
 }
 
-// The disk may have lost even the name of what every town has.
-bool IsMissing(const char* key, int slot) {
-    return Helper::GetStringData(key, slot).empty() && !IsSlotEmpty(slot);
-}
-
 std::set<std::string> LostIn(int slot) {
     std::set<std::string> lost;
-    if (const std::vector<std::string> all = Store::LostKeys(); !all.empty()) {
-        std::vector<std::string> keys = KeysOfASlot();
-        for (const int id : HeroesIn(slot)) keys.push_back(HeroKey(id));
-        for (const std::string& key : keys)
-            if (std::ranges::binary_search(all, Helper::MakeSlotKey(key.c_str(), slot))) lost.insert(key);
-    }
-    if (!lost.contains(SlotKey::Heroes) && !HeroesIn(slot).empty() && IsMissing(SlotKey::Heroes, slot))
-        lost.insert(SlotKey::Heroes);
+    const std::vector<std::string> all = Store::LostKeys();
+    if (all.empty()) return lost;
+    std::vector<std::string> keys = KeysOfASlot();
+    for (const int id : HeroesIn(slot)) keys.push_back(HeroKey(id));
+    for (const std::string& key : keys)
+        if (std::ranges::binary_search(all, Helper::MakeSlotKey(key.c_str(), slot))) lost.insert(key);
     return lost;
 }
 
@@ -71,9 +69,10 @@ bool IsSound(const std::string& key, const std::string& text) {
     }
 }
 
-// All that a saved town has: its sections, and those whom it lists.
+// All that a saved town has, and those whom it lists.
 std::vector<std::string> KeysOfATown(int slot) {
-    std::vector<std::string> keys;
+    std::vector<std::string> keys{SlotKey::Founded, SlotKey::LivedUntil, SlotKey::Unlived, SlotKey::AchievementsCounted,
+                                  SlotKey::Heroes,  SlotKey::Fights};
     for (const Section& section : Sections()) keys.push_back(section.key);
     try {
         for (const int id : ReadIds(ParseSection(Helper::GetStringData(SlotKey::Heroes, slot))))
@@ -84,17 +83,33 @@ std::vector<std::string> KeysOfATown(int slot) {
     return keys;
 }
 
-// Of some values a damaged file has lost even the names. They get a text that can't be read. That is a guess: a town
-// that an older game has saved never had all of them.
-void MarkWhatIsMissing() {
+// Where any of that is left, there was a town. What it lacks counts as lost, which is a guess: an older game may never
+// have saved it.
+void LoseWhatIsMissing() {
     const std::vector<std::string> all = Store::Keys("");
-    const Store::Batch batch(Store::Batch::Remember);
     for (const int slot : {0, 1, 2}) {
-        if (IsSlotEmpty(slot)) continue;
-        for (const std::string& name : KeysOfATown(slot))
-            if (const std::string key = Helper::MakeSlotKey(name.c_str(), slot); !std::ranges::binary_search(all, key))
-                Store::SetText(key, "{");
+        std::vector<std::string> missing;
+        for (const std::string& name : KeysOfATown(slot)) missing.push_back(Helper::MakeSlotKey(name.c_str(), slot));
+        const auto found =
+            std::erase_if(missing, [&](const std::string& key) { return std::ranges::binary_search(all, key); });
+        if (found == 0 && HeroesIn(slot).empty()) continue;
+        for (const std::string& key : missing) Store::Lose(key);
+        if (!std::ranges::binary_search(all, kPurpleDiamonds)) Store::Lose(kPurpleDiamonds);
     }
+}
+
+// They start anew. True when the purple diamonds are among them.
+bool ForgetLostSettings() {
+    std::set<std::string> ofTowns;
+    for (const int slot : {0, 1, 2})
+        for (const std::string& key : LostIn(slot)) ofTowns.insert(Helper::MakeSlotKey(key.c_str(), slot));
+    bool purpleDiamonds = false;
+    for (const std::string& key : Store::LostKeys()) {
+        if (ofTowns.contains(key)) continue;
+        Store::Remove(key);
+        purpleDiamonds |= key == kPurpleDiamonds;
+    }
+    return purpleDiamonds;
 }
 
 }  // namespace
@@ -104,7 +119,6 @@ Damage DamageOf(int slot) {
     const auto check = [&](const std::string& key) {
         if (!damaged.contains(key) && !IsSound(key, Helper::GetStringData(key.c_str(), slot))) damaged.insert(key);
     };
-    if (!damaged.contains(SlotKey::Base) && IsMissing(SlotKey::Base, slot)) damaged.insert(SlotKey::Base);
     check(SlotKey::Heroes);
     for (const Section& section : Sections()) check(section.key);
     for (const int id : HeroesIn(slot)) check(HeroKey(id));
@@ -120,18 +134,14 @@ Damage DamageOf(int slot) {
     const bool isUnknownHowMany = damaged.contains(HeroKey(kUnknown));
     const std::size_t heroes = std::erase_if(damaged, IsHeroKey);
     miss(heroes > 0, isUnknownHowMany ? Helper::TextFromCode(kSomeHeroes) : Helper::TextFromCode(kHeroes, heroes));
-    for (const char* found : {SlotKey::Heroes, SlotKey::Fights, SlotKey::Founded})
-        damaged.erase(found);  // what follows from the rest
+    for (const char* found : {SlotKey::Heroes, SlotKey::Founded}) damaged.erase(found);  // what follows from the rest
+    miss(damaged.erase(SlotKey::Fights) > 0, Helper::TextFromCode(kFights));
     miss(!damaged.empty(), Helper::TextFromCode(kPurchases));
     return damage;
 }
 
 bool HasLostValues(int slot) {
     return !LostIn(slot).empty();
-}
-
-bool HasLostItsPurse(int slot) {
-    return IsMissing(SlotKey::Base, slot);
 }
 
 void GiveUp(const Damage& damage) {
@@ -145,16 +155,22 @@ void GiveUp(const Damage& damage) {
     UserData::SetStringValue(SlotKey::Heroes, Flat("v2", HeroesIn(UserData::ArchiveIndex())), true);
 }
 
-bool ForgetLostSettings() {
-    if (!Store::KnowsLostKeys()) MarkWhatIsMissing();
-    std::set<std::string> ofTowns;
-    for (const int slot : {0, 1, 2})
-        for (const std::string& key : LostIn(slot)) ofTowns.insert(Helper::MakeSlotKey(key.c_str(), slot));
-    bool purpleDiamonds = false;
-    for (const std::string& key : Store::LostKeys()) {
-        if (ofTowns.contains(key)) continue;
-        Store::Remove(key);
-        purpleDiamonds |= key == "fc";
-    }
-    return purpleDiamonds;
+void SettleRescue(const std::string& keptAs, bool knowsLostKeys) {
+    constexpr int townsBeginAnew = 3085, withoutPurpleDiamonds = 3083, townsRescued = 3086;
+    if (!knowsLostKeys) LoseWhatIsMissing();
+    const bool lostPurpleDiamonds = ForgetLostSettings();
+    const bool hasTowns = !std::ranges::all_of(std::array{0, 1, 2}, IsSlotEmpty);
+    Store::SetInt(kRescued, !knowsLostKeys && !hasTowns ? townsBeginAnew
+                            : lostPurpleDiamonds        ? withoutPurpleDiamonds
+                                                        : townsRescued);
+    Store::SetText(kDamagedFile, std::filesystem::path(keptAs).filename().string());
+}
+
+bool TellOfRescue() {
+    const int message = Store::GetInt(kRescued, 0);
+    if (message == 0) return false;
+    Platform::Current().ShowMessage(FormatAll(Helper::TextFromCode(message), {Store::GetText(kDamagedFile)}), {});
+    const Store::Batch batch(Store::Batch::Remember);
+    for (const char* told : {kRescued, kDamagedFile}) Store::Remove(told);
+    return true;
 }

@@ -11,11 +11,11 @@ struct Damage {
 
 Damage DamageOf(int slot);
 bool HasLostValues(int slot);  // that is damage too, and quickly known
-bool HasLostItsPurse(int slot);
 
 // In the slot that is open: what can't be read is given up, so that the rest can be loaded.
 void GiveUp(const Damage& damage);
 
-// Once the file is open: what belongs to no town, such as the volumes, starts anew when it is lost, and what a town has
-// lost without a trace counts as its damage. True when the purple diamonds are gone: the player wants to know that.
-bool ForgetLostSettings();
+// For Store::Open, when the file was damaged: what a town has lost without a trace counts as its damage, too, and what
+// belongs to no town, such as the volumes, starts anew.
+void SettleRescue(const std::string& keptAs, bool knowsLostKeys);
+bool TellOfRescue();  // the player, and only once; false when there was none

@@ -6,7 +6,6 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
-#include "Expeditions.h"
 #include "Json.h"
 #include "Names.h"
 #include "NewGame.h"
@@ -18,10 +17,6 @@
 #include "townnameConfig.h"
 
 bool IsSlotEmpty(int slot) {
-    constexpr int forgotten = 1000;  // older games left heroes from there on when they deleted a town
-    const std::vector<int> heroes = HeroesIn(slot);
-    const bool mayLackNames = !Store::KnowsLostKeys();  // of the town's, too
-    if (!heroes.empty() && (heroes.front() < forgotten || mayLackNames)) return false;
     try {
         return Helper::GetIntData(SlotKey::Founded, slot, -1) == -1 &&
                Helper::GetStringData(SlotKey::Base, slot).empty();
@@ -32,10 +27,6 @@ bool IsSlotEmpty(int slot) {
 
 bool EnterSlot(int slot) {
     if (!OpenSlot(slot)) return false;
-    if (HasLostItsPurse(slot)) {
-        SelectSlot(slot);
-        return false;
-    }
     InitGame();
     return true;
 }
@@ -55,9 +46,9 @@ bool FoundTown(int slot, const std::string& name) {
     return true;
 }
 
-std::optional<std::vector<std::string>> RepairSlot(int slot) {
-    const Damage damage = DamageOf(slot);
-    if (damage.keys.empty()) return damage.missing;
+std::optional<Damage> RepairSlot(int slot) {
+    Damage damage = DamageOf(slot);
+    if (damage.keys.empty()) return damage;
     if (!Store::SetAside()) return std::nullopt;
     try {
         Store::Batch repair;
@@ -68,12 +59,8 @@ std::optional<std::vector<std::string>> RepairSlot(int slot) {
         if (town.townName.empty()) town.townName = townnameConfigMgr::Instance().begin()->name;
         InitGame();
         town.RaiseFirstBuildings();
-        town.SaveWith([&] {
-            for (const int leader : town.LeadersWhoAreDue()) Helper::SettleExpedition(leader);
-            town.ClearMisson(true);
-            EntityManager::Instance()->RecallAll();
-        });
-        if (repair.End()) return damage.missing;
+        town.Save(true);
+        if (repair.End()) return damage;
     } catch (const JsonError&) {  // has undone the batch
     }
     SelectSlot(slot);

@@ -4,15 +4,16 @@
 #include <string>
 #include <vector>
 
+#include "Damage.h"
+
 inline constexpr int SlotsOnOffer = 2;
 
 bool IsSlotEmpty(int slot);
 bool EnterSlot(int slot);                           // false when it can't be read: then no town is open
 bool FoundTown(int slot, const std::string& name);  // false when the slot is taken
-// Opens what can be read of a damaged town: all heroes are called home, and the missions start anew. The store is set
-// aside first. A sound town stays as it is. Answers what is missing from now on, in the player's words; nothing when the
-// disk is full.
-std::optional<std::vector<std::string>> RepairSlot(int slot);
+// Opens what can be read of a damaged town. The store is set aside first. A sound town stays as it is. Answers the
+// damage that there was; nothing when the disk is full.
+std::optional<Damage> RepairSlot(int slot);
 
 void DelArchive(int slot);
 void DelAllArchive();

@@ -1,5 +1,6 @@
 // The pieces of an archive. Each is the text of one key in the open slot; a topic's file describes its own. Whatever is
-// described there is saved, read, sent along with its town and deleted with it.
+// described there is saved, read, sent along with its town and deleted with it. A single value needs no section of its
+// own: it is a line of ForEachMember in BaseArchive.cpp, with the next free number.
 //
 // Reading touches nothing but the town it is given and raises a JsonError when the text is not as it should
 // be: so an archive can be tried out on a spare town first.

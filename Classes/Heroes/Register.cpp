@@ -7,6 +7,7 @@
 #include "Places.h"
 #include "SlotKeys.h"
 #include "Store.h"
+#include "TownState.h"
 #include "UserData.h"
 
 namespace {
@@ -66,11 +67,13 @@ void EntityManager::Clear(bool deleteKeys) {
 
 // A hero is in one team, whose leader lists him and takes him along. All others start again at the gate.
 void EntityManager::RepairTeams() {
+    const auto& runs = OpenTown().offlineMap;
     std::set<int> settled;
     for (Hero* leader : mList) {
         if (leader->teamId != leader->id) continue;
         const std::vector<int> members = leader->memberIds;
-        if (!settled.insert(leader->id).second) {
+        const bool neverReturns = leader->expedition < 0 && !runs.contains(leader->id);
+        if (neverReturns || !settled.insert(leader->id).second) {
             for (int id : members)
                 if (Hero* member = GetEntityFromID(id)) member->SetDefault();
             leader->SetDefault();

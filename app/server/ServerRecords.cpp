@@ -117,23 +117,15 @@ void ServerRecords::Read(Database& file) {
     emptyLog();
 }
 
-// Each table is read from either end up to the damage, and where there is some, page by page.
 void ServerRecords::Salvage(Database& damaged) {
     for (const Table& table : kTables) {
         const std::string read = "SELECT rowid, " + table.columns + " FROM " + table.name +
                                  " NOT INDEXED WHERE row_digest = " + table.Digest();
-        const auto take = [&](Database::Row row) {
+        ReadDamagedTable(damaged, table.name, read, [&](Database::Row row) {
             const std::int64_t number = row[0].Int();
             row.erase(row.begin());
             mSalvaged[table.name].try_emplace(number, std::move(row));
-        };
-        bool isWhole = false;
-        for (const char* order : {"ASC", "DESC"})
-            UpToDamage([&] {
-                damaged.Read(read + " ORDER BY rowid " + order, take);
-                isWhole = true;
-            });
-        if (!isWhole) ReadPageByPage(damaged, table.name, read, take);
+        });
     }
 }
 

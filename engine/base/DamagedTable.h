@@ -1,10 +1,11 @@
-// The page that leads to all rows of a table may be the damaged one. Then each page of the file is read as if it were
-// that one.
+// What is left of a damaged table. The page that leads to its rows may be the damaged one, or lead elsewhere: so each
+// page of the file is read as if it were that one, too.
 #pragma once
 #include <functional>
 #include <string>
 
 #include "Database.h"
 
-void ReadPageByPage(Database& damaged, const std::string& table, const std::string& sql,
-                    const std::function<void(Database::Row)>& use);
+// The same row may come several times. Those that stand in their place come first.
+void ReadDamagedTable(Database& damaged, const std::string& table, const std::string& sql,
+                      const std::function<void(Database::Row)>& use);

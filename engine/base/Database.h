@@ -43,14 +43,16 @@ public:
     using DiskError::DiskError;
 };
 
-// Reads up to the damage. What the disk refuses is none, and stays an error.
+// Reads up to the damage; true when there is none. What the disk refuses is no damage, and stays an error.
 template <class Read>
-void UpToDamage(Read read) {
+bool UpToDamage(Read read) {
     try {
         read();
+        return true;
     } catch (const DiskError&) {
         throw;
     } catch (const DatabaseError&) {
+        return false;
     }
 }
 

@@ -175,9 +175,11 @@ void DatabaseFile::Rescue(Content& content) {
             content.Salvage(damaged);
         });
     }
+    const std::string aside = NameAside();
+    content.Settle(aside);
     const Scrap unfinished(mPath + "-unfinished");
     Write(unfinished.path, content);
-    fs::rename(unfinished.path, NameAside() + kSuccessor);
+    fs::rename(unfinished.path, aside + kSuccessor);
     PutInPlace();
 }
 

@@ -17,6 +17,7 @@ public:
         virtual ~Content() = default;
         virtual void Read(Database& file) = 0;        // raises a DatabaseDamaged when it isn't what was written
         virtual void Salvage(Database& damaged) = 0;  // adds what can still be read
+        virtual void Settle(const std::string& /*keptAs*/) {}  // has the last word before that is written anew
         virtual bool IsEmpty(Database& file) const = 0;
         virtual void Write(Database& anew) const = 0;  // the tables, then what there is
     };

@@ -35,10 +35,10 @@ const Value& Get(std::string_view key) {
     return found->second.value;
 }
 
-bool Set(std::string_view key, Value value) {
+bool Set(std::string_view key, StoredValue value) {
     Batch batch;
     const auto place = values.try_emplace(std::string(key)).first;
-    changes.push_back({place->first, std::exchange(place->second, {std::move(value)})});
+    changes.push_back({place->first, std::exchange(place->second, std::move(value))});
     unwritten.insert(place->first);
     return batch.End();
 }
@@ -62,15 +62,18 @@ void TellOthers() {
 
 }  // namespace
 
-void Open(const std::string& path) {
+void Open(const std::string& path, const StoreFile::Settle& settle) {
     file.reset();
     values.clear();
     unwritten.clear();
     waiting.clear();
     if (path.empty()) return;
-    StoredValues read;
-    file = std::make_unique<StoreFile>(path, read);
-    values = std::move(read);
+    try {
+        file = std::make_unique<StoreFile>(path, values, settle);
+    } catch (...) {
+        values.clear();
+        throw;
+    }
 }
 
 int GetInt(std::string_view key, int otherwise) {
@@ -88,15 +91,19 @@ std::string GetText(std::string_view key, std::string_view otherwise) {
 }
 
 bool SetInt(std::string_view key, std::int64_t value) {
-    return Set(key, value);
+    return Set(key, {value});
 }
 
 bool SetText(std::string_view key, std::string_view value) {
-    return Set(key, value);
+    return Set(key, {value});
 }
 
 bool Remove(std::string_view key) {
     return Set(key, {});
+}
+
+bool Lose(std::string_view key) {
+    return Set(key, {{}, true});
 }
 
 std::vector<std::string> Keys(std::string_view start) {
@@ -113,16 +120,8 @@ std::vector<std::string> LostKeys() {
     return keys;
 }
 
-bool KnowsLostKeys() {
-    return !file || file->KnowsKeys();
-}
-
 bool SetAside() {
     return !file || file->File().SetAside();
-}
-
-DatabaseFile::Accident Damage() {
-    return file ? file->File().Damage() : DatabaseFile::Accident();
 }
 
 Batch::Batch(Refused refused)

@@ -8,7 +8,7 @@
 #include <string_view>
 #include <vector>
 
-#include "DatabaseFile.h"
+#include "Database.h"
 
 class LostValue : public DatabaseError {
 public:
@@ -17,7 +17,13 @@ public:
 
 namespace Store {
 
-void Open(const std::string& path);  // empty: a new store in memory. Raises a DatabaseError when it can't be opened
+// An empty path: a new store in memory. Raises a DatabaseError when it can't be opened.
+//
+// A damaged file is kept under another name, and a new one begins with all that can still be read. What `settle` makes
+// of that stands there from the beginning, however the process ends. When not even the keys of all lost values are
+// known, only the game can tell what is missing: it may `Lose` that.
+void Open(const std::string& path,
+          const std::function<void(const std::string& keptAs, bool knowsLostKeys)>& settle = {});
 
 int GetInt(std::string_view key, int otherwise);
 std::int64_t GetLong(std::string_view key, std::int64_t otherwise);  // a time, for one
@@ -26,12 +32,11 @@ std::string GetText(std::string_view key, std::string_view otherwise = {});
 bool SetInt(std::string_view key, std::int64_t value);
 bool SetText(std::string_view key, std::string_view value);
 bool Remove(std::string_view key);
+bool Lose(std::string_view key);  // it counts as damaged
 
 std::vector<std::string> Keys(std::string_view start);  // of all values whose keys begin so, lost ones among them
 std::vector<std::string> LostKeys();
-bool KnowsLostKeys();             // false when a damaged file may have lost even the keys of some values
-DatabaseFile::Accident Damage();  // that was found when it was opened
-bool SetAside();                  // keeps a copy of the file beside it, as it is now; false when the disk refuses it
+bool SetAside();  // keeps a copy of the file beside it, as it is now; false when the disk refuses it
 
 // Everything stored while it lives counts as one write: all of it, or nothing when an exception ends it or the disk is
 // full. Batches nest: the outermost one goes to the disk, so only its End can tell that something was refused.

@@ -1,7 +1,5 @@
 #include "StoreFile.h"
 
-#include <algorithm>
-
 #include "DamagedTable.h"
 #include "Log.h"
 
@@ -13,8 +11,8 @@ constexpr const char* kOldestTable = "CREATE TABLE store (key TEXT PRIMARY KEY, 
 constexpr const char* kWrite =
     "INSERT INTO store VALUES (?1, ?2, CASE WHEN ?2 IS NOT NULL THEN digest(?1, ?2) END) ON CONFLICT (key) DO UPDATE "
     "SET value = excluded.value, digest = excluded.digest";
-const std::string kRead = "SELECT key, value, digest = digest(key, value) FROM store ";
-const std::string kReadOldest = "SELECT key, value, NULL FROM store ";
+const std::string kRead = "SELECT key, value, digest = digest(key, value), rowid FROM store ";
+const std::string kReadOldest = "SELECT key, value, NULL, rowid FROM store ";
 
 StoredValue ValueIn(const Database::Row& row) {
     const auto& [key, value, isAsWritten] = std::tie(row[0], row[1], row[2]);
@@ -37,12 +35,8 @@ void Prepare(Database& file) {
         file.Run("PRAGMA " + place + " = " + std::to_string(StoreFile::kVersion));
 }
 
-bool IsLost(const StoredValues::value_type& entry) {
-    return entry.second.lost;
-}
-
 struct Values : DatabaseFile::Content {
-    explicit Values(StoredValues& all) : values(all) {}
+    Values(StoredValues& all, const StoreFile::Settle& rescued) : values(all), settle(rescued) {}
 
     void Read(Database& file) override {
         values.clear();
@@ -66,38 +60,29 @@ struct Values : DatabaseFile::Content {
         });
     }
 
-    // Each key stands in the file twice: in an index, and beside its value. Both are read from either end up to the
-    // damage, so that one makes up for what the other lacks.
+    // Each key stands in the file twice: beside its value, and with the number of that row in an index.
     void Salvage(Database& file) override {
-        std::set<std::int64_t> rows;
-        knowsKeys = false;
-        for (const std::string order : {"ASC", "DESC"}) {
-            UpToDamage([&] {
-                file.Read("SELECT rowid, key FROM store ORDER BY key " + order, [&](const Database::Row& row) {
-                    rows.insert(row[0].Int());
-                    values.try_emplace(row[1].Text(), StoredValue{{}, true});
-                });
-                knowsKeys = !values.empty();
+        std::map<std::int64_t, std::string> keys;
+        const auto readKeys = [&](const char* order) {
+            return UpToDamage([&] {
+                file.Read(std::string("SELECT rowid, key FROM store ORDER BY key ") + order,
+                          [&](const Database::Row& row) { keys[row[0].Int()] = row[1].Text(); });
             });
-            UpToDamage([&] {
-                file.Read("SELECT rowid FROM store NOT INDEXED ORDER BY rowid " + order,
-                          [&](const Database::Row& row) { rows.insert(row[0].Int()); });
-            });
-        }
-        for (const std::int64_t number : rows)
-            UpToDamage([&] {
-                for (const auto& row : file.Run(kRead + "NOT INDEXED WHERE rowid = ?", number)) Take(row);
-            });
-        if (!knowsKeys || std::ranges::any_of(values, IsLost))
-            ReadPageByPage(file, "store", kRead + "NOT INDEXED", [&](const Database::Row& row) { Take(row); });
+        };
+        knowsKeys = (readKeys("ASC") || readKeys("DESC")) && !keys.empty();
+        std::set<std::int64_t> found;
+        ReadDamagedTable(file, "store", kRead + "NOT INDEXED", [&](const Database::Row& row) {
+            StoredValue value = ValueIn(row);
+            if (value.lost) return;
+            values.try_emplace(row[0].Text(), std::move(value));  // the first sound one counts
+            found.insert(row[3].Int());
+        });
+        for (const std::int64_t number : found) knowsKeys &= keys.erase(number) > 0;
+        for (const auto& [number, key] : keys) values.try_emplace(key, StoredValue{{}, true});
     }
 
-    // The first sound one counts.
-    void Take(const Database::Row& row) {
-        StoredValue value = ValueIn(row);
-        if (value.lost) return;
-        const auto place = values.find(row[0].Text());
-        if (place == values.end() || place->second.lost) values[row[0].Text()] = std::move(value);
+    void Settle(const std::string& keptAs) override {
+        if (settle) settle(keptAs, knowsKeys);
     }
 
     bool IsEmpty(Database&) const override { return values.empty(); }
@@ -108,16 +93,16 @@ struct Values : DatabaseFile::Content {
     }
 
     StoredValues& values;
-    bool isOlder = false, knowsKeys = true;
+    const StoreFile::Settle& settle;
+    bool isOlder = false, knowsKeys = false;
 };
 
 }  // namespace
 
-StoreFile::StoreFile(const std::string& path, StoredValues& all) {
-    Values values(all);
+StoreFile::StoreFile(const std::string& path, StoredValues& all, const Settle& settle) {
+    Values values(all, settle);
     mFile = std::make_unique<DatabaseFile>(path, values);
     mIsOlder = values.isOlder;
-    mKnowsKeys = values.knowsKeys;
 }
 
 bool StoreFile::Write(const StoredValues& values, const std::set<std::string>& changed) {

@@ -3,6 +3,7 @@
 // Of a damaged file, the values that can't be read any more are known as lost in the new one, so that nobody takes them
 // for missing.
 #pragma once
+#include <functional>
 #include <map>
 #include <memory>
 #include <set>
@@ -27,15 +28,16 @@ public:
     // Raise the version when a town keeps something that the game before would lose: that one then refuses the file.
     static constexpr int kVersion = 1;
 
-    StoreFile(const std::string& path, StoredValues& values);
+    // Called in a rescue, when the values hold all that can still be read and the new file isn't written yet.
+    using Settle = std::function<void(const std::string& keptAs, bool knowsLostKeys)>;
+
+    StoreFile(const std::string& path, StoredValues& values, const Settle& settle);
 
     // Of all values, those under these keys have changed. All of them arrive, or none.
     bool Write(const StoredValues& values, const std::set<std::string>& changed);
     const DatabaseFile& File() const { return *mFile; }
-    bool KnowsKeys() const { return mKnowsKeys; }  // of all that a damaged file has lost
 
 private:
     std::unique_ptr<DatabaseFile> mFile;
     bool mIsOlder = false;  // until it is written to
-    bool mKnowsKeys = true;
 };

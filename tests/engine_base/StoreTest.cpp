@@ -49,9 +49,14 @@ extern "C" ssize_t pread(int file, void* bytes, size_t size, off_t at) {
 
 struct StoreTest : testing::Test {
     ~StoreTest() override { Store::Open(""); }
+    void Open() {
+        keptAs.clear();
+        Store::Open(path, [this](const std::string& name, bool) { keptAs = name; });
+    }
     const ScratchFolder scratch;
     const std::filesystem::path& folder = scratch.path;
     const std::string path = folder / "store.db";
+    std::string keptAs;  // the file that was damaged
 };
 
 TEST_F(StoreTest, KeepsNumbersAndTextsToTheByte) {
@@ -156,7 +161,7 @@ TEST_F(StoreTest, AKilledProcessLeavesTheOldOrTheNewSaveAndLosesNoFinishedOne) {
         ASSERT_EQ(pipe(ends), 0);
         const pid_t child = fork();
         if (child == 0) {
-            Store::Open(path);
+            Open();
             for (int save = Store::GetInt("save", 0) + 1;; ++save) {
                 {
                     const Store::Batch batch;
@@ -175,8 +180,8 @@ TEST_F(StoreTest, AKilledProcessLeavesTheOldOrTheNewSaveAndLosesNoFinishedOne) {
         for (int save; read(ends[0], &save, sizeof save) == sizeof save;) finished = save;
         close(ends[0]);
 
-        Store::Open(path);
-        EXPECT_EQ(Store::Damage().keptAs, "");
+        Open();
+        EXPECT_EQ(keptAs, "");
         const int save = Store::GetInt("save", 0);
         EXPECT_GE(save, finished);
         for (int i = 0; save && i < kSections; ++i)
@@ -243,7 +248,7 @@ TEST_F(StoreTest, APageThatTheDiskCannotReadCostsNoMoreThanItHeld) {
                 count += Store::GetText(key) == std::string(1000, 'x');
         return count;
     };
-    Store::Open(path);
+    Open();
     for (int i = 0; i < kSections; ++i) Store::SetText("section" + std::to_string(i), std::string(1000, 'x'));
     Store::Open("");
     const std::string sound = *ReadFile(path);
@@ -252,11 +257,11 @@ TEST_F(StoreTest, APageThatTheDiskCannotReadCostsNoMoreThanItHeld) {
         std::filesystem::create_directories(folder);
         std::ofstream(path, std::ios::binary) << sound;
         LoseBytes(path, page, page + 1);
-        Store::Open(path);
-        EXPECT_NE(Store::Damage().keptAs, "") << page;
+        Open();
+        EXPECT_NE(keptAs, "") << page;
         EXPECT_GE(sections(), kSections - 4) << page;
-        Store::Open(path);
-        EXPECT_EQ(Store::Damage().keptAs, "") << "the next start knows nothing of it";
+        Open();
+        EXPECT_EQ(keptAs, "") << "the next start knows nothing of it";
         unreadable = {};
     }
 }
@@ -275,7 +280,7 @@ TEST_F(StoreTest, AFileOfWhichTheDiskReadsNothingStaysInItsPlace) {
 
 // What a killed game has written last stands in a log, where everything behind a damaged place would go unnoticed.
 TEST_F(StoreTest, DamageInTheLogOfAKilledGameIsTold) {
-    Store::Open(path);
+    Open();
     for (int save = 1; save <= 4; ++save) Store::SetInt("save", save);
     const std::string file = *ReadFile(path), log = *ReadFile(path + "-wal");
     Store::Open("");
@@ -286,9 +291,9 @@ TEST_F(StoreTest, DamageInTheLogOfAKilledGameIsTold) {
     for (const std::string& damaged : {noHeader, header, middle}) {
         std::ofstream(path, std::ios::binary) << file;
         std::ofstream(path + "-wal", std::ios::binary) << damaged;
-        Store::Open(path);
+        Open();
         EXPECT_LT(Store::GetInt("save", 0), 4);
-        EXPECT_EQ(ReadFile(Store::Damage().keptAs + "-wal"), damaged);
+        EXPECT_EQ(ReadFile(keptAs + "-wal"), damaged);
         Store::Open("");
     }
 }
@@ -308,12 +313,12 @@ TEST_F(StoreTest, AFileOfWhichNothingCanBeReadIsKeptBesideANewOne) {
     std::ofstream(mine) << "made by hand";
     for (const std::string& damage : {std::string(20000, '\0'), std::string("no database")}) {
         std::ofstream(path, std::ios::binary) << damage;
-        Store::Open(path);
-        EXPECT_TRUE(Store::Damage().allLost);
-        EXPECT_EQ(ReadFile(Store::Damage().keptAs), damage);
+        Open();
+        EXPECT_TRUE(Store::Keys("").empty());
+        EXPECT_EQ(ReadFile(keptAs), damage);
         Store::SetInt("coins", 7);
-        Store::Open(path);
-        EXPECT_EQ(Store::Damage().keptAs, "");
+        Open();
+        EXPECT_EQ(keptAs, "");
         EXPECT_EQ(Store::GetInt("coins", 0), 7);
         Store::Open("");
         EXPECT_FALSE(std::filesystem::exists(path + "-unfinished-copy"));
@@ -323,22 +328,22 @@ TEST_F(StoreTest, AFileOfWhichNothingCanBeReadIsKeptBesideANewOne) {
 
 // Damage that could be taken for a new file, for one of a newer game, or for one that nobody may write to.
 TEST_F(StoreTest, DamageIsToldWhateverItLooksLike) {
-    Store::Open(path);
+    Open();
     Store::SetInt("coins", 7);
     Store::Open("");
     const std::string sound = *ReadFile(path);
     for (const std::size_t size : {0, 1}) {
         std::ofstream(path, std::ios::binary) << sound.substr(0, size);
-        Store::Open(path);
-        EXPECT_TRUE(Store::Damage().allLost) << size;
+        Open();
+        EXPECT_NE(keptAs, "") << size;
         Store::Open("");
     }
     for (const int at : {18, 47, 60, 63}) {
         std::string bytes = sound;
         bytes[at] ^= 192;
         std::ofstream(path, std::ios::binary) << bytes;
-        Store::Open(path);
-        EXPECT_EQ(ReadFile(Store::Damage().keptAs), bytes) << at;
+        Open();
+        EXPECT_EQ(ReadFile(keptAs), bytes) << at;
         EXPECT_EQ(Store::GetInt("coins", 0), 7) << at;
         EXPECT_TRUE(Store::SetInt("coins", 8)) << at;
         Store::Open("");
@@ -347,7 +352,7 @@ TEST_F(StoreTest, DamageIsToldWhateverItLooksLike) {
 
 struct DamagedStoreTest : StoreTest {
     DamagedStoreTest() {
-        Store::Open(path);
+        Open();
         for (int i = 0; i < kSections; ++i) Store::SetText("section" + std::to_string(i), std::string(10000, 'x'));
         Store::Open("");
         bytes = *ReadFile(path);
@@ -355,8 +360,8 @@ struct DamagedStoreTest : StoreTest {
         bytes[damagedAt] = 'y';
     }
     void Damage() const { std::ofstream(path, std::ios::binary) << bytes; }
-    int Lost() const {
-        Store::Open(path);
+    int Lost() {
+        Open();
         int lost = kSections;
         const std::vector<std::string> damaged = Store::LostKeys();
         for (int i = 0; i < kSections; ++i)
@@ -381,6 +386,21 @@ struct DamagedStoreTest : StoreTest {
     off_t damagedAt;
 };
 
+TEST_F(DamagedStoreTest, APageInTheMiddleOfAValueTakesNoOtherOneWithIt) {
+    constexpr std::size_t page = 4096, linkToTheNext = 4;
+    bytes[damagedAt] = 'x';
+    const std::string sound = bytes;
+    for (int i = 1; i <= 5; ++i) {
+        std::size_t at = sound.size() / page * i / 6 * page;
+        while (sound.find_first_not_of('x', at + linkToTheNext) < at + page) at += page;
+        bytes.replace(at, page, page, '\0');
+        Store::Open("");
+        Damage();
+        EXPECT_EQ(Lost(), 1) << at;
+        bytes = sound;
+    }
+}
+
 TEST_F(DamagedStoreTest, ADiskThatFailsNowAndThenCostsNothing) {
     for (const int lost : {1, 0}) {
         Store::Open("");
@@ -388,7 +408,7 @@ TEST_F(DamagedStoreTest, ADiskThatFailsNowAndThenCostsNothing) {
         LoseBytes(path, 0, std::numeric_limits<off_t>::max(), true);
         EXPECT_EQ(Lost(), lost);
         unreadable = {};
-        EXPECT_EQ(Store::Damage().keptAs.empty(), lost == 0);
+        EXPECT_EQ(keptAs.empty(), lost == 0);
         bytes[damagedAt] = 'x';
     }
 }
@@ -424,6 +444,7 @@ TEST_F(DamagedStoreTest, WithoutRoomForARescueTheOldFileStays) {
     EXPECT_EQ(lost, 1);
 }
 
+// Each start settles what the file has lost, and none of that gets lost with the start.
 TEST_F(DamagedStoreTest, TwoStartsAtOnceRescueItOnceAfterOneThatWasKilled) {
     std::mt19937 random(5);
     for (int i = 0; i < 10; ++i) {
@@ -432,7 +453,7 @@ TEST_F(DamagedStoreTest, TwoStartsAtOnceRescueItOnceAfterOneThatWasKilled) {
         Damage();
         const auto play = [this](const char* name) {
             return Start([=, this] {
-                Store::Open(path);
+                Store::Open(path, [](const std::string&, bool) { Store::Lose("without a trace"); });
                 return Store::SetInt(name, 1) ? 0 : 1;
             });
         };
@@ -443,6 +464,7 @@ TEST_F(DamagedStoreTest, TwoStartsAtOnceRescueItOnceAfterOneThatWasKilled) {
         const pid_t first = play("first"), second = play("second");
         EXPECT_EQ(End(first) + End(second), 0);
         EXPECT_EQ(Lost(), 1);
+        EXPECT_THROW(Store::GetText("without a trace"), LostValue);
         EXPECT_EQ(Store::GetInt("first", 0) + Store::GetInt("second", 0), 2);
         const auto files = std::filesystem::directory_iterator(folder);
         EXPECT_EQ(

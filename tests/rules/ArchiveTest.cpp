@@ -4,6 +4,7 @@
 #include "BaseArchive.h"
 #include "Disk.h"
 #include "Json.h"
+#include "Members.h"
 #include "Names.h"
 #include "Offers.h"
 #include "TownOnServer.h"
@@ -76,6 +77,62 @@ TEST_F(ArchiveTest, ASavedTownComesBackAsItWas) {
     EXPECT_EQ(town.MakeArchive(), archive);
     const std::string base = Stored("base");
     EXPECT_EQ(Json::Parse(base)["0"]["23"].Long(), BaseDigest(base));
+}
+
+// Whoever adds a member to the town and forgets to save it learns it here. Each value gets others in its turn, and one
+// of them has to make a difference when the town is opened again.
+TEST_F(ArchiveTest, EveryValueOfATownIsSaved) {
+    int values = 0;
+    std::string changed;
+    const auto openedWith = [&](int place, int number) {
+        Store::Open("");
+        Random::Seed(1);
+        for (const auto& [name, before, after] : OldSections()) Keep(name.c_str(), after);
+        EXPECT_TRUE(Reopen());
+        AddHero(7).location = Location::InnRoom;
+        town.logTown = {{Now, "h10", 1}};
+
+        std::set<const void*> apart;
+        const auto leaveOut = [&apart](auto&... some) {
+            (VisitValues(some, [&apart](auto& value, const std::string&) { apart.insert(&value); }), ...);
+        };
+        // These follow from others, or live no longer than the game.
+        leaveOut(town.worldLevel, town.paidToHeroes, town.withoutRoom, town.townClassValues, town.npcLevels,
+                 town.manufactureMap, town.manufactureItemMap, town.lastSaveTime, town.rRecord[0].name,
+                 town.rsp[0].name, town.shop.begin()->second[0]->owner, town.skill.begin()->second.skillId,
+                 town.prayInfoMap.begin()->second.prayId);
+        // These have a first entry that never changes.
+        leaveOut(town.duplicate, town.classTreeInfoMap, town.teamIds);
+
+        values = 0;
+        const auto change = [&]<class Value>(Value& value, const std::string& where) {
+            if (apart.contains(&value) || values++ != place) return;
+            changed = where;
+            if constexpr (std::is_same_v<Value, std::string>)
+                value = std::to_string(number);
+            else
+                value = static_cast<Value>(number);
+        };
+        VisitValues<PurseState>(town, change);
+        VisitValues<BuildingState>(town, change);
+        VisitValues<GoodsState>(town, change);
+        VisitValues<ProductionState>(town, change);
+        VisitValues<PeopleState>(town, change);
+        VisitValues<MissionState>(town, change);
+        VisitValues<ChronicleState>(town, change);
+        town.Save(true);
+        EXPECT_TRUE(Reopen());
+        town.Save(true);
+        std::string all;
+        for (const std::string& key : Store::Keys(""))
+            all += Store::GetText(key, std::to_string(Store::GetLong(key, 0)));
+        return all;
+    };
+    const std::string before = openedWith(-1, 0);
+    for (int place = 0; place < values; ++place)
+        EXPECT_TRUE(std::ranges::any_of(std::array{0, 1, 2, 7, 1001, Now + 100},
+                                        [&](int number) { return openedWith(place, number) != before; }))
+            << "this member is lost at the next start: " << changed;
 }
 
 TEST_F(ArchiveTest, PotionsOnAShelfReturnToTheStock) {

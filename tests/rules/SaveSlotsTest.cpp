@@ -5,11 +5,13 @@
 #include "Dispatch.h"
 #include "Json.h"
 #include "Messages.h"
+#include "Platform.h"
 #include "SlotKeys.h"
 #include "SlotSummary.h"
 #include "TimeHelper.h"
 #include "TownOnServer.h"
 #include "TownTest.h"
+#include "buildingConfig.h"
 #include "townnameConfig.h"
 
 struct SaveSlotsTest : TownTest {
@@ -126,21 +128,23 @@ TEST_F(SaveSlotsTest, WhatCanBeReadOfADamagedTownOpensAfterItsRepair) {
     Keep("hero2", "{}");
     Keep("build", "{\"v2\":");
     EXPECT_FALSE(EnterSlot(0));
-    EXPECT_EQ(RepairSlot(0), (std::vector<std::string>{Helper::TextFromCode(3073), Helper::TextFromCode(3081, 1)}));
+    EXPECT_EQ(RepairSlot(0)->missing,
+              (std::vector<std::string>{Helper::TextFromCode(3073), Helper::TextFromCode(3081, 1)}));
     EXPECT_TRUE(EnterSlot(0));
     EXPECT_EQ(town.coin, 77);
     EXPECT_EQ(town.build.size(), 7) << "the first ones stand in every town";
     EXPECT_EQ(heroes.GetCount(), 2);
-    EXPECT_EQ(RepairSlot(0), std::vector<std::string>());
+    EXPECT_TRUE(RepairSlot(0)->keys.empty());
 
     Keep("ids", "{");
-    EXPECT_EQ(RepairSlot(0), std::vector<std::string>());
+    EXPECT_EQ(RepairSlot(0)->keys, std::vector<std::string>{"ids"});
     EXPECT_EQ(heroes.GetCount(), 2) << "who has a record is found";
 }
 
-TEST_F(SaveSlotsTest, ARepairLeavesASoundTownAloneAndTakesInWhatADamagedOneHasFound) {
-    const Disk disk;
+TEST_F(SaveSlotsTest, ARepairLeavesASoundTownAloneAndCallsNobodyHomeWhoFindsTheWay) {
+    Disk disk;
     FoundTown(0, "Two Rivers");
+    town.build[Building::TownHall].level = 5;  // sends more than one team
     constexpr int due = 1, underWay = 2;
     for (const int id : {due, underWay}) {
         AddHero(id, 1, 50);
@@ -157,18 +161,27 @@ TEST_F(SaveSlotsTest, ARepairLeavesASoundTownAloneAndTakesInWhatADamagedOneHasFo
         return found;
     };
     const std::vector<std::string> before = texts();
-    EXPECT_EQ(RepairSlot(0), std::vector<std::string>());
+    EXPECT_TRUE(RepairSlot(0)->keys.empty());
     EXPECT_EQ(Store::Keys(""), keys);
     EXPECT_EQ(texts(), before);
-    ASSERT_TRUE(EnterSlot(0));
-    const int coins = town.coin;
 
-    disk.LoseAndRestart("letters");
-    EXPECT_EQ(RepairSlot(0), std::vector{Helper::TextFromCode(3080)});
-    ASSERT_TRUE(EnterSlot(0));
-    EXPECT_GT(town.coin, coins);
-    for (const Hero* hero : heroes.Heroes()) EXPECT_EQ(hero->teamId, -1);
-    EXPECT_TRUE(town.offlineMap.empty());
+    const struct {
+        const char* lost;
+        std::vector<int> missing;
+        std::size_t away;
+    } cases[] = {{"letters", {3080}, 2}, {"ids", {}, 2}, {"battle", {3890}, 2}, {"offline", {3079}, 0}};
+    for (const auto& [lost, missing, away] : cases) {
+        disk.LoseAndRestart(lost);
+        EXPECT_FALSE(EnterSlot(0)) << lost;
+        std::vector<std::string> told;
+        for (const int topic : missing) told.push_back(Helper::TextFromCode(topic));
+        const std::optional<Damage> damage = RepairSlot(0);
+        EXPECT_EQ(damage->keys, std::vector<std::string>{lost});
+        EXPECT_EQ(damage->missing, told) << lost;
+        ASSERT_TRUE(EnterSlot(0));
+        EXPECT_EQ(town.LeadersWhoAreDue().size(), away / 2) << lost;
+        EXPECT_EQ(std::ranges::count_if(heroes.Heroes(), &Hero::IsSent), away) << lost;
+    }
 }
 
 // Wherever the disk damages the file: a town is whole, or its slot says that it is damaged, is not taken for an empty
@@ -179,7 +192,7 @@ TEST_F(SaveSlotsTest, ADamagedPageNeverPassesForAnEmptySlot) {
     std::mt19937 random(3);
     int damaged = 0, lostHeroes = 0;
     for (int round = 0; round < 25; ++round) {
-        const Disk disk;
+        Disk disk{SettleRescue};
         for (const int slot : {0, 1}) {
             FoundTown(slot, "Two Rivers");
             InitHero(heroCount, 0, 0, false);
@@ -191,7 +204,6 @@ TEST_F(SaveSlotsTest, ADamagedPageNeverPassesForAnEmptySlot) {
         if (round % 2 == 0) std::ranges::generate(noise, [&] { return static_cast<char>(random()); });
         const std::size_t pages = (Store::Open(""), disk.Size() / page);
         disk.DamageAndRestart(random() % pages * page, noise);
-        ForgetLostSettings();
         for (const int slot : {0, 1}) {
             EXPECT_FALSE(IsSlotEmpty(slot)) << round;
             EXPECT_FALSE(FoundTown(slot, "Another"));
@@ -216,17 +228,15 @@ TEST_F(SaveSlotsTest, ADamagedPageNeverPassesForAnEmptySlot) {
 // that older games forgot when they deleted a town.
 TEST_F(SaveSlotsTest, HeroesComeBackWithoutTheBeginningOfTheFile) {
     constexpr int heroCount = 60, firstId = 1000, lastId = firstId + heroCount;
-    const Disk disk;
+    Disk disk{SettleRescue};
     FoundTown(0, "Two Rivers");
     AddHero(firstId);
     InitHero(heroCount, 0, 0, false);
     town.Save(true);
     disk.DamageAndRestart(0, std::string(32 << 10, '\0'));
-    EXPECT_FALSE(IsSlotEmpty(0));
-    ForgetLostSettings();
     EXPECT_FALSE(FoundTown(0, "Another"));
     EXPECT_FALSE(EnterSlot(0));
-    const std::vector<std::string> missing = RepairSlot(0).value();
+    const std::vector<std::string> missing = RepairSlot(0)->missing;
     for (const int topic : {3072, 3073, 3841})
         EXPECT_TRUE(std::ranges::count(missing, Helper::TextFromCode(topic))) << topic;
     EXPECT_TRUE(EnterSlot(0));
@@ -234,7 +244,7 @@ TEST_F(SaveSlotsTest, HeroesComeBackWithoutTheBeginningOfTheFile) {
     EXPECT_TRUE(heroes.GetEntityFromID(lastId));
     disk.LoseAndRestart(HeroKey(lastId));
     EXPECT_FALSE(EnterSlot(0));
-    EXPECT_EQ(RepairSlot(0), std::vector{Helper::TextFromCode(3081, 1)});
+    EXPECT_EQ(RepairSlot(0)->missing, std::vector{Helper::TextFromCode(3081, 1)});
 
     DelArchive(0);
     EXPECT_TRUE(HeroesIn(0).empty());
@@ -242,19 +252,23 @@ TEST_F(SaveSlotsTest, HeroesComeBackWithoutTheBeginningOfTheFile) {
     EXPECT_TRUE(IsSlotEmpty(0));
 }
 
-TEST_F(SaveSlotsTest, LostPurpleDiamondsDamageNoTown) {
-    const Disk disk;
+TEST_F(SaveSlotsTest, LostPurpleDiamondsDamageNoTownAndAreToldOnce) {
+    struct : Platform {
+        void ShowMessage(const std::string& text, const std::string&) override { shown.push_back(text); }
+        std::vector<std::string> shown;
+    } device;
+    Disk disk{SettleRescue};
     FoundTown(0, "Sound");
     town.SaveFishCoin(5);
     town.Save(true);
-    EXPECT_FALSE(ForgetLostSettings());
+    EXPECT_FALSE(TellOfRescue());
     UserData::deleteValueForKey("letters");  // older games never wrote them
     disk.LoseAndRestart("fc");
-    EXPECT_TRUE(ForgetLostSettings());
     EXPECT_TRUE(DamageOf(0).keys.empty());
     EXPECT_TRUE(EnterSlot(0));
-    town.SaveFishCoin(6);
-    EXPECT_FALSE(ForgetLostSettings());
+    EXPECT_TRUE(TellOfRescue());
+    EXPECT_FALSE(TellOfRescue());
+    EXPECT_EQ(device.shown, std::vector{Helper::TextFromCode(3083)});
 }
 
 TEST_F(SaveSlotsTest, TownsOfANewerGameAreNotTakenOver) {

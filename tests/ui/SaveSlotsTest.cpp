@@ -107,23 +107,30 @@ TEST_F(SaveSlotsTest, DeletingNeedsATick) {
     EXPECT_FALSE(Shows("Doomed"));
 }
 
-TEST_F(SaveSlotsTest, ARepairAsksFirstAndCallsEverybodyHome) {
+TEST_F(SaveSlotsTest, ARepairAsksFirstAndTellsWhatWasDamaged) {
+    struct : Platform {
+        void ShowMessage(const std::string& text, const std::string&) override { shown = text; }
+        std::string shown;
+    } device;
     FoundTown(0, "Broken");
     InitHero(1, 0, 1, false);
-    town.missonIds = {1011, 0};
     town.Save(true);
-    for (const bool damaged : {false, true}) {
-        if (damaged) UserData::SetStringValue("letters", "{", true);
+    const auto text = [](int message) { return Helper::TextFromCode(message); };
+    for (const auto& [damaged, told] : {std::pair<const char*, std::string>{nullptr, ""},
+                                        {"letters", text(3071) + "\n" + text(3080)},
+                                        {"ids", text(3891)}}) {
+        if (damaged) UserData::SetStringValue(damaged, "{", true);
         GoHome();
         Node sender;
         Row(0).OnRepair(&sender, Released);
-        EXPECT_TRUE(Shows(Helper::TextFromCode(2011) + "\n" + Helper::TextFromCode(3840)));
-        EXPECT_EQ(town.missonIds.size(), 0) << "no town is open yet";
+        EXPECT_TRUE(Shows(text(2011) + "\n" + text(3840)));
+        EXPECT_EQ(EnterSlot(0), !damaged) << "nothing is done yet";
         Press("Confirm");
-        EXPECT_EQ(Shows(Helper::TextFromCode(3185)), !damaged);
+        EXPECT_EQ(Shows(text(3185)), !damaged);
+        EXPECT_EQ(device.shown, told);
         EXPECT_TRUE(UIArchive::Self());
         EXPECT_TRUE(EnterSlot(0));
-        EXPECT_EQ(town.GetMissonState(1011), damaged ? -100 : DataManager::missonOpen);
+        EXPECT_EQ(EntityManager::Instance()->GetCount(), 1);
     }
 }
 

@@ -16,11 +16,11 @@
 #include "UIDomobDlg.h"
 #include "UITextTip.h"
 
-static void TellWhatIsMissing(const std::vector<std::string>& missing) {
-    constexpr int repaired = 3071, sound = 3185;
-    if (missing.empty()) return UITextTip::Say(sound);
-    std::string text = Helper::TextFromCode(repaired);
-    for (const std::string& each : missing) text += "\n" + each;
+static void TellOfRepair(const Damage& damage) {
+    constexpr int sound = 3185, nothingMissing = 3891, missing = 3071;
+    if (damage.keys.empty()) return UITextTip::Say(sound);
+    std::string text = Helper::TextFromCode(damage.missing.empty() ? nothingMissing : missing);
+    for (const std::string& each : damage.missing) text += "\n" + each;
     Platform::Current().ShowMessage(text, {});
 }
 
@@ -128,8 +128,8 @@ void UIArchiveItem::OnRepair(Node* sender, int) {
     Select();
     if (IsSlotEmpty(Slot())) return;
     if (!sender) {
-        if (const auto missing = RepairSlot(Slot()))
-            TellWhatIsMissing(*missing);
+        if (const auto damage = RepairSlot(Slot()))
+            TellOfRepair(*damage);
         else
             UITextTip::Say(Helper::kSavingFailed);
         return UpdateInfo();

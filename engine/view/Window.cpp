@@ -168,13 +168,15 @@ bool Window::Resize(Size points) {
     int x = 0, y = 0, widthBefore = 0, heightBefore = 0;
     SDL_GetWindowPosition(window, &x, &y);
     SDL_GetWindowSize(window, &widthBefore, &heightBefore);
-    if (!WindowOnX::AskForSize(window, width, height)) {
+    x = std::clamp(x + (widthBefore - width) / 2, room.x, room.x + room.w - width);
+    y = std::clamp(y + (heightBefore - height) / 2, room.y, room.y + room.h - height);
+    const auto [top, left, bottom, right] = mFrame;
+    if (!WindowOnX::AskForPlace(window, {x - left, y - top, width, height})) {
         SDL_SetWindowFullscreen(window, 0);
         SDL_RestoreWindow(window);
         SDL_SetWindowSize(window, width, height);
+        SDL_SetWindowPosition(window, x, y);
     }
-    SDL_SetWindowPosition(window, std::clamp(x + (widthBefore - width) / 2, room.x, room.x + room.w - width),
-                          std::clamp(y + (heightBefore - height) / 2, room.y, room.y + room.h - height));
     return width != widthBefore || height != heightBefore;
 }
 

@@ -30,7 +30,7 @@ void LeaveState(Display* display, Window window, const char* state) {
 }
 }  // namespace
 
-bool WindowOnX::AskForSize(SDL_Window* window, int width, int height) {
+bool WindowOnX::AskForPlace(SDL_Window* window, const SDL_Rect& place) {
     SDL_SysWMinfo info;
     SDL_VERSION(&info.version);
     if (!SDL_GetWindowWMInfo(window, &info) || info.subsystem != SDL_SYSWM_X11) return false;
@@ -38,8 +38,8 @@ bool WindowOnX::AskForSize(SDL_Window* window, int width, int height) {
     for (const char* state :
          {"_NET_WM_STATE_FULLSCREEN", "_NET_WM_STATE_MAXIMIZED_VERT", "_NET_WM_STATE_MAXIMIZED_HORZ"})
         LeaveState(display, shown, state);
-    Find<decltype(XResizeWindow)>("XResizeWindow")(display, shown, static_cast<unsigned>(width),
-                                                   static_cast<unsigned>(height));
+    Find<decltype(XMoveResizeWindow)>("XMoveResizeWindow")(
+        display, shown, place.x, place.y, static_cast<unsigned>(place.w), static_cast<unsigned>(place.h));
     Find<decltype(XFlush)>("XFlush")(display);
     return true;
 }

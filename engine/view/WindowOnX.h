@@ -3,13 +3,14 @@
 // answer.
 #pragma once
 
+struct SDL_Rect;
 struct SDL_Window;
 
 namespace WindowOnX {
 
-// Neither full screen nor maximised any more, and as large as this, if the window manager agrees. False when it isn't X
-// that shows the window.
-bool AskForSize(SDL_Window* window, int width, int height);
+// Neither full screen nor maximised any more, as large as this and with its frame's corner here, if the window manager
+// agrees. False when it isn't X that shows the window.
+bool AskForPlace(SDL_Window* window, const SDL_Rect& place);
 
 // Without its server, the library that draws on X ends the process from within any call; `lastly` runs before that.
 void HearOfTheEnd(void (*lastly)());

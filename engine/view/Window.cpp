@@ -71,14 +71,18 @@ std::unique_ptr<Window> Window::Open(const Options& options) {
             WindowOnX::HearOfTheEnd([] {
                 if (gCurrent && gCurrent->onCutOff) gCurrent->onCutOff();
             });
-        window->mWindow.reset(SDL_CreateWindow(
-            options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width, options.height,
-            SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | (options.maximized ? SDL_WINDOW_MAXIMIZED : 0)));
+        window->mWindow.reset(SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                               options.width, options.height,
+                                               SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI));
         if (window->mWindow) {
             if (const auto icon = ReadPicture(options.icon))
                 SDL_SetWindowIcon(window->mWindow.get(), icon->draw(2).get());
             window->DrawOnScreen();
             window->ShrinkToScreen();
+            if (options.maximized && window->mRenderer) {
+                window->Present();  // Wayland has no window before its first picture
+                SDL_MaximizeWindow(window->mWindow.get());
+            }
         }
     }
     if (!window->mRenderer) {
@@ -136,7 +140,7 @@ Size Window::PointSize() const {
 }
 
 bool Window::IsMaximized() const {
-    return mWindow && SDL_GetWindowFlags(mWindow.get()) & SDL_WINDOW_MAXIMIZED;
+    return mWindow && SDL_GetWindowFlags(mWindow.get()) & (SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN);
 }
 
 // In points, without the frame, which a full screen only has again when it is none.
@@ -227,10 +231,14 @@ bool Window::Frame() {
     Director::Instance().Step(dt);
     if (mWindow) Input::ShowField(ToPoints());
     Draw(began);
-    SDL_RenderPresent(mRenderer.get());
-    if (mInMemory && mWindow) SDL_UpdateWindowSurface(mWindow.get());
+    Present();
     Director::Instance().EndFrame();
     return !mClosed;
+}
+
+void Window::Present() {
+    SDL_RenderPresent(mRenderer.get());
+    if (mInMemory && mWindow) SDL_UpdateWindowSurface(mWindow.get());
 }
 
 void Window::Wait() {

@@ -37,7 +37,7 @@ public:
     std::shared_ptr<SDL_Renderer> Renderer() const { return mRenderer; }
     // In points, which may be larger than pixels.
     Size PointSize() const;
-    bool IsMaximized() const;
+    bool IsMaximized() const;  // or full screen
     // Asks for a window, neither full screen nor maximised, that is as large as this or, in the same shape, as the
     // screen has room for. False when it is already. The window manager may refuse, or take a moment: see `onResized`.
     bool Resize(Size points);
@@ -65,6 +65,7 @@ private:
     void ShrinkToScreen();
     void Rest();
     void Draw(std::chrono::steady_clock::time_point since);  // when the frame began
+    void Present();
     Transform ToPixels() const;
     Transform ToPoints() const;
 

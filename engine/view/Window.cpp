@@ -237,6 +237,7 @@ bool Window::Frame() {
 }
 
 void Window::Present() {
+    if (mWindow) mOnWayland.AskWhetherSeen(mWindow.get());
     SDL_RenderPresent(mRenderer.get());
     if (mInMemory && mWindow) SDL_UpdateWindowSurface(mWindow.get());
 }
@@ -276,7 +277,13 @@ void Window::Rest() {
     Touches::Instance().CancelAll();
     if (onBackground) onBackground();
     SDL_Event event;
-    while (mResting && !mClosed && SDL_WaitEvent(&event)) Handle(event);
+    while (mResting && !mClosed && SDL_WaitEvent(&event)) {
+        do Handle(event);
+        while (SDL_PollEvent(&event));
+        if (mClosed) break;
+        Draw(std::chrono::steady_clock::now());  // Wayland may ask for a picture before it shows the window
+        Present();
+    }
     if (!mClosed && onForeground) onForeground();
     mLast = 0;
 }

@@ -10,6 +10,7 @@
 #include <tuple>
 
 #include "Geometry.h"
+#include "WindowOnWayland.h"
 
 struct SDL_Rect;
 struct SDL_Renderer;
@@ -71,6 +72,7 @@ private:
 
     std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> mPixels;
     std::unique_ptr<SDL_Window, void (*)(SDL_Window*)> mWindow;
+    WindowOnWayland mOnWayland;
     std::shared_ptr<SDL_Renderer> mRenderer;
     std::unique_ptr<SdlCanvas> mCanvas;
     std::tuple<int, int, int, int> mFrame;  // how wide it is: top, left, bottom, right

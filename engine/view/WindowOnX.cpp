@@ -6,16 +6,13 @@
 #include <cstdlib>
 #include <initializer_list>
 
+#include "SystemLibrary.h"
+
 namespace {
-// Looked for while it runs: where there is no X, the game does without.
-template <class Function>
-Function* Find(const char* name) {
-    static void* const library = SDL_LoadObject("libX11.so.6");
-    return library ? reinterpret_cast<Function*>(SDL_LoadFunction(library, name)) : nullptr;
-}
+constexpr const char* kX = "libX11.so.6";
 
 void LeaveState(Display* display, Window window, const char* state) {
-    const auto atom = Find<decltype(XInternAtom)>("XInternAtom");
+    const auto atom = Find<decltype(XInternAtom)>(kX, "XInternAtom");
     constexpr long remove = 0, fromApplication = 1;
     XEvent event{};
     event.xclient.type = ClientMessage;
@@ -25,8 +22,9 @@ void LeaveState(Display* display, Window window, const char* state) {
     event.xclient.data.l[0] = remove;
     event.xclient.data.l[1] = static_cast<long>(atom(display, state, False));
     event.xclient.data.l[3] = fromApplication;
-    Find<decltype(XSendEvent)>("XSendEvent")(display, Find<decltype(XDefaultRootWindow)>("XDefaultRootWindow")(display),
-                                             False, SubstructureNotifyMask | SubstructureRedirectMask, &event);
+    Find<decltype(XSendEvent)>(kX, "XSendEvent")(display,
+                                                 Find<decltype(XDefaultRootWindow)>(kX, "XDefaultRootWindow")(display),
+                                                 False, SubstructureNotifyMask | SubstructureRedirectMask, &event);
 }
 }  // namespace
 
@@ -38,16 +36,16 @@ bool WindowOnX::AskForPlace(SDL_Window* window, const SDL_Rect& place) {
     for (const char* state :
          {"_NET_WM_STATE_FULLSCREEN", "_NET_WM_STATE_MAXIMIZED_VERT", "_NET_WM_STATE_MAXIMIZED_HORZ"})
         LeaveState(display, shown, state);
-    Find<decltype(XMoveResizeWindow)>("XMoveResizeWindow")(
+    Find<decltype(XMoveResizeWindow)>(kX, "XMoveResizeWindow")(
         display, shown, place.x, place.y, static_cast<unsigned>(place.w), static_cast<unsigned>(place.h));
-    Find<decltype(XFlush)>("XFlush")(display);
+    Find<decltype(XFlush)>(kX, "XFlush")(display);
     return true;
 }
 
 void WindowOnX::HearOfTheEnd(void (*lastly)()) {
     static void (*last)();
     last = lastly;
-    const auto set = Find<decltype(XSetIOErrorHandler)>("XSetIOErrorHandler");
+    const auto set = Find<decltype(XSetIOErrorHandler)>(kX, "XSetIOErrorHandler");
     if (!set) return;
     set([](Display*) -> int {
         last();

@@ -18,9 +18,20 @@ TEST(Window, RestsWhileNobodySeesIt) {
         SDL_PushEvent(&event);
     };
     std::string heard;
+    struct Picture : Node {
+        void Draw(Canvas&) override { onDraw(); }
+        std::function<void()> onDraw;
+    };
+    auto scene = std::make_unique<Scene>();
+    scene->Add(std::make_unique<Picture>())->onDraw = [&] {
+        if (heard != "away ") return;
+        heard += "drawn ";
+        push(SDL_WINDOWEVENT_RESTORED);  // or it would wait for ever
+    };
+    Director::Instance().Run(std::move(scene));
     window->onBackground = [&] {
         heard += "away ";
-        push(SDL_WINDOWEVENT_RESTORED);  // or it would wait for ever
+        push(SDL_WINDOWEVENT_EXPOSED);
     };
     window->onForeground = [&] { heard += "back "; };
     window->Run(2);
@@ -28,7 +39,8 @@ TEST(Window, RestsWhileNobodySeesIt) {
     EXPECT_TRUE(SDL_IsScreenSaverEnabled());
     push(SDL_WINDOWEVENT_MINIMIZED);
     window->Run(3);
-    EXPECT_EQ(heard, "away back ");
+    EXPECT_EQ(heard, "away drawn back ");
+    Director::Instance().Quit();
 }
 
 TEST(Window, LetsGoOfWhatIsDraggedWhenItLosesTheFocus) {

@@ -1,7 +1,5 @@
 // Who somebody is: a player is known by his key. His friends know him by a number. The numbers that came with the towns
 // of another device are his, too, until somebody else fetches these towns.
-#include <string_view>
-
 #include "Format.h"
 #include "Operations.h"
 #include "Secrets.h"

@@ -46,8 +46,7 @@ const char* const kDerived[] = {
     "ifnull(now, user) JOIN numbers USING (device) WHERE code NOT IN (SELECT code FROM sent)",
     "DELETE FROM moved",
     "INSERT OR IGNORE INTO users SELECT user, NULL FROM (SELECT user FROM secrets UNION SELECT user FROM transfers "
-    "UNION "
-    "SELECT user FROM fetched UNION SELECT user FROM states UNION SELECT user FROM orders UNION SELECT user FROM "
+    "UNION SELECT user FROM fetched UNION SELECT user FROM states UNION SELECT user FROM orders UNION SELECT user FROM "
     "redeemed UNION SELECT user FROM archives) WHERE user > 0",
     "INSERT OR IGNORE INTO numbers SELECT user, NULL FROM (SELECT user FROM towns UNION SELECT user FROM friends UNION "
     "SELECT friend FROM friends UNION SELECT home FROM visits UNION SELECT host FROM visits UNION SELECT number FROM "

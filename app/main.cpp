@@ -39,10 +39,11 @@ std::string Setting(const char* name, const std::string& otherwise = {}) {
     return value && *value ? value : otherwise;
 }
 
+// "http://MACHINE:8080/app#KEY": a slash before the "#" or at the end does no harm.
 std::string Server(const char* name, const std::string& otherwise = {}) {
-    std::string address = Setting(name, otherwise);
-    while (address.ends_with('/')) address.pop_back();
-    return address;
+    const std::string address = Setting(name, otherwise);
+    const std::size_t end = std::min(address.find('#'), address.size());
+    return address.substr(0, address.find_last_not_of('/', end - 1) + 1) + address.substr(end);
 }
 
 fs::path Folder(const char* setting, const char* underHome) {
@@ -141,14 +142,6 @@ int main(int count, char** arguments) {
     std::unique_ptr<GameServer> server;
     PlayerKey::file = data / "player.key";
     HttpHelper::gameServer = Server("LANTERNFELL_SERVER");
-    if (const size_t mark = HttpHelper::gameServer.find('#'); mark != std::string::npos) {
-        HttpHelper::namedKey = HttpHelper::gameServer.substr(mark + 1);
-        HttpHelper::gameServer.resize(mark);
-        if (!KeyPair::From(HttpHelper::namedKey)) {
-            LogError("LANTERNFELL_SERVER has to end with the whole key that the server names, or without \"#\"");
-            return 1;
-        }
-    }
     if (HttpHelper::gameServer.empty()) {
         HttpHelper::isServerHere = true;
         server = GameServer::Start(data / "server.db");

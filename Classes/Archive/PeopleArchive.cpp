@@ -60,17 +60,19 @@ std::string WriteEmigrants(const Town& town) {
                                 .Add("visit", each.visit)
                                 .Add("friend", each.friendId)
                                 .Add("host", each.host)
-                                .Add("server", each.server)
+                                .Add("key", each.server)
+                                .Add("place", each.place)
                                 .Add("hero", each.hero));
     return JsonObject().Add("guests", emigrants).Text();
 }
 
 void ReadEmigrants(Town& town, const Json& root) {
     town.emigrants.clear();
-    const auto read = [&town](const Json& each) {
+    const auto text = [](const Json& each, const char* name) { return each.Has(name) ? each[name].Text() : ""; };
+    const auto read = [&](const Json& each) {
         town.emigrants.push_back({each["visit"].Text(), each["friend"].Int(),
                                   each.Has("host") ? each["host"].Text() : Format("ID:%d", each["friend"].Int()),
-                                  each["server"].Long(0), each["hero"].Text()});
+                                  text(each, "key"), text(each, "place"), each["hero"].Text()});
     };
     if (root.Has("visit")) return read(root);  // older archives hold one at most
     for (const Json& each : root["guests"]) read(each);

@@ -83,8 +83,8 @@ bool Visits::SetOut(Hero& hero, int friendId, const std::string& host) {
     std::random_device random;
     DataManager& town = *DataManager::Instance();
     town.SaveWith([&] {
-        town.emigrants.push_back(
-            {Format("%d-%.10d", server.userID, random()), friendId, host, server.serverID, record});
+        town.emigrants.push_back({Format("%d-%.10d", server.userID, random()), friendId, host, server.ServerMark(),
+                                  server.PlaceMark(), record});
         Helper::RemoveHero(hero);
         EntityManager::Instance()->RemoveEntity(hero.id);
     });
@@ -162,9 +162,15 @@ void Visits::TellAgain(const Json& guests) {
                 server.EndVisit(visit, welcome);
             });
     auto& emigrants = DataManager::Instance()->emigrants;
-    const auto isStranded = [&server](const PeopleState::Emigrant& hero) { return server.HasReplaced(hero.server); };
+    const std::string here = server.ServerMark(), place = server.PlaceMark();
+    const auto isStranded = [&](const PeopleState::Emigrant& hero) {
+        return hero.server != here && hero.place == place;
+    };
     for (auto hero = emigrants.begin(); (hero = std::ranges::find_if(emigrants, isStranded)) != emigrants.end();)
         ServerView::Current().ShowTip(End(hero->visit, ServerIsGone));
-    for (const auto& hero : emigrants)
-        if (hero.server == server.serverID || hero.server == 0) Send(hero.visit, false);
+    for (auto& hero : emigrants) {
+        if (hero.server != here && !hero.server.empty()) continue;
+        hero.place = place;
+        Send(hero.visit, false);
+    }
 }

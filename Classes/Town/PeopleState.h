@@ -31,9 +31,9 @@ struct PeopleState {
     struct Emigrant {
         std::string visit;  // by this name the server knows it
         int friendId = 0;
-        std::string host;         // the friend's town
-        std::int64_t server = 0;  // which one; 0: not known
-        std::string hero;         // his record, packed
+        std::string host;           // the friend's town
+        std::string server, place;  // which one, and where it stood; empty: not known
+        std::string hero;           // his record, packed
     };
     std::vector<Emigrant> emigrants;
 

@@ -15,13 +15,13 @@ enum class Refusal {
     AlreadyDone = 505,
     LimitReached = 506,
     WrongPassword = 510,
-    NotSealed = 513,  // for this server, or with an older ticket: the answer tells its key and the ticket
+    NotInvited = 513,  // or with an older ticket
 };
 
 // Who asks.
 struct Caller {
     std::string address = {};
-    std::string key = {};  // his public one; empty when he has asked in plain words
+    std::string key = {};  // his public one
 };
 
 class Form {

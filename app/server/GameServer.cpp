@@ -5,7 +5,7 @@
 #include "Format.h"
 #include "Log.h"
 
-static const std::string kPlace = "/app";
+static const std::string kPlace = "/app", kToStrangers = Operations::Refuse(Refusal::NotInvited);
 
 std::unique_ptr<GameServer> GameServer::Start(const std::string& path) {
     try {
@@ -19,27 +19,28 @@ std::unique_ptr<GameServer> GameServer::Start(const std::string& path) {
 GameServer::GameServer(const std::string& path, const std::string& address, int port)
     : mOperations(path), mLines(address, port, [this](const Lines::Request& request) { return Answer(request); }) {}
 
-std::string GameServer::Address() const {
-    return "http://127.0.0.1:" + std::to_string(mLines.Port()) + kPlace;
+std::string GameServer::AddressOf(const std::string& machine) const {
+    return Format("http://%s:%d%s#%s", machine, mLines.Port(), kPlace, mSeals.Invitation());
 }
 
 Lines::Answer GameServer::Answer(const Lines::Request& request) {
     if (!request.path.starts_with(kPlace)) return {.status = 404};
     const std::string operation = request.path.substr(kPlace.size());
+    if (operation == "/api/greet") return {.text = mSeals.Greet(request.form).value_or(kToStrangers)};
     const auto sealed = mSeals.Open(operation, request.form);
-    if (!sealed && Operations::AsksWho(operation)) return {.text = mSeals.Introduction()};
-    const std::string& form = sealed ? sealed->form : request.form;
+    if (!sealed) return {.text = kToStrangers};
     Trouble trouble;
     {
         const std::scoped_lock lock(mMutex);
         if (const auto planned = mTroubles.extract(operation)) trouble = planned.mapped();
-        if (onRequest) onRequest(operation, form);
+        if (onRequest) onRequest(operation, sealed->form);
     }
-    const Caller caller{request.caller, sealed ? sealed->question.Sender() : ""};
-    std::string text = trouble.wrong ? trouble.text : mOperations.Answer(operation, form, caller);
+    std::string text = trouble.wrong
+                           ? trouble.text
+                           : mOperations.Answer(operation, sealed->form, {request.caller, sealed->question.Sender()});
     std::this_thread::sleep_for(trouble.delay);
     if (text.empty()) return {.status = trouble.wrong ? 200 : 404};
-    return {.text = sealed ? sealed->question.Seal(text) : text, .cut = trouble.cut};
+    return {.text = sealed->question.Seal(text), .cut = trouble.cut};
 }
 
 void GameServer::Disturb(const std::string& operation, Trouble trouble) {

@@ -19,8 +19,9 @@ public:
     static std::unique_ptr<GameServer> Start(const std::string& path);  // null when it can't run: the log says why
     const DatabaseFile::Accident& Damage() const { return mOperations.Damage(); }
 
-    std::string Address() const;  // for the game's settings, "http://127.0.0.1:PORT/app"
-    std::string Key() { return mOperations.OwnKeys().Public(); }
+    // For the game's settings, "http://127.0.0.1:PORT/app#KEY". Whoever doesn't know the KEY gets nothing here.
+    std::string Address() const { return AddressOf("127.0.0.1"); }
+    std::string AddressOf(const std::string& machine) const;
     void Pay(const std::string& orderId) { mOperations.Pay(orderId); }
 
     // For tests: how the next answer of an operation goes wrong.

@@ -6,8 +6,8 @@
 
 const std::map<std::string, Operations::Operation> Operations::kOperations = {
     {"/api/regist", {&Operations::Register, nullptr, true}},
-    {"/api/getVersion", {.answer = &Operations::Version, .forAll = true}},
-    {"/api/gettime", {.answer = &Operations::Time, .forAll = true}},
+    {"/api/getVersion", {&Operations::Version}},
+    {"/api/gettime", {&Operations::Time}},
     {"/api/state", {&Operations::State}},
     {"/api/stateUpdate", {&Operations::UpdateState}},
     {"/api/placeorder", {&Operations::PlaceOrder}},
@@ -55,15 +55,14 @@ Result Operations::Do(Result (Operations::*work)(const Form&), const Form& form,
     }
 }
 
-bool Operations::AsksWho(const std::string& operation) {
-    const auto known = kOperations.find(operation);
-    return known != kOperations.end() && !known->second.forAll;
+std::string Operations::Refuse(Refusal code) {
+    return JsonObject().Add("reCode", static_cast<int>(code)).Text();
 }
 
 std::string Operations::Answer(const std::string& operation, const std::string& text, const Caller& caller) {
     const auto known = kOperations.find(operation);
     if (known == kOperations.end()) return {};
-    const auto [answer, digest, always, forAll] = known->second;
+    const auto [answer, digest, always] = known->second;
     try {
         Form form(text, caller);
         if (digest && !form.Text("password").empty()) {
@@ -73,7 +72,7 @@ std::string Operations::Answer(const std::string& operation, const std::string& 
         }
         return JsonObject().Add("reCode", 200).Add("data", Do(answer, form, always)).Text();
     } catch (const Refusal refusal) {
-        return JsonObject().Add("reCode", static_cast<int>(refusal)).Text();
+        return Refuse(refusal);
     } catch (const DatabaseError&) {
         return {};
     }

@@ -16,8 +16,8 @@ public:
     explicit Operations(const std::string& path);  // empty: in memory
     const DatabaseFile::Accident& Damage() const { return mFile.Damage(); }
 
-    KeyPair OwnKeys();                                  // the same wherever the file goes
-    static bool AsksWho(const std::string& operation);  // else it answers anybody
+    KeyPair OwnKeys();  // the same wherever the file goes
+    static std::string Refuse(Refusal code);
 
     // An operation that doesn't exist, or whose outcome could not be kept, gets an empty text.
     std::string Answer(const std::string& operation, const std::string& form, const Caller& caller);
@@ -37,7 +37,6 @@ private:
         // Of a form with a password: a digest that it shall be like. The operation then gets the password's digest.
         std::string (Operations::*digest)(const Form&) = nullptr;
         bool always = false;  // however full it is: it keeps little, and sees to that itself
-        bool forAll = false;  // who asks doesn't matter
     };
     static const std::map<std::string, Operation> kOperations;
     // A refusal that is kept as well; any other leaves nothing behind.
@@ -89,7 +88,6 @@ private:
     int User(const Form& form);
     int FindUser(const std::string& key);  // 0: nobody yet
     int Enter(const std::string& key);
-    void Recognize(const Form& form);
     // By which his friends know him.
     int Number(const std::string& key);
     int NewNumber(const std::string& key);

@@ -1,8 +1,6 @@
 // Who somebody is: a player is known by his key. His friends know him by a number. The numbers that came with the towns
 // of another device are his, too, until somebody else fetches these towns.
-#include "Format.h"
 #include "Operations.h"
-#include "Secrets.h"
 
 // It stands in two tables, so that no damaged page costs it.
 KeyPair Operations::OwnKeys() {
@@ -25,7 +23,6 @@ int Operations::FindUser(const std::string& key) {
 int Operations::User(const Form& form) {
     const auto& [address, key] = form.From();
     if (const int known = FindUser(key)) return known;
-    if (key.empty()) throw Refusal::NotSealed;
     if (!HasRoomForPlayer(address)) throw Refusal::LimitReached;
     return Enter(key);
 }
@@ -50,32 +47,6 @@ int Operations::Number(const std::string& key) {
 }
 
 JsonObject Operations::Register(const Form& form) {
-    Recognize(form);
     User(form);
-    // Its own number, by which the game knows it again wherever it stands.
-    mDatabase.Run("INSERT OR IGNORE INTO states VALUES (0, 0, random())");
-    const auto server = mDatabase.Run("SELECT value FROM states WHERE user = 0 AND state = 0");
-    return JsonObject().Add("userID", Number(form.From().key)).Add("server", server[0][0].Int());
-}
-
-// A player of a former game had a secret here, or two of them. He shows it once more, and his key takes its place.
-void Operations::Recognize(const Form& form) {
-    const std::string& key = form.From().key;
-    for (const std::string self : {"", "+"}) {
-        if (!form.Has("secret" + self)) continue;
-        const std::string device = form.Text("uuid") + self;
-        const auto known =
-            mDatabase.Run("SELECT id, digest FROM users JOIN secrets ON user = id WHERE device = ?", device);
-        if (known.empty()) continue;
-        const std::string digest = known[0][1].Text();
-        if (Secrets::Digest(form.Text("secret" + self), digest) != digest) continue;
-        mDatabase.Run("DELETE FROM secrets WHERE user = ?", known[0][0]);
-        mDatabase.Run("REPLACE INTO numbers SELECT number, ? FROM numbers WHERE device = ? ORDER BY rowid", key,
-                      device);
-        if (const int present = FindUser(key))  // he has been here without it, or with the other one
-            for (const char* table : {"archives", "transfers", "fetched", "states", "orders", "redeemed"})
-                mDatabase.Run(Format("UPDATE OR IGNORE %s SET user = ? WHERE user = ?", table), present, known[0][0]);
-        else
-            mDatabase.Run("UPDATE users SET device = ? WHERE device = ?", key, device);
-    }
+    return JsonObject().Add("userID", Number(form.From().key));
 }

@@ -1,7 +1,7 @@
-// What players have sealed for this server: each question counts once, for the operation that it was asked of, and only
-// for a while: one that was held back comes too late to undo what its player has done since. So it carries a ticket
-// that grows with the time since the server has begun. Whoever has an old one, or doesn't know this server yet, is told
-// its key and the present one.
+// Who is heard: whoever knows the server's own key, its invitation. That one only opens the door, and greets: it tells
+// the key of this start, which nobody finds in any file, and a ticket. All else is sealed for those, and each question
+// counts once, for the operation that it was asked of, and only for a while: one that was held back comes too late to
+// undo what its player has done since. So tickets grow with the time.
 #pragma once
 #include <chrono>
 #include <cstdint>
@@ -17,18 +17,18 @@ class Seals {
 public:
     explicit Seals(KeyPair own, std::chrono::milliseconds patience = std::chrono::minutes(1));
 
+    const std::string& Invitation() const { return mOwn.Public(); }
+    std::optional<std::string> Greet(const std::string& bytes) const;
+
     struct Opened {
         SealedQuestion question;
         std::string form;
     };
     std::optional<Opened> Open(const std::string& operation, const std::string& bytes);
-    std::string Introduction() const;
 
 private:
-    std::int64_t Ticket() const;
-
-    const KeyPair mOwn;
-    const std::int64_t mPatience, mFirst;
+    const KeyPair mOwn, mOfThisStart;
+    const std::chrono::milliseconds mPatience;
     std::mutex mMutex;
     std::set<std::pair<std::int64_t, std::string>> mHeard;  // tickets and numbers of the latest questions
 };

@@ -21,8 +21,8 @@ int ServeOthers(const std::string& file, const std::string& address, int port) {
         GameServer server(file, address, port);
         LogNote(
             Format("The game server answers at %s, port %d, and keeps what it knows in %s. Ctrl+C ends it.\n"
-                   "Players name it so: LANTERNFELL_SERVER=http://MACHINE:%d/app#%s",
-                   address, port, file, port, server.Key()));
+                   "Whoever has this address from you can play here, and nobody else: %s",
+                   address, port, file, server.AddressOf("MACHINE")));
         int signal = 0;
         sigwait(&ends, &signal);
         return 0;

@@ -1,4 +1,5 @@
-// The keys' public half, a number and a box, as libsodium makes them.
+// A question is its sender's public key, a number and what is sealed; an answer the same without the key. Both keys go
+// into the seal: with another sender it doesn't open.
 #include "Sealed.h"
 
 #include <sodium.h>
@@ -8,8 +9,10 @@
 namespace {
 
 constexpr int kAsText = sodium_base64_VARIANT_URLSAFE_NO_PADDING;
-constexpr std::size_t kKey = crypto_box_PUBLICKEYBYTES, kNumber = crypto_box_NONCEBYTES, kMark = crypto_box_MACBYTES;
-static_assert(kKey == crypto_box_SECRETKEYBYTES);
+constexpr std::size_t kKey = crypto_kx_PUBLICKEYBYTES, kNumber = crypto_aead_xchacha20poly1305_ietf_NPUBBYTES,
+                      kMark = crypto_aead_xchacha20poly1305_ietf_ABYTES;
+static_assert(kKey == crypto_kx_SECRETKEYBYTES);
+static_assert(crypto_kx_SESSIONKEYBYTES == crypto_aead_xchacha20poly1305_ietf_KEYBYTES);
 
 const unsigned char* Raw(std::string_view bytes) {
     return reinterpret_cast<const unsigned char*>(bytes.data());
@@ -24,7 +27,7 @@ void Prepare() {
 }
 
 std::string TextOf(std::string_view key) {
-    std::string text(sodium_base64_ENCODED_LEN(kKey, kAsText), '\0');
+    std::string text(sodium_base64_ENCODED_LEN(key.size(), kAsText), '\0');
     sodium_bin2base64(text.data(), text.size(), Raw(key), key.size(), kAsText);
     text.pop_back();  // the zero at its end
     return text;
@@ -39,31 +42,28 @@ std::string KeyIn(const std::string& text) {
     return isRead && size == kKey && end == text.data() + text.size() ? key : "";
 }
 
-// Empty when one of the keys is none.
-std::string Shared(const KeyPair& own, std::string_view other) {
-    std::string shared(crypto_box_BEFORENMBYTES, '\0');
-    const std::string secret = KeyIn(own.Secret());
-    const bool isMade = other.size() == kKey && crypto_box_beforenm(Raw(shared), Raw(other), Raw(secret)) == 0;
-    return isMade ? shared : "";
+// Of two who speak, each way has a key of its own.
+struct Keys {
+    std::string question = std::string(crypto_kx_SESSIONKEYBYTES, '\0'), answer = question;
+};
+
+// Begins with a number of its own, and opens only beside the same `context`.
+std::string Seal(std::string_view text, std::string_view context, const std::string& key) {
+    std::string number(kNumber, '\0'), sealed(text.size() + kMark, '\0');
+    randombytes_buf(number.data(), number.size());
+    crypto_aead_xchacha20poly1305_ietf_encrypt(Raw(sealed), nullptr, Raw(text), text.size(), Raw(context),
+                                               context.size(), nullptr, Raw(number), Raw(key));
+    return number + sealed;
 }
 
-std::string Box(std::string_view text, const std::string& number, const std::string& shared) {
-    std::string box(text.size() + kMark, '\0');
-    crypto_box_easy_afternm(Raw(box), Raw(text), text.size(), Raw(number), Raw(shared));
-    return box;
-}
-
-std::optional<std::string> Unbox(std::string_view box, const std::string& number, const std::string& shared) {
-    if (shared.empty() || box.size() < kMark) return std::nullopt;
-    std::string text(box.size() - kMark, '\0');
-    if (crypto_box_open_easy_afternm(Raw(text), Raw(box), box.size(), Raw(number), Raw(shared)) != 0)
+std::optional<std::string> Open(std::string_view bytes, std::string_view context, const std::string& key) {
+    if (key.empty() || bytes.size() < kNumber + kMark) return std::nullopt;
+    const std::string_view sealed = bytes.substr(kNumber);
+    std::string text(sealed.size() - kMark, '\0');
+    if (crypto_aead_xchacha20poly1305_ietf_decrypt(Raw(text), nullptr, nullptr, Raw(sealed), sealed.size(),
+                                                   Raw(context), context.size(), Raw(bytes), Raw(key)) != 0)
         return std::nullopt;
     return text;
-}
-
-std::string NumberOfAnswer(std::string number) {
-    sodium_increment(Raw(number), number.size());
-    return number;
 }
 
 }  // namespace
@@ -71,7 +71,7 @@ std::string NumberOfAnswer(std::string number) {
 KeyPair::KeyPair() {
     Prepare();
     std::string open(kKey, '\0'), secret(kKey, '\0');
-    crypto_box_keypair(Raw(open), Raw(secret));
+    crypto_kx_keypair(Raw(open), Raw(secret));
     mPublic = TextOf(open);
     mSecret = TextOf(secret);
 }
@@ -87,28 +87,45 @@ std::optional<KeyPair> KeyPair::From(const std::string& secret) {
     return pair;
 }
 
+std::string Fingerprint(std::string_view text) {
+    Prepare();
+    std::string digest(crypto_generichash_BYTES, '\0');
+    crypto_generichash(Raw(digest), digest.size(), Raw(text), text.size(), nullptr, 0);
+    return TextOf(digest);
+}
+
 SealedQuestion::SealedQuestion(const KeyPair& own, const std::string& whom, std::string_view text)
-    : mSender(own.Public()), mNumber(kNumber, '\0'), mText(text), mShared(Shared(own, KeyIn(whom))) {
-    randombytes_buf(mNumber.data(), mNumber.size());
-    if (!mShared.empty()) mBytes = KeyIn(mSender) + mNumber + Box(text, mNumber, mShared);
+    : mSender(own.Public()), mText(text) {
+    const std::string other = KeyIn(whom), sender = KeyIn(mSender), secret = KeyIn(own.Secret());
+    Keys keys;
+    if (other.empty() ||
+        crypto_kx_client_session_keys(Raw(keys.answer), Raw(keys.question), Raw(sender), Raw(secret), Raw(other)) != 0)
+        return;
+    mBytes = sender + ::Seal(text, {}, keys.question);
+    mNumber = mBytes.substr(kKey, kNumber);
+    mForAnswer = keys.answer;
 }
 
 std::optional<std::string> SealedQuestion::Open(std::string_view answer) const {
-    return Unbox(answer, NumberOfAnswer(mNumber), mShared);
+    return ::Open(answer, mNumber, mForAnswer);
 }
 
 std::optional<SealedQuestion> SealedQuestion::Receive(const KeyPair& own, std::string_view bytes) {
     if (bytes.size() < kKey + kNumber + kMark) return std::nullopt;
-    SealedQuestion question;
-    question.mNumber = bytes.substr(kKey, kNumber);
-    question.mShared = Shared(own, bytes.substr(0, kKey));
-    std::optional<std::string> text = Unbox(bytes.substr(kKey + kNumber), question.mNumber, question.mShared);
+    const std::string self = KeyIn(own.Public()), secret = KeyIn(own.Secret());
+    Keys keys;
+    if (crypto_kx_server_session_keys(Raw(keys.question), Raw(keys.answer), Raw(self), Raw(secret), Raw(bytes)) != 0)
+        return std::nullopt;
+    std::optional<std::string> text = ::Open(bytes.substr(kKey), {}, keys.question);
     if (!text) return std::nullopt;
+    SealedQuestion question;
     question.mSender = TextOf(bytes.substr(0, kKey));
+    question.mNumber = bytes.substr(kKey, kNumber);
     question.mText = std::move(*text);
+    question.mForAnswer = keys.answer;
     return question;
 }
 
 std::string SealedQuestion::Seal(std::string_view answer) const {
-    return Box(answer, NumberOfAnswer(mNumber), mShared);
+    return ::Seal(answer, mNumber, mForAnswer);
 }

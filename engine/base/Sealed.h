@@ -17,9 +17,12 @@ private:
     std::string mPublic, mSecret;  // as texts of letters, digits, "-" and "_"
 };
 
+// The same for the same text, and tells nothing of it.
+std::string Fingerprint(std::string_view text);
+
 class SealedQuestion {
 public:
-    // Somebody asks `whom`, and opens his answer.
+    // Somebody asks `whom`, and opens his answer. There are no bytes when that is nobody's key.
     SealedQuestion(const KeyPair& own, const std::string& whom, std::string_view text);
     const std::string& Bytes() const { return mBytes; }
     std::optional<std::string> Open(std::string_view answer) const;
@@ -35,5 +38,5 @@ private:
     SealedQuestion() = default;
 
     std::string mBytes, mSender, mNumber, mText;
-    std::string mShared;  // what only the two know
+    std::string mForAnswer;  // the key that only the two know
 };

@@ -25,7 +25,7 @@ static int PortOf(const GameServer& server) {
 
 struct FriendsTest : ServerFixture {
     FriendsTest() {
-        HttpHelper::isServerHere = false;  // else nobody knows its servers apart
+        HttpHelper::isServerHere = false;  // else there are no friends
         for (const int slot : {0, 1}) {
             FoundTown(slot, slot == 0 ? "First" : "Second");
             Play(slot);
@@ -348,7 +348,7 @@ TEST_F(FriendsTest, FriendsAndGuestsGoAlongWithTownsThatMoveOnAtOnce) {
     client.archiveTaken(code);
     Await(Answers::TransferTaken);
     const std::string next = Export();
-    Store::Remove("taken " + server.Key());
+    Store::Remove("taken " + HttpHelper::ServerMark());
     Import("phone", next);
     EXPECT_EQ(List()["friends"].Size(), 1);
 }
@@ -460,7 +460,8 @@ TEST_F(FriendsTest, APlayerIsTheSameAtEveryAddressOfTheServer) {
         }
         EXPECT_EQ(Guests().Size(), 1) << address;
     };
-    isKnownAt("http://localhost:" + std::to_string(port) + "/app");
+    const std::string key = shared->Address().substr(shared->Address().find('#'));
+    isKnownAt("http://localhost:" + std::to_string(port) + "/app" + key);
 
     shared.reset();
     GameServer another("", "127.0.0.1", port);

@@ -59,7 +59,6 @@ struct ServerFixture : testing::Test {
         HttpHelper::isServerHere = true;
         client.userID = -1;
         client.uuid.clear();
-        client.registerUser({});  // forgets the server of another test
         client.queryMap.clear();
         CloudKitManager_Bridge::s_archiveMap.clear();
     }
@@ -76,12 +75,6 @@ struct ServerFixture : testing::Test {
         Events::Instance().Remove(listener);
         EXPECT_TRUE(text) << event << " did not come";
         return text.value_or("");
-    }
-    // The answer to somebody who says just this, and goes by no rules.
-    Json AskByHand(const std::string& operation, const std::string& form) {
-        Http::Post(HttpHelper::gameServer + operation, form,
-                   [](const Http::Reply& reply) { Events::Instance().Send({"by hand"}, Event(reply.body)); });
-        return Json::Parse(Await("by hand"));
     }
     // Each device has a key of its own.
     void TakeDevice(const std::string& device) {

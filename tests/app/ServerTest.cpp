@@ -1,13 +1,13 @@
 #include <httplib.h>
 
 #include <cstring>
+#include <set>
 
 #include "Disk.h"
 #include "Messages.h"
 #include "Options.h"
 #include "ScratchFolder.h"
 #include "Seals.h"
-#include "Secrets.h"
 #include "ServerFixture.h"
 #include "Timers.h"
 #include "warningConfig.h"
@@ -41,15 +41,12 @@ TEST_F(ServerTest, EveryRequestIsAnsweredOnceWhateverHappensToIt) {
         {"no JSON", {.wrong = true, .text = "{oops"}, "{oops"},
         {"endless", {.wrong = true, .text = "{" + std::string(100000, ' ') + "}"}, ""},
     };
-    for (const bool isSealed : {false, true}) {
-        if (isSealed) Register();
-        for (const Case& each : cases) {
-            server.Disturb("/api/getVersion", each.trouble);
-            client.doPost("/api/getVersion", "", "answer", true, true);
-            EXPECT_EQ(view.covers, 1);
-            EXPECT_EQ(Await("answer"), each.text) << each.what;
-            EXPECT_EQ(view.covers, 0) << each.what;
-        }
+    for (const Case& each : cases) {
+        server.Disturb("/api/getVersion", each.trouble);
+        client.doPost("/api/getVersion", "", "answer", true, true);
+        EXPECT_EQ(view.covers, 1);
+        EXPECT_EQ(Await("answer"), each.text) << each.what;
+        EXPECT_EQ(view.covers, 0) << each.what;
     }
     HttpHelper::gameServer = "http://127.0.0.1:1";
     client.doPost("/api/getVersion", "", "answer", true, true);
@@ -104,228 +101,175 @@ TEST_F(ServerTest, TakesNothingThatIsTooLongForAnotherPlayer) {
     }
 }
 
-TEST_F(ServerTest, NobodyInBetweenCanReadChangeOrRepeatWhatIsSaid) {
-    constexpr int notSealed = 513;
-    const ScratchFolder folder;
-    const std::string file = folder.path / "shared.db";
-    auto shared = std::make_unique<GameServer>(file);
-    GameServer another;
-    HttpHelper::gameServer = shared->Address();
-    const KeyPair own;
-    const auto ask = [&](const std::string& operation, const std::string& bytes) {
-        Http::Post(HttpHelper::gameServer + operation, bytes,
-                   [](const Http::Reply& reply) { Events::Instance().Send({"raw"}, Event(reply.body)); });
-        return Await("raw");
-    };
-    const Json met = Json::Parse(ask("/api/regist", "uuid=x&channelId=AND9"));
-    EXPECT_EQ(met["reCode"].Int(), notSealed);
-    const std::string secret = "a password and all towns";
-    const SealedQuestion question(own, met["data"]["key"].Text(),
-                                  std::to_string(met["data"]["ticket"].Long()) + "/api/friends?name=" + secret);
-    EXPECT_EQ(question.Bytes().find(secret), std::string::npos);
-    const auto repeat = [&](const char* what, const std::string& operation, const std::string& bytes) {
-        const std::string answer = ask(operation, bytes);
-        EXPECT_FALSE(question.Open(answer)) << what;
-        EXPECT_EQ(Json::Parse(answer)["reCode"].Int(), notSealed) << what;
-    };
-    std::string changed = question.Bytes();
-    changed.back() ^= 1;
-    repeat("changed", "/api/friends", changed);
-    repeat("another question", "/api/archiveCode", question.Bytes());
-    HttpHelper::gameServer = another.Address();
-    repeat("another server", "/api/friends", question.Bytes());
-    HttpHelper::gameServer = shared->Address();
-    const std::string answer = ask("/api/friends", question.Bytes());
-    EXPECT_EQ(Json::Parse(question.Open(answer).value())["reCode"].Int(), 200);
-    EXPECT_EQ(answer.find("reCode"), std::string::npos);
-    repeat("once more", "/api/friends", question.Bytes());
-    shared.reset();
-    shared = std::make_unique<GameServer>(file);
-    HttpHelper::gameServer = shared->Address();
-    repeat("after a new start", "/api/friends", question.Bytes());
-}
-
-TEST(Seals, HearNothingThatWasHeldBack) {
-    const KeyPair own;
-    Seals seals(own, 1ms);
-    const std::int64_t ticket = Json::Parse(seals.Introduction())["data"]["ticket"].Long();
-    const SealedQuestion question(KeyPair(), own.Public(), std::to_string(ticket) + "/api/archiveCode?");
-    std::this_thread::sleep_for(5ms);
-    EXPECT_FALSE(seals.Open("/api/archiveCode", question.Bytes()));
-}
-
-// Whoever stands on the way to the server, and answers what he likes.
-struct ManInTheMiddle {
-    explicit ManInTheMiddle(std::function<std::string(const std::string& said)> answer) {
-        mServer.Post(".*", [answer](const httplib::Request& request, httplib::Response& response) {
-            response.set_content(answer(request.body), "application/json");
-        });
-        HttpHelper::gameServer = "http://127.0.0.1:" + std::to_string(mServer.bind_to_any_port("127.0.0.1")) + "/app";
-        mServing = std::jthread([this] { mServer.listen_after_bind(); });
+// Somebody who goes by no rules, and what he is answered.
+struct Stranger {
+    explicit Stranger(const GameServer& server) { Visit(server); }
+    void Visit(const GameServer& server) {
+        const std::string address = server.Address();
+        const std::size_t path = address.rfind("/app"), key = address.find('#');
+        mMachine = address.substr(0, path);
+        invitation = address.substr(key + 1);
     }
-    ~ManInTheMiddle() { mServer.stop(); }
-    // What the server says to `said`, as this operation.
-    std::string Ask(const std::string& operation, const std::string& said) const {
-        const std::size_t port = mAddress.rfind("/app");
-        return httplib::Client(mAddress.substr(0, port)).Post("/app" + operation, said, "text/plain")->body;
+    std::string Say(const std::string& operation, const std::string& said) const {
+        return httplib::Client(mMachine).Post("/app" + operation, said, "text/plain")->body;
     }
+    // As a game does that was invited.
+    SealedQuestion Ask(const std::string& operation, const std::string& form) const {
+        const SealedQuestion greeting(KeyPair(), invitation, "");
+        const Json told = Json::Parse(greeting.Open(Say("/api/greet", greeting.Bytes())).value())["data"];
+        return {player, told["key"].Text(), std::to_string(told["ticket"].Long()) + operation + '?' + form};
+    }
+    const KeyPair player;
+    std::string invitation;
 
 private:
-    const std::string mAddress = HttpHelper::gameServer;
+    std::string mMachine;
+};
+
+TEST_F(ServerTest, WhoeverWasNotInvitedIsTheSameStrangerWhateverHeSays) {
+    const Stranger stranger(server);
+    std::set<std::string> answers;
+    for (const char* operation : {"/api/greet", "/api/regist", "/api/gettime", "/api/archiveTransfer", "/api/none"})
+        for (const std::string& said : {std::string(), std::string("uuid=x&channelId=AND9"),
+                                        SealedQuestion(KeyPair(), KeyPair().Public(), "").Bytes()})
+            answers.insert(stranger.Say(operation, said));
+    EXPECT_EQ(answers, std::set<std::string>{R"({"reCode":513})"});
+    Register();
+    EXPECT_EQ(client.userID, 1);
+}
+
+TEST_F(ServerTest, NobodyInBetweenCanReadChangeOrRepeatWhatIsSaid) {
+    const ScratchFolder folder;
+    const std::string file = folder.path / "shared.db", secret = "a password and all towns";
+    auto shared = std::make_unique<GameServer>(file);
+    Stranger stranger(*shared);
+    const SealedQuestion question = stranger.Ask("/api/friends", "name=" + secret);
+    EXPECT_EQ(question.Bytes().find(secret), std::string::npos);
+    const auto isHeard = [&](const std::string& operation, const std::string& bytes) {
+        return question.Open(stranger.Say(operation, bytes)).has_value();
+    };
+    constexpr std::size_t keys = 32, highest = 31;  // the key's last bit changes no other arithmetic with it
+    for (const std::size_t place : {std::size_t{0}, highest, keys, question.Bytes().size() - 1}) {
+        std::string changed = question.Bytes();
+        changed[place] ^= '\x80';
+        EXPECT_FALSE(isHeard("/api/friends", changed)) << place;
+    }
+    EXPECT_FALSE(isHeard("/api/archiveCode", question.Bytes())) << "another question";
+    stranger.Visit(server);
+    EXPECT_FALSE(isHeard("/api/friends", question.Bytes())) << "another server";
+    stranger.Visit(*shared);
+    const std::string answer = stranger.Say("/api/friends", question.Bytes());
+    EXPECT_EQ(Json::Parse(question.Open(answer).value())["reCode"].Int(), 200);
+    EXPECT_FALSE(stranger.Ask("/api/friends", "name=" + secret).Open(answer)) << "which was given to another question";
+    EXPECT_FALSE(isHeard("/api/friends", question.Bytes())) << "once more";
+    const SealedQuestion next = stranger.Ask("/api/friends", "name=");
+    shared.reset();
+    shared = std::make_unique<GameServer>(file);
+    stranger.Visit(*shared);
+    EXPECT_FALSE(next.Open(stranger.Say("/api/friends", next.Bytes()))) << "after a new start";
+}
+
+// The server's own key may be known from an old copy of its file: it opens the door, and nothing else.
+TEST(Seals, HearNothingThatWasHeldBackOrIsSealedWithTheInvitationAlone) {
+    const KeyPair own, player;
+    Seals seals(own, 1ms);
+    const auto ask = [&](bool waits, bool knowsStart) {
+        const SealedQuestion greeting(player, own.Public(), "");
+        const Json told = Json::Parse(greeting.Open(*seals.Greet(greeting.Bytes())).value())["data"];
+        const SealedQuestion question(player, knowsStart ? told["key"].Text() : own.Public(),
+                                      std::to_string(told["ticket"].Long()) + "/api/archiveCode?");
+        if (waits) std::this_thread::sleep_for(5ms);
+        return seals.Open("/api/archiveCode", question.Bytes()).has_value();
+    };
+    EXPECT_FALSE(ask(true, true));
+    EXPECT_FALSE(ask(false, false));
+}
+
+// Somebody else answers in the server's place.
+struct Impostor {
+    explicit Impostor(std::function<std::string(const httplib::Request& request)> answer) {
+        mServer.Post(".*", [answer](const httplib::Request& request, httplib::Response& response) {
+            response.set_content(answer(request), "application/json");
+        });
+        address = "http://127.0.0.1:" + std::to_string(mServer.bind_to_any_port("127.0.0.1")) + "/app";
+        mServing = std::jthread([this] { mServer.listen_after_bind(); });
+    }
+    ~Impostor() { mServer.stop(); }
+    std::string address;
+
+private:
     httplib::Server mServer;
     std::jthread mServing;
 };
 
-// The ticket that he names would begin a question of his own.
-TEST_F(ServerTest, NobodyInBetweenPutsWordsIntoThePlayersMouth) {
-    bool isHeard = false;
-    server.onRequest = [&](const std::string& operation, const std::string&) {
-        isHeard |= operation == "/api/archiveCode";
-    };
-    const ManInTheMiddle thief([&thief](const std::string& said) {
-        thief.Ask("/api/archiveCode", said);
-        std::string answer = thief.Ask("/api/regist", said);
-        const std::size_t end = answer.find_last_of("0123456789");
-        return answer.insert(end + 1, "/api/archiveCode?password=135790&ArchiveData=x&y=");
+TEST_F(ServerTest, BelievesNothingThatIsNotSealed) {
+    std::string heard;
+    const Impostor thief([&](const httplib::Request& request) {
+        heard += request.body;
+        return R"({"reCode":200,"data":{"userID":7,"key":"x","ticket":1,"timestamp":9}})";
     });
-    client.registerUser("device");
-    Await(Answers::Registration);
-    EXPECT_FALSE(isHeard);
-}
-
-TEST_F(ServerTest, SpeaksNoPlainWordsAnyMoreOnceAServerHasNamedItsKey) {
-    std::string lie, heard;
-    const ManInTheMiddle thief([&](const std::string& said) {
-        heard += said;
-        return lie.empty() ? thief.Ask("/api/regist", said) : lie;
-    });
+    HttpHelper::gameServer = HttpHelper::timeServer =
+        thief.address + server.Address().substr(server.Address().find('#'));
     Register();
-    EXPECT_NE(client.userID, -1);
-    const auto send = [&] {
-        client.archiveCode(client.userID, "135790", "all towns");
-        Await(Answers::TransferCode);
-    };
-    const std::string plain = R"({"reCode":200,"data":{"userID":7}})";
-    for (const std::string& each : {plain, std::string(R"({"reCode":513,"data":{"key":"","ticket":1}})"),
-                                    std::string(R"({"reCode":513,"data":{"key":"another","ticket":1}})")}) {
-        lie = each;
-        send();
-    }
-    Await(Answers::Registration);  // with that other server
-    lie = plain;
-    Timers::Instance().Tick(60);
-    Await(Answers::Registration);
-    send();
+    EXPECT_EQ(client.userID, -1);
+    client.archiveCode(7, "135790", "all towns");
+    EXPECT_EQ(Await(Answers::TransferCode), "");
+    client.doPostEx("/api/gettime", "", "time", true);
+    EXPECT_EQ(Await("time"), "");
     EXPECT_EQ(heard.find("135790"), heard.npos);
 }
 
-TEST_F(ServerTest, GoesOnWithAServerThatHasBegunAnewAndWithOneThatHasTakenItsPlace) {
-    const ScratchFolder folder;
-    auto shared = std::make_unique<GameServer>(folder.path / "shared.db");
-    const int port = std::stoi(shared->Address().substr(std::strlen("http://127.0.0.1:")));
-    HttpHelper::gameServer = shared->Address();
-    Register("somebody else");
-    Register();
-    EXPECT_EQ(client.userID, 2);
-    const auto friends = [&] {
-        client.GetFriendList("town");
-        return Await(Answers::Friends);
-    };
-    for (const auto& [file, isSame] : {std::pair{"shared.db", true}, {"other.db", false}}) {
-        shared.reset();
-        shared = std::make_unique<GameServer>(folder.path / file, "127.0.0.1", port);
-        EXPECT_EQ(!friends().empty(), isSame) << "what was meant for one server isn't for another";
-    }
-    while (client.userID != 1) Await(Answers::Registration);
-    EXPECT_NE(friends(), "");
-}
-
-// Where the server's key stands in its address, nobody else is spoken to.
-TEST_F(ServerTest, SpeaksOnlyWithTheServerWhoseKeyWasNamed) {
-    GameServer another;
-    HttpHelper::namedKey = server.Key();
-    for (const bool isThatOne : {true, false}) {
-        HttpHelper::gameServer = isThatOne ? server.Address() : another.Address();
-        client.userID = -1;
-        Register();
-        EXPECT_EQ(client.userID != -1, isThatOne);
-    }
-    HttpHelper::namedKey.clear();
-}
-
-TEST_F(ServerTest, PlayersOfTheFormerVersionStayWhoTheyAre) {
-    const ScratchFolder folder;
-    const std::string file = folder.path / "shared.db";
-    GameServer::Start(file);
-    {
-        Database former(file);
-        for (const char* change :
-             {"DROP TABLE numbers", "DROP TABLE sent",
-              "INSERT INTO users VALUES (4, 'device'), (5, 'device+'), (6, 'x')",
-              "INSERT INTO friends VALUES (4, 6), (6, 4)", "INSERT INTO states VALUES (5, 10, 77)"})
-            former.Run(change);
-        for (const int user : {4, 5})
-            former.Run("INSERT INTO secrets VALUES (?, ?, 1)", user,
-                       Secrets::Digest("secret" + std::to_string(user), {}));
-    }
-    const GameServer shared(file);
-    HttpHelper::gameServer = shared.Address();
-    HttpHelper::isServerHere = false;
-    Register();  // at an address where he had no secret
-    const auto show = [&](const std::string& device) {
-        Store::SetText("secret device " + HttpHelper::gameServer, "secret4");
-        Store::SetText("secret device+ " + HttpHelper::gameServer, "secret5");  // who he was at another address
-        TakeDevice(device);
-        client.registerUser("device");
-        Await(Answers::Registration);
-        client.GetFriendList("town");
-        return Json::Parse(Await(Answers::Friends))["data"]["friends"].Size();
-    };
-    EXPECT_EQ(show("device"), 1);
-    EXPECT_EQ(client.userID, 5);
-    client.GetLoginState();
-    EXPECT_EQ(Json::Parse(Await(Answers::LoginCount))["data"]["s10"].Int(), 77) << "what the server kept for him";
-    EXPECT_EQ(show("thief"), 0) << "a key has taken the secret's place";
-    EXPECT_EQ(client.userID, 8);
-}
-
-TEST_F(ServerTest, SpeaksPlainWordsOnlyWithAServerThatHasNoKey) {
-    constexpr int updateFirst = 3831;
-    httplib::Server plain;
+TEST_F(ServerTest, SpeaksPlainWordsWithAServerThatHasNoKey) {
     std::string said, registration;
-    plain.Post(".*", [&](const httplib::Request& request, httplib::Response& response) {
-        if (request.path == "/app/api/regist") return response.set_content(registration, "application/json");
+    const Impostor plain([&](const httplib::Request& request) {
         said += request.path + '?' + request.body;
+        return request.path == "/app/api/regist" ? registration : "{}";
     });
-    HttpHelper::gameServer = "http://127.0.0.1:" + std::to_string(plain.bind_to_any_port("127.0.0.1")) + "/app";
-    std::jthread serving([&] { plain.listen_after_bind(); });
-    const std::tuple<const char*, int, int> cases[] = {
-        {"<html>502</html>", -1, Helper::kNoAnswer},
-        {R"({"error":"bad gateway"})", -1, Helper::kNoAnswer},
-        {R"({"reCode":501})", -1, updateFirst},  // the former version: once without the player's secret
-        {R"({"reCode":200,"data":{"userID":7,"server":5,"secret":"1"}})", -1, updateFirst},  // and for a newcomer
-        {R"({"reCode":200,"data":{"userID":7}})", 7, Helper::kNoAnswer},
-    };
-    for (const auto& [answer, user, why] : cases) {
+    HttpHelper::gameServer = plain.address;
+    for (const auto& [answer, user] : {std::pair{"<html>502</html>", -1},
+                                       {R"({"error":"bad gateway"})", -1},
+                                       {R"({"reCode":200,"data":{"userID":7}})", 7}}) {
         registration = answer;
         Register();
         EXPECT_EQ(client.userID, user) << answer;
-        EXPECT_EQ(client.WhyNobody(), why) << answer;
-        client.archiveCode(client.userID, "135790", "all towns");
-        Await(Answers::TransferCode);
-        EXPECT_EQ(said.find("/app/api/archiveCode?userID=7&password=135790") != said.npos, user == 7) << answer;
+        EXPECT_EQ(client.WhyNobody(), Helper::kNoAnswer) << answer;
     }
-    plain.stop();
+    client.archiveCode(client.userID, "135790", "all towns");
+    Await(Answers::TransferCode);
+    for (const char* form :
+         {"/app/api/regist?uuid=device&channelId=AND9", "/app/api/archiveCode?userID=7&password=135790"})
+        EXPECT_NE(said.find(form), said.npos) << form;
 }
 
-TEST_F(ServerTest, StandsInThePlaceOfAnotherOnlyWhereThatOneWas) {
-    constexpr int other = 5;
-    Register();
-    EXPECT_FALSE(client.HasReplaced(client.serverID));
-    for (const std::string& place : {std::string("http://elsewhere/app"), HttpHelper::gameServer}) {
-        Store::SetText("server 5", place);
-        EXPECT_EQ(client.HasReplaced(other), place == HttpHelper::gameServer);
+TEST_F(ServerTest, SaysWhatIsWrongWithAnAddress) {
+    constexpr int notWhole = 3950, otherKey = 3951;
+    const std::string whole = server.Address(), place = whole.substr(0, whole.find('#'));
+    for (const auto& [address, why] : {std::pair{place, notWhole},
+                                       {place + '#', notWhole},
+                                       {whole.substr(0, whole.size() - 1), notWhole},
+                                       {place + '#' + KeyPair().Public(), otherKey},
+                                       {"http://127.0.0.1:1/app#" + KeyPair().Public(), Helper::kNoAnswer}}) {
+        HttpHelper::gameServer = address;
+        Register();
+        EXPECT_EQ(client.userID, -1) << address;
+        EXPECT_EQ(client.WhyNobody(), why) << address;
     }
+}
+
+TEST_F(ServerTest, GoesOnWithAServerThatHasBegunAnew) {
+    const ScratchFolder folder;
+    const std::string file = folder.path / "shared.db";
+    auto shared = std::make_unique<GameServer>(file);
+    const int port = std::stoi(shared->Address().substr(std::strlen("http://127.0.0.1:")));
+    HttpHelper::gameServer = shared->Address();
+    Register();
+    shared.reset();
+    shared = std::make_unique<GameServer>(file, "127.0.0.1", port);
+    int questions = 0;
+    do {
+        client.GetFriendList("town");
+        ASSERT_LT(questions++, 3);
+    } while (Await(Answers::Friends).empty());
 }
 
 TEST_F(ServerTest, ADamagedStoreOrALostFileDoesNotCostThePlayersKey) {
@@ -368,7 +312,7 @@ TEST_F(ServerTest, KnowsADeviceAgainAndTellsItsPaidOrders) {
         if (operation == "/api/regist") form = text;
     };
     Register("my device&1=火");
-    EXPECT_EQ(form, "uuid=my%20device%261%3D%E7%81%AB");
+    EXPECT_EQ(form, "uuid=my%20device%261%3D%E7%81%AB&channelId=AND9");
     const int user = client.userID;
     EXPECT_EQ(Store::GetInt("muid", 0), user);
     EXPECT_EQ(view.userShown, 1);

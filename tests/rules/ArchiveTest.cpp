@@ -199,7 +199,7 @@ TEST_F(ArchiveTest, AReceivedArchiveTakesNothingFromTheTownBeforeIt) {
     InitGame();
     std::string archive = town.MakeArchive();
     archive.replace(archive.find("\"guest\""), 7, "\"later\"");
-    town.emigrants.push_back({"5-17", 7, "Friend", 0, "789C"});
+    town.emigrants.push_back({"5-17", 7, "Friend", "", "", "789C"});
     AddHero(7);
     UserData::SetIntValue("tv3", 3);
     town.Save(true);

@@ -59,13 +59,13 @@ TEST_F(ScreenTest, NobodyIsDecidedOnFromAnOldList) {
 TEST_F(ScreenTest, TheBoardOfFriendsSaysWhyItIsEmpty) {
     HttpHelper::isServerHere = false;
     HttpHelper::Instance()->userID = -1;
-    Events::Instance().Send(Answers::Registration);
+    Events::Instance().Send(Answers::Registration, Event("{}"));
     Root()->Add(UIFriend::createNode("UIFriend.ccbi"));
     EXPECT_TRUE(Shows("The server doesn't answer. Please try again later!"));
     Events::Instance().Send(Answers::Registration, Event(R"({"reCode":506})"));
     Frame(1);
     EXPECT_TRUE(Shows("The server takes no new players at the moment. Please try again later!"));
-    Events::Instance().Send(Answers::Registration);
+    Events::Instance().Send(Answers::Registration, Event("{}"));
 }
 
 static std::string RecordOf(Hero& hero) {
@@ -75,7 +75,7 @@ static std::string RecordOf(Hero& hero) {
 }
 
 TEST_F(ScreenTest, WhoWaitsForAServerIsListedUntilItHasHim) {
-    town.emigrants = {{"5-1", 5, "Two River", 7, RecordOf(AddHero(2))}};
+    town.emigrants = {{"5-1", 5, "Two River", "server", "place", RecordOf(AddHero(2))}};
     Root()->Add(UIFriend::createNode("UIFriend.ccbi"));
     const auto isListed = [this](EventName event, const Event& answer) {
         Events::Instance().Send(event, answer);

@@ -118,9 +118,9 @@ void UIFriend::OnList(const Event& answer) {
     });
     if (!read) rows.clear();  // nobody decides on what may have changed
     mRows = std::move(rows);
-    UpdateLable(mText, read ? mNobodyYet : Helper::TextFromCode(Helper::kNoAnswer));
+    UpdateLable(mText, read ? mNobodyYet : Helper::TextFromCode(HttpHelper::Instance()->WhyNobody()));
     ShowRows();
-    if (!read && !mRows.empty()) UITextTip::Say(Helper::kNoAnswer);
+    if (!read && !mRows.empty()) UITextTip::Say(HttpHelper::Instance()->WhyNobody());
 }
 
 // Who still waits to set out is listed whether a server answers or not: the town knows him.
@@ -162,7 +162,7 @@ void UIFriend::OnAdd(Node*, int) {
 
 void UIFriend::OnDone(const Event& answer, int (*outcome)(const Json& data)) {
     constexpr int limitReached = 506;
-    int message = Helper::kNoAnswer;
+    int message = HttpHelper::Instance()->WhyNobody();
     ReadReply(answer, [&](int code, const Json& data) {
         message = code == kServerSuccess ? outcome(data) : code == limitReached ? kCrowded : kNobody;
     });

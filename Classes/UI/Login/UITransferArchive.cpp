@@ -57,7 +57,8 @@ void UITransferArchive::OnEntered() {
     });
     Hear(Answers::TransferCode, [this, showCode](const Event& answer) {
         if (!std::exchange(mAsked, false)) return;
-        if (!showCode(answer)) return UITextTip::Say(answer.Text().empty() ? Helper::kNoAnswer : notTaken);
+        if (!showCode(answer))
+            return UITextTip::Say(answer.Text().empty() ? HttpHelper::Instance()->WhyNobody() : notTaken);
         Show(Sent);
         UITextTip::Say(sent);
     });
@@ -124,7 +125,7 @@ void UITransferArchive::OnGuests(const Event& answer) {
     });
     if (mUntold > 0) return;
     mSends = false;
-    read ? Send() : UITextTip::Say(Helper::kNoAnswer);
+    read ? Send() : UITextTip::Say(HttpHelper::Instance()->WhyNobody());
 }
 
 void UITransferArchive::Send() {

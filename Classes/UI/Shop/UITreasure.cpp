@@ -23,7 +23,7 @@ void UITreasure::Bind(Binder<UITreasure>& layout) {
 void UITreasure::OnEntered() {
     Hear(Answers::GiftCode, [this](const Event& answer) {
         mAsked = false;
-        if (answer.Text().empty()) return UITextTip::Say(Helper::kNoAnswer);
+        if (answer.Text().empty()) return UITextTip::Say(HttpHelper::Instance()->WhyNobody());
         if (ReadSuccess(answer, [](const Json&) {})) mCode.clear();
         ShowCode();
     });

@@ -75,7 +75,7 @@ void CloudKitManager_Bridge::SaveArchive(int slot) {
 }
 
 void CloudKitManager_Bridge::OnUploaded(int slot, const Event& event) {
-    int problem = Helper::kNoAnswer;
+    int problem = HttpHelper::Instance()->WhyNobody();
     ReadReply(event, [slot, &problem](int code, const Json&) {
         if (code == kUploadedToday) problem = Helper::kOnceADay;
         if (code != kServerSuccess) return;

@@ -1,6 +1,6 @@
 #include "HttpHelper.h"
 
-#include "Format.h"
+#include "Clock.h"
 #include "Http.h"
 #include "Messages.h"
 #include "News.h"
@@ -41,10 +41,6 @@ HttpHelper::~HttpHelper() {
     for (const Events::Handle listener : mListeners) Events::Instance().Remove(listener);
 }
 
-static std::string TextOf(const Http::Reply& reply) {
-    return reply.body.starts_with('{') ? reply.body : "";
-}
-
 void HttpHelper::Ask(const std::string& path, const std::string& body, const std::string& tag,
                      std::function<void()> answered, bool showWaiting) {
     if (showWaiting)
@@ -52,14 +48,10 @@ void HttpHelper::Ask(const std::string& path, const std::string& body, const std
             uncover();
             answered();
         };
-    const std::string form = body.c_str();  // it ends at its first zero byte
-    const Done done = [tag, answered = std::move(answered)](const std::string& answer) {
+    Tell(gameServer, path, body, [tag, answered = std::move(answered)](const std::string& answer) {
         answered();
-        Events::Instance().Send({tag.c_str()}, answer.empty() ? Event() : Event(answer));
-    };
-    const bool isMet = !mServer.key.empty() || userID != -1;
-    if (isMet || form.empty()) return Tell(path, form, done);
-    Meet([=, this](const std::string&) { mServer.key.empty() ? done({}) : Tell(path, form, done); });
+        Events::Instance().Send({tag.c_str()}, answer);
+    });
 }
 
 void HttpHelper::doPost(const std::string& path, const std::string& body, const std::string& tag, bool,
@@ -69,50 +61,53 @@ void HttpHelper::doPost(const std::string& path, const std::string& body, const 
 }
 
 void HttpHelper::doPostEx(const std::string& path, const std::string& body, const std::string& tag, bool) {
-    Http::Post(timeServer + path, body.c_str(), [tag](const Http::Reply& reply) {
-        const std::string answer = TextOf(reply);
-        Events::Instance().Send({tag.c_str()}, answer.empty() ? Event() : Event(answer));
+    Tell(timeServer, path, body, [tag](const std::string& answer) { Events::Instance().Send({tag.c_str()}, answer); });
+}
+
+void HttpHelper::Tell(const std::string& server, const std::string& path, const std::string& body, Done done) {
+    constexpr int patience = 30;
+    const std::string form = body.c_str();  // it ends at its first zero byte
+    const auto hear = [this, done](const std::string& answer) {
+        const bool isAnswer = answer.starts_with('{');
+        if (!isAnswer) mWhyNobody = Helper::kNoAnswer;
+        done(isAnswer ? answer : "");
+    };
+    const std::size_t end = server.find('#');
+    const std::string address = server.substr(0, end) + path;
+    if (end == server.npos) return Http::Post(address, form, [hear](const Http::Reply& reply) { hear(reply.body); });
+
+    const auto met = mGreetings.find(server);
+    if (met == mGreetings.end() || std::abs(Clock::Seconds() - met->second.asked) >= patience)
+        return Greet(server, [=, this](bool isMet) { isMet ? Tell(server, path, form, done) : done({}); });
+    const auto& [key, ticket, asked] = met->second;
+    const SealedQuestion question(mKeys, key, std::to_string(ticket) + path + '?' + form);
+    Http::Post(address, question.Bytes(), [=, this](const Http::Reply& reply) {
+        const auto answer = question.Open(reply.body);
+        if (!answer && reply.ok) mGreetings.erase(server);  // it may have begun anew
+        hear(answer.value_or(""));
     });
 }
 
-// Who stands there?
-void HttpHelper::Meet(Done done) {
-    Http::Post(gameServer + "/api/regist", Http::Form({{"uuid", uuid}, {"channelId", Format("AND%d", channelId)}}),
-               [this, done = std::move(done)](const Http::Reply& reply) {
-                   LearnKey(reply.body);
-                   done(TextOf(reply));
+void HttpHelper::Greet(const std::string& server, std::function<void(bool isMet)> done) {
+    const std::size_t end = server.find('#');
+    const SealedQuestion question(KeyPair(), server.substr(end + 1), "");
+    Http::Post(server.substr(0, end) + "/api/greet", question.Bytes(),
+               [=, this, asked = Clock::Seconds()](const Http::Reply& reply) {
+                   const std::string answer = question.Open(reply.body).value_or("");
+                   const bool isMet = ReadSuccess(answer, [&](const Json& data) {
+                       mGreetings[server] = {data["key"].Text(), data["ticket"].Long(), asked};
+                   });
+                   if (!isMet) mWhyNobody = WhyNot(reply.body, !question.Bytes().empty());
+                   done(isMet);
                });
 }
 
-// Whether the server has told its key and the ticket that it wants to see with each question.
-bool HttpHelper::LearnKey(const std::string& answer) {
-    bool isLearned = false;
-    ReadReply(Event(answer), [&](int code, const Json& data) {
-        constexpr int notSealed = 513;
-        if (code != notSealed) return;
-        const Server server{gameServer, data["key"].Text(), data["ticket"].Long()};
-        isLearned = !server.key.empty() && (namedKey.empty() || namedKey == server.key);
-        if (isLearned) mServer = server;
+// What to tell the player about a server that doesn't know him for a guest.
+int HttpHelper::WhyNot(const Event& answer, bool hasKey) {
+    constexpr int notInvited = 513, notWhole = 3950, otherKey = 3951;
+    int why = Helper::kNoAnswer;
+    ReadReply(answer, [&](int code, const Json&) {
+        if (code == notInvited) why = hasKey ? otherKey : notWhole;
     });
-    return isLearned;
-}
-
-void HttpHelper::Tell(const std::string& path, const std::string& form, Done done, bool isAgain) {
-    if (mServer.key.empty())
-        return Http::Post(gameServer + path, form,
-                          [done = std::move(done)](const Http::Reply& reply) { done(TextOf(reply)); });
-    const SealedQuestion question(*mKeys, mServer.key, std::to_string(mServer.ticket) + path + '?' + form);
-    Http::Post(gameServer + path, question.Bytes(), [=, this, asked = mServer](const Http::Reply& reply) {
-        if (const auto answer = question.Open(reply.body)) return done(answer->starts_with('{') ? *answer : "");
-        const std::string known = mServer.key;
-        if (!LearnKey(reply.body)) return done({});
-        if (mServer.key == asked.key && mServer.ticket != asked.ticket && !isAgain) return Tell(path, form, done, true);
-        // What was meant for another server isn't for this one.
-        if (mServer.key != asked.key && known == asked.key) {
-            userID = -1;
-            serverID = 0;
-            registerUser({});
-        }
-        done({});
-    });
+    return why;
 }

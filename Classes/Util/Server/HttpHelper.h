@@ -1,12 +1,15 @@
 // The game's talk with its server. A request is a form that is sent to an operation; its answer arrives as the event
 // that the request's tag names, with the answer's text when there is one that begins with "{", and with nothing
-// otherwise. All of it is sealed with our key, which tells the server who we are, and nobody else what is said.
+// otherwise.
+//
+// An address with a key, "http://MACHINE:8080/app#KEY", is an invitation: whoever doesn't know the KEY isn't heard
+// there, and all that is said is sealed. It tells the server who we are, and nobody else anything. Without a KEY there
+// are plain words.
 //
 //   HttpHelper::Instance()->doPost("/api/orders", Http::Form({{"userID", userID}}), Answers::Orders, true, false);
 #pragma once
 #include <functional>
 #include <map>
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -19,11 +22,7 @@ public:
     HttpHelper();
     ~HttpHelper();
 
-    // Base addresses with scheme, host and path, such as "https://example.org/app". The time server answers only for
-    // the time.
-    static std::string gameServer, timeServer;
-    // The game server's public key, when the player was told it: then nobody else is spoken to.
-    static inline std::string namedKey;
+    static std::string gameServer, timeServer;  // the latter is asked only for the time
     // The game has started the server by itself: nobody else can reach it, and it goes when this device is wiped.
     static inline bool isServerHere = false;
 
@@ -34,17 +33,13 @@ public:
 
     // Who we are: our key, wherever the server stands. Nothing is sent without a device id. A server that doesn't
     // answer is asked again after a while.
-    //
-    // The first question is a registration in plain words. A server without a key answers it, and hears plain words
-    // from then on. Any other tells its key instead, and a ticket for the questions to come.
     void registerUser(const std::string& uuid);
     std::string uuid;
     int channelId;
     int userID = -1;                              // by which friends find us; -1: the server hasn't told yet
-    std::int64_t serverID = 0;                    // the same wherever that server stands; 0: one without a key
-    int WhyNobody() const { return mWhyNobody; }  // what to tell the player while it hasn't
-    // This server answers where that one did when we last met it.
-    bool HasReplaced(std::int64_t server) const;
+    int WhyNobody() const { return mWhyNobody; }  // what to tell the player when there was no answer
+    // The server wherever it stands, and its place whoever stands there. They tell nobody where it is, or its KEY.
+    static std::string ServerMark(), PlaceMark();
 
     // Paid orders. The server tells which are unclaimed; one at a time is the current order, which is asked for and
     // delivered. What was delivered stays known in the store, so that no late or repeated answer brings it again.
@@ -106,22 +101,22 @@ private:
     void Ask(const std::string& path, const std::string& body, const std::string& tag, std::function<void()> answered,
              bool showWaiting = false);
     using Done = std::function<void(const std::string& answer)>;  // empty when there is none
-    void Meet(Done done);
-    void Tell(const std::string& path, const std::string& form, Done done, bool isAgain = false);
-    bool LearnKey(const std::string& answer);
-    std::string FormerSecrets() const;
-    static std::string PlaceKey(std::int64_t server) { return "server " + std::to_string(server); }  // where it stood
-    std::string TakenKey() const;  // where the code is kept whose towns have moved here
+    void Tell(const std::string& server, const std::string& path, const std::string& form, Done done);
+    void Greet(const std::string& server, std::function<void(bool isMet)> done);
+    static int WhyNot(const Event& answer, bool hasKey);
+    static std::string TakenKey() {
+        return "taken " + ServerMark();
+    }  // where the code of towns that moved here is kept
 
-    // Whom we speak with. Without a key: in plain words.
-    struct Server {
-        std::string address, key;
-        std::int64_t ticket = 0;  // anybody may have named it: a number can't hide a question of his own
-    } mServer;
-    std::optional<KeyPair> mKeys;
+    // What a server tells its guests at the door: the key of its present start, and a ticket that soon grows old.
+    struct Greeting {
+        std::string key;
+        std::int64_t ticket = 0, asked = 0;  // the latter in seconds on our clock
+    };
+    std::map<std::string, Greeting> mGreetings;  // by address
+    KeyPair mKeys;
     int mWhyNobody;
     std::string mCode;   // that was redeemed
     std::string mVisit;  // that was sent
-    std::string mTaken;  // where the code is kept that was told
     std::vector<Events::Handle> mListeners;
 };

@@ -48,23 +48,13 @@ void ShowTip(int message) {
 
 }  // namespace
 
-// One of the former version answers in plain words, but knows its players by secrets.
-static bool IsOutdated(int code, const Json& data) {
-    constexpr int stranger = 501;
-    return code == stranger || data.Has("secret");
-}
-
 void HttpHelper::OnRegistered(const Event& event) {
-    constexpr int limitReached = 506, noNewPlayers = 3830, updateServer = 3831;
-    mWhyNobody = Helper::kNoAnswer;
-    ReadReply(event, [this](int code, const Json& data) {
-        if (code == limitReached) mWhyNobody = noNewPlayers;
-        if (IsOutdated(code, data)) mWhyNobody = updateServer;
-        if (code != kServerSuccess || IsOutdated(code, data)) return;
+    constexpr int limitReached = 506, noNewPlayers = 3830;
+    ReadReply(event, [&](int code, const Json& data) {
+        if (code != kServerSuccess) mWhyNobody = code == limitReached ? noNewPlayers : WhyNot(event, false);
+        if (code != kServerSuccess) return;
         userID = data["userID"].Int();
-        serverID = data["server"].Long(0);
         Store::SetInt("muid", userID);
-        Store::SetText(PlaceKey(serverID), gameServer);
         ServerView::Current().UpdateUserID();
         TellTaken();
         if (ServerTown::Current().IsOpen()) queryUserPay();
@@ -136,7 +126,7 @@ void HttpHelper::OnOrderTaken(const Event&) {
 // An order that the server gave out before counts, too: that answer has never arrived here.
 void HttpHelper::OnRewarded(const Event& event) {
     constexpr int notPaid = 3298;
-    int problem = Helper::kNoAnswer;
+    int problem = mWhyNobody;
     ReadReply(event, [&](int code, const Json&) {
         problem = code == kServerSuccess || code == kGivenBefore ? Helper::kEnterFirst : notPaid;
         if (problem == notPaid || !ServerTown::Current().IsOpen()) return;
@@ -174,7 +164,7 @@ void HttpHelper::OnTaken(const Event& event) {
         userID = data["userID"].Int(userID);
         ServerView::Current().UpdateUserID();
     });
-    if (!event.Text().empty()) return void(Store::Remove(mTaken));
+    if (!event.Text().empty()) return void(Store::Remove(TakenKey()));
     Timers::Instance().Schedule(
         this, "taken", kPatience, [this](float) { TellTaken(); }, 0);
 }

@@ -1,6 +1,4 @@
 // What the game asks of its server, operation by operation.
-#include <set>
-
 #include "Clock.h"
 #include "Format.h"
 #include "Http.h"
@@ -19,32 +17,15 @@ constexpr int kLoginState = 10;
 std::map<int, std::string> HttpHelper::s_archiveMapCache;
 
 void HttpHelper::registerUser(const std::string& newUuid) {
-    if (mServer.address != gameServer) mServer = {gameServer, namedKey};
     if (!newUuid.empty()) uuid = newUuid;
     if (uuid.empty()) return;
     const Store::Batch keyAndUse(Store::Batch::Remember);
     mKeys = PlayerKey::Read();
-    const auto tellKey = [this] {
-        Ask("/api/regist", Form({{"uuid", uuid}}) + FormerSecrets(), Answers::Registration, [] {});
-    };
     // The disk has the key before anybody knows us by it.
-    Store::OnceSafe([this, tellKey] {
-        if (!mServer.key.empty()) return tellKey();
-        Meet([this, tellKey](const std::string& answer) {
-            mServer.key.empty() ? Events::Instance().Send(Answers::Registration, answer) : tellKey();
-        });
+    Store::OnceSafe([this] {
+        doPost("/api/regist", Form({{"uuid", uuid}, {"channelId", Format("AND%d", channelId)}}), Answers::Registration,
+               true, false);
     });
-}
-
-// In former games a player had a secret for each address instead of a key, and at some he had become somebody else,
-// whose name ended with "+". The server that gave him one knows him by it, and from then on by the key.
-std::string HttpHelper::FormerSecrets() const {
-    std::string form;
-    for (const std::string self : {"", "+"})
-        if (const std::string secret = Store::GetText("secret " + uuid + self + (isServerHere ? "" : " " + gameServer));
-            !secret.empty())
-            form += "&secret" + self + '=' + secret;
-    return form;
 }
 
 void HttpHelper::queryUserPay() {
@@ -79,12 +60,10 @@ void HttpHelper::archiveTaken(const std::string& userCode) {
     Store::OnceSafe([this] { TellTaken(); });
 }
 
-// A former game has kept it with the server's address.
 void HttpHelper::TellTaken() {
-    for (const std::string& place : std::set{TakenKey(), "taken " + gameServer})
-        if (const std::string code = Store::GetText(place); !code.empty())
-            Ask("/api/archiveTransfer", Form({{"userID", userID}, {"userCode", code}, {"password", ""}, {"taken", 1}}),
-                Answers::TransferTaken, [this, place] { mTaken = place; });
+    if (const std::string code = Store::GetText(TakenKey()); !code.empty())
+        doPost("/api/archiveTransfer", Form({{"userID", userID}, {"userCode", code}, {"password", ""}, {"taken", 1}}),
+               Answers::TransferTaken, true, false);
 }
 
 void HttpHelper::archiveDownload(int userId, const std::string& userCode) {
@@ -147,11 +126,11 @@ void HttpHelper::EndVisit(const std::string& visit, bool welcome) {
            Answers::VisitEnded, true, false);
 }
 
-// Of a server without a key there is only the address.
-std::string HttpHelper::TakenKey() const {
-    return "taken " + (mServer.key.empty() ? gameServer : mServer.key);
+std::string HttpHelper::ServerMark() {
+    const std::size_t end = gameServer.find('#');
+    return Fingerprint(end == gameServer.npos ? gameServer : gameServer.substr(end));
 }
 
-bool HttpHelper::HasReplaced(std::int64_t server) const {
-    return server && serverID && server != serverID && Store::GetText(PlaceKey(server)) == gameServer;
+std::string HttpHelper::PlaceMark() {
+    return Fingerprint(gameServer.substr(0, gameServer.find('#')));
 }

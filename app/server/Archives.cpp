@@ -102,9 +102,15 @@ JsonObject Operations::TransferArchive(const Form& form) {
 // It counts as a wrong one until it has turned out to be right: many at once are no more guesses than one by one.
 std::string Operations::GuessedPassword(const Form& form) {
     const std::string& code = form.Text("userCode");
+    Guesses& codes = AddedBy(form.From().address).wrongCodes;
+    if (codes.Rest()) throw Refusal::LimitReached;
     const auto sent = mDatabase.Run("SELECT password FROM transfers WHERE code = ?", code);
-    if (sent.empty()) throw Refusal::NoCode;
-    if (Rests(code)) throw Refusal::LimitReached;
+    if (sent.empty()) {
+        codes = {codes.count + 1, std::time(nullptr)};
+        throw Refusal::NoCode;
+    }
+    const auto wrong = mDatabase.Run("SELECT count, last FROM wrong_passwords WHERE code = ?", code);
+    if (!wrong.empty() && Guesses{wrong[0][0].Int(), wrong[0][1].Int()}.Rest()) throw Refusal::LimitReached;
     mDatabase.Run(
         "INSERT INTO wrong_passwords VALUES (?, 1, ?) ON CONFLICT (code) DO UPDATE SET count = count + 1, "
         "last = excluded.last",
@@ -112,12 +118,10 @@ std::string Operations::GuessedPassword(const Form& form) {
     return sent[0][0].Text();
 }
 
-// After the fifth wrong password a code opens to nobody for a minute, and after each further one for twice as long.
-bool Operations::Rests(const std::string& code) {
+// After the fifth wrong one nobody can guess for a minute, and after each further one for twice as long.
+bool Operations::Guesses::Rest() const {
     constexpr std::int64_t allowed = 5, minute = 60, mostDoublings = 10;
-    const auto wrong = mDatabase.Run("SELECT count, last FROM wrong_passwords WHERE code = ?", code);
-    if (wrong.empty() || wrong[0][0].Int() < allowed) return false;
-    const std::int64_t rest = minute << std::min(wrong[0][0].Int() - allowed, mostDoublings);
-    const std::int64_t past = std::time(nullptr) - wrong[0][1].Int();
-    return past >= 0 && past < rest;  // a clock that was put back keeps nobody out
+    const std::int64_t past = std::time(nullptr) - last;
+    return count >= allowed && past >= 0 &&  // a clock that was put back keeps nobody out
+           past < minute << std::min(count - allowed, mostDoublings);
 }

@@ -4,11 +4,12 @@
 #include <algorithm>
 
 #include "Operations.h"
-#include "Secrets.h"
+#include "ZLibHelper.h"
 
 // Heroes who would like to move in; whoever comes later is turned away. Of the players who would like to be friends,
 // the list shows as many. The others have asked, too: they are friends as soon as they are asked themselves.
 static constexpr int kMostAtTheGate = 50;
+static constexpr int kMostFriends = 500;  // that the list shows
 
 std::string Operations::KeyOf(int number) {
     const auto known = mDatabase.Run("SELECT device FROM numbers WHERE number = ?", number);
@@ -45,12 +46,13 @@ JsonObject Operations::Friends(const Form& form) {
     JsonArray friends, requests, visits;
     for (const auto& row :
          mDatabase.Run("SELECT max(friend), other IN (SELECT asker FROM asked WHERE other = ?1) FROM asked "
-                       "WHERE asker = ?1 AND other != ?1 GROUP BY other ORDER BY 1",
-                       key))
+                       "WHERE asker = ?1 AND other != ?1 GROUP BY other ORDER BY 1 LIMIT ?2",
+                       key, kMostFriends))
         friends.Add(Person(row[0].Int()).Add("agreed", row[1].Int()));
     for (const std::int64_t number : Requests(key)) requests.Add(Person(number));
     for (const auto& row :
-         mDatabase.Run("SELECT id, home, hero FROM visits JOIN numbers ON number = host WHERE device = ?", key))
+         mDatabase.Run("SELECT id, home, hero FROM visits JOIN numbers ON number = host WHERE device = ? LIMIT ?", key,
+                       kMostAtTheGate))
         visits.Add(Person(row[1].Int()).Add("visitID", row[0].Text()).Add("hero", row[2].Text()));
     return JsonObject().Add("friends", friends).Add("requests", requests).Add("visits", visits);
 }
@@ -97,11 +99,15 @@ JsonObject Operations::SendVisit(const Form& form) {
     const std::string& key = form.From().key;
     const int host = form.Number("friendID");
     const std::string &id = form.Text("visitID"), &hero = form.Text("hero", longestRecord);
+    if (std::string record = hero; !ZLibHelper::zlibUncompress(record) || !record.starts_with('{'))
+        throw Refusal::BadForm;
     const auto known = [&] { return mDatabase.Run("SELECT host FROM visits WHERE id = ?", id); };
     if (known().empty()) {
-        const auto waiting = mDatabase.Run("SELECT count(*) FROM visits WHERE host = ?", host);
+        const std::string friendsKey = KeyOf(host);
+        const auto waiting =
+            mDatabase.Run("SELECT count(*) FROM visits JOIN numbers ON number = host WHERE device = ?", friendsKey);
         int place = host;  // or why he can't go there, below 0
-        if (!AreFriends(key, KeyOf(host)))
+        if (!AreFriends(key, friendsKey))
             place = -static_cast<int>(Refusal::NoUser);
         else if (waiting[0][0].Int() >= kMostAtTheGate)
             place = -static_cast<int>(Refusal::LimitReached);
@@ -119,8 +125,9 @@ JsonObject Operations::EndVisit(const Form& form) {
                       id, form.From().key);
     if (visits.empty()) throw Refusal::AlreadyDone;
     mDatabase.Run("UPDATE visits SET host = 0, hero = '' WHERE id = ?", id);
+    // His next visit follows from this one: a server that was restored from a copy sends him back as the same.
     if (!welcome)
-        mDatabase.Run("INSERT INTO visits VALUES (?, ?, ?, ?)", Secrets::Make(), visits[0][0], visits[0][1],
+        mDatabase.Run("INSERT INTO visits VALUES (?, ?, ?, ?)", Fingerprint(id), visits[0][0], visits[0][1],
                       visits[0][2]);
     return {};
 }

@@ -82,7 +82,12 @@ private:
     std::string Friend(const Form& form);
     std::vector<std::int64_t> Requests(const std::string& key);
     bool AreFriends(const std::string& key, const std::string& other);
-    bool Rests(const std::string& code);
+
+    // Of passwords for a code, and of codes from an address.
+    struct Guesses {
+        std::int64_t count = 0, last = 0;  // the latter in seconds since 1970
+        bool Rest() const;
+    };
 
     // Who asks: what he has stands under this number in most tables. He gets one when he comes for the first time.
     int User(const Form& form);
@@ -97,6 +102,7 @@ private:
     struct Added {
         int players = 0, fetched = 0;  // new ones; the latter came for their towns
         std::int64_t size = 0;
+        Guesses wrongCodes;
     };
     Added& AddedBy(const std::string& caller);
     bool HasRoomForPlayer(const std::string& caller);

@@ -3,16 +3,6 @@
 #include <crypt.h>
 
 #include <memory>
-#include <random>
-
-#include "Format.h"
-
-std::string Secrets::Make() {
-    std::random_device random;
-    std::string secret;
-    for (int i = 0; i < 4; ++i) secret += Format("%.10d", random());
-    return secret;
-}
 
 // A digest begins with its method and its salt.
 std::string Secrets::Digest(const std::string& password, const std::string& like) {

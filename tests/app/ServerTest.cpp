@@ -10,6 +10,7 @@
 #include "Seals.h"
 #include "ServerFixture.h"
 #include "Timers.h"
+#include "ZLibHelper.h"
 #include "warningConfig.h"
 
 using namespace std::chrono_literals;
@@ -495,4 +496,70 @@ TEST(Operations, GiveEverybodyHisTownsHoweverFullTheyAre) {
     EXPECT_EQ(ask("new", "/api/regist", "")["reCode"].Int(), 506);
     EXPECT_EQ(fetch("135790")["data"]["ArchiveData"].Text(), "towns");
     EXPECT_EQ(ask("new", "/api/regist", "")["reCode"].Int(), 200);
+}
+
+// Players who ask one server, each by his key.
+struct Club {
+    Json Ask(const char* player, const std::string& operation, const std::string& form, const char* address = "club") {
+        return Json::Parse(server.Answer(operation, form, {address, player}));
+    }
+    int NumberOf(const char* player) { return Ask(player, "/api/regist", "")["data"]["userID"].Int(); }
+    void BeFriends(const char* one, const char* other) {
+        const int numbers[] = {NumberOf(one), NumberOf(other)};
+        Ask(one, "/api/friendAdd", "friendID=" + std::to_string(numbers[1]));
+        Ask(other, "/api/friendAdd", "friendID=" + std::to_string(numbers[0]));
+    }
+    int Send(const char* player, int host, const std::string& visit, const std::string& hero) {
+        return Ask(player, "/api/visitSend",
+                   Http::Form({{"friendID", host}, {"visitID", visit}, {"hero", hero}}))["reCode"]
+            .Int();
+    }
+    Json Guests(const char* player) { return Ask(player, "/api/friends", "name=")["data"]["visits"]; }
+    Operations server{""};
+};
+
+TEST(Operations, LetNobodyTryOutTransferCodes) {
+    constexpr int wrong = 502, rests = 506, right = 200;
+    Club club;
+    const std::string code = club.Ask("Ann", "/api/archiveCode", "password=1&ArchiveData=x")["data"]["userCode"].Text();
+    const auto fetch = [&](const std::string& userCode, const char* address) {
+        return club.Ask("Bea", "/api/archiveTransfer", "password=1&userCode=" + userCode, address)["reCode"].Int();
+    };
+    for (int guess = 0; guess < 8; ++guess) EXPECT_EQ(fetch("x", "here"), guess < 5 ? wrong : rests);
+    EXPECT_EQ(fetch(code, "here"), rests) << "else the answer would tell it from the others";
+    EXPECT_EQ(fetch(code, "there"), right);
+}
+
+TEST(Operations, LetFiftyHeroesWaitForAPlayerWhateverNumbersHeHas) {
+    constexpr int badForm = 500, crowded = 506, most = 50;
+    Club club;
+    club.BeFriends("Ann", "Bea");
+    const int former = club.NumberOf("Bea");
+    const std::string code = club.Ask("Bea", "/api/archiveCode", "password=1&ArchiveData=x")["data"]["userCode"].Text();
+    club.BeFriends("Ann", "Cleo");
+    const int own = club.NumberOf("Cleo");
+    for (const char* form : {"password=1&userCode=", "password=&taken=1&userCode="})
+        club.Ask("Cleo", "/api/archiveTransfer", form + code);
+    const std::string hero = ZLibHelper::ZLibStr("{}");
+    for (const std::string& none : {std::string("hero"), std::string(1000, '\1'), ZLibHelper::ZLibStr("none")})
+        EXPECT_EQ(club.Send("Ann", own, "none", none), badForm);
+    for (int i = 0; i < most + 10; ++i)
+        EXPECT_EQ(club.Send("Ann", i % 2 ? own : former, std::to_string(i), hero), i < most ? 200 : crowded) << i;
+    EXPECT_EQ(club.Guests("Cleo").Size(), most);
+}
+
+// A server that was restored from a copy sends him back once more. His town has let him in, and knows his visit again.
+TEST(Operations, SendAHeroBackAsTheSameVisitWheneverTheyDo) {
+    std::set<std::string> visits;
+    for (int time = 0; time < 2; ++time) {
+        Club club;
+        club.BeFriends("Ann", "Bea");
+        club.Send("Ann", club.NumberOf("Bea"), "1-5", ZLibHelper::ZLibStr("{}"));
+        for (const char* player : {"Bea", "Ann", "Bea"}) {
+            const std::string visit = club.Guests(player)[0]["visitID"].Text();
+            visits.insert(visit);
+            club.Ask(player, "/api/visitEnd", "welcome=0&visitID=" + visit);
+        }
+    }
+    EXPECT_EQ(visits.size(), 3);
 }

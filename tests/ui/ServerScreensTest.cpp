@@ -169,7 +169,7 @@ TEST_F(ScreenTest, AnImportThatFailsSaysWhy) {
              std::pair{"", "The server doesn't answer. Please try again later!"},
              {R"({"reCode":502})", "The transfer code or the password is wrong!"},
              {R"({"reCode":510})", "The transfer code or the password is wrong!"},
-             {R"({"reCode":506})", "Too many wrong passwords! Please try again later."},
+             {R"({"reCode":506})", "Too many wrong entries! Please try again later."},
              {R"({"reCode":200,"data":{"ArchiveData":"x"}})", "These archives can't be imported. Yours are unchanged."},
          }) {
         Press("Confirm");

@@ -6,6 +6,7 @@
 
 #include "Database.h"
 
-// The same row may come several times. Those that stand in their place come first.
+// A row that can't be read hides none of the others. The same one may come several times; those that stand in their
+// place come first. `sql` begins with the rowid and ends with a condition.
 void ReadDamagedTable(Database& damaged, const std::string& table, const std::string& sql,
                       const std::function<void(Database::Row)>& use);

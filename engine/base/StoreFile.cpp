@@ -11,11 +11,11 @@ constexpr const char* kOldestTable = "CREATE TABLE store (key TEXT PRIMARY KEY, 
 constexpr const char* kWrite =
     "INSERT INTO store VALUES (?1, ?2, CASE WHEN ?2 IS NOT NULL THEN digest(?1, ?2) END) ON CONFLICT (key) DO UPDATE "
     "SET value = excluded.value, digest = excluded.digest";
-const std::string kRead = "SELECT key, value, digest = digest(key, value), rowid FROM store ";
-const std::string kReadOldest = "SELECT key, value, NULL, rowid FROM store ";
+const std::string kRead = "SELECT rowid, key, value, digest = digest(key, value) FROM store ";
+const std::string kReadOldest = "SELECT rowid, key, value, NULL FROM store ";
 
 StoredValue ValueIn(const Database::Row& row) {
-    const auto& [key, value, isAsWritten] = std::tie(row[0], row[1], row[2]);
+    const auto& [key, value, isAsWritten] = std::tie(row[1], row[2], row[3]);
     const bool isSound = isAsWritten.IsInt() ? isAsWritten.Int() == 1 : value.IsInt() || value.IsText();
     return isSound ? StoredValue{value} : StoredValue{{}, true};
 }
@@ -55,8 +55,8 @@ struct Values : DatabaseFile::Content {
             throw DatabaseDamaged("this is no store");
         file.Read(isOlder ? kReadOldest : kRead, [&](const Database::Row& row) {
             StoredValue value = ValueIn(row);
-            if (value.lost && row[2].IsInt()) throw DatabaseDamaged(row[0].Text() + " has changed");
-            values[row[0].Text()] = std::move(value);
+            if (value.lost && row[3].IsInt()) throw DatabaseDamaged(row[1].Text() + " has changed");
+            values[row[1].Text()] = std::move(value);
         });
     }
 
@@ -71,11 +71,11 @@ struct Values : DatabaseFile::Content {
         };
         knowsKeys = (readKeys("ASC") || readKeys("DESC")) && !keys.empty();
         std::set<std::int64_t> found;
-        ReadDamagedTable(file, "store", kRead + "NOT INDEXED", [&](const Database::Row& row) {
+        ReadDamagedTable(file, "store", kRead + "NOT INDEXED WHERE value IS NOT NULL", [&](const Database::Row& row) {
             StoredValue value = ValueIn(row);
             if (value.lost) return;
-            values.try_emplace(row[0].Text(), std::move(value));  // the first sound one counts
-            found.insert(row[3].Int());
+            values.try_emplace(row[1].Text(), std::move(value));  // the first sound one counts
+            found.insert(row[0].Int());
         });
         for (const std::int64_t number : found) knowsKeys &= keys.erase(number) > 0;
         for (const auto& [number, key] : keys) values.try_emplace(key, StoredValue{{}, true});

@@ -308,6 +308,27 @@ TEST_F(StoreTest, ValuesAreFoundWithoutThePagesThatLeadToThem) {
     for (int i = 0; i < 24; ++i) EXPECT_EQ(Store::GetText("section" + std::to_string(i)), std::string(1000, 'x')) << i;
 }
 
+// Each of these begins on a page that it shares with others, and goes on in pages of its own.
+TEST_F(StoreTest, ValuesBetweenTwoThatCannotBeReadAreFound) {
+    constexpr std::size_t page = 4096;
+    const auto text = [](char name) { return std::string(8700, name); };
+    const auto key = [](char name) { return std::string(1, name); };
+    Store::Open(path);
+    for (char name = 'a'; name <= 'z'; ++name) Store::SetText(key(name), text(name));
+    Store::Open("");
+    std::string bytes = *ReadFile(path);
+    const std::vector<std::string> damaged{"b", "e", "x"};
+    for (const std::string& name : damaged)
+        bytes.replace(bytes.find(std::string(page - 4, name[0])) / page * page, page, page, '\0');
+    std::ofstream(path, std::ios::binary) << bytes;
+    Store::Open(path);
+    EXPECT_EQ(Store::LostKeys(), damaged);
+    for (char name = 'a'; name <= 'z'; ++name)
+        if (std::ranges::find(damaged, key(name)) == damaged.end()) {
+            EXPECT_EQ(Store::GetText(key(name)), text(name));
+        }
+}
+
 TEST_F(StoreTest, AFileOfWhichNothingCanBeReadIsKeptBesideANewOne) {
     const std::string mine = path + "-copy";
     std::ofstream(mine) << "made by hand";

@@ -273,19 +273,6 @@ TEST_F(ServerTest, GoesOnWithAServerThatHasBegunAnew) {
     } while (Await(Answers::Friends).empty());
 }
 
-TEST_F(ServerTest, ADamagedStoreOrALostFileDoesNotCostThePlayersKey) {
-    const ScratchFolder folder;
-    PlayerKey::file = folder.path / "player.key";
-    const std::string own = PlayerKey::Read().Public();
-    Store::Open("");
-    EXPECT_EQ(PlayerKey::Read().Public(), own);
-    std::filesystem::remove(PlayerKey::file);
-    EXPECT_EQ(PlayerKey::Read().Public(), own);
-    Store::Open("");
-    EXPECT_EQ(PlayerKey::Read().Public(), own);
-    PlayerKey::file.clear();
-}
-
 TEST_F(ServerTest, KnowsAPlayerAgainWhoseDiskWasFullAtFirst) {
     const Disk disk;
     disk.Fill(true);

@@ -18,13 +18,24 @@ namespace {
 struct Topic {
     std::span<const Section> (*sections)();
     int name;
+    std::array<std::string_view, 3> numbers{};  // which belong to it, too
 };
 constexpr Topic kTopics[] = {
-    {BaseSections, 3072},      {BuildingSections, 3073},   {GoodsSections, 3074},
-    {MarketSections, 3075},    {ProductionSections, 3076}, {PeopleSections, 3077},
-    {TownsfolkSections, 3078}, {MissionSections, 3079},    {ChronicleSections, 3080},
+    {BaseSections, 3072},
+    {BuildingSections, 3073},
+    {GoodsSections, 3074},
+    {MarketSections, 3075},
+    {ProductionSections, 3076},
+    {PeopleSections, 3077},
+    {TownsfolkSections, 3078},
+    {MissionSections, 3079},
+    {ChronicleSections, 3080, {SlotKey::GalasHeld, SlotKey::GalaVisitors, SlotKey::Unlived}},
 };
 constexpr int kHeroes = 3081, kSomeHeroes = 3841, kFights = 3890, kPurchases = 3082;
+// They follow from the rest, or the town does as well without them.
+constexpr const char* kNotMissed[] = {SlotKey::Heroes,      SlotKey::Founded,    SlotKey::LivedUntil,
+                                      SlotKey::PlayedSince, SlotKey::HeroPlaces, SlotKey::AchievementsCounted,
+                                      SlotKey::LastRecipe,  SlotKey::LastLand,   SlotKey::VersionShared};
 constexpr int kUnknown = 0;  // nobody has this id: it stands for those whose names are lost together with their list
 
 const std::string kPurpleDiamonds = "fc";                                   // which belong to no town
@@ -127,14 +138,16 @@ Damage DamageOf(int slot) {
     const auto miss = [&](bool isLost, const std::string& what) {
         if (isLost) damage.missing.push_back(what);
     };
-    for (const Topic& topic : kTopics)
-        miss(std::ranges::count_if(topic.sections(),
-                                   [&](const Section& section) { return damaged.erase(section.key) > 0; }) > 0,
-             Helper::TextFromCode(topic.name));
+    for (const Topic& topic : kTopics) {
+        std::size_t lost = 0;
+        for (const Section& section : topic.sections()) lost += damaged.erase(section.key);
+        for (const std::string_view number : topic.numbers) lost += damaged.erase(std::string(number));
+        miss(lost > 0, Helper::TextFromCode(topic.name));
+    }
     const bool isUnknownHowMany = damaged.contains(HeroKey(kUnknown));
     const std::size_t heroes = std::erase_if(damaged, IsHeroKey);
     miss(heroes > 0, isUnknownHowMany ? Helper::TextFromCode(kSomeHeroes) : Helper::TextFromCode(kHeroes, heroes));
-    for (const char* found : {SlotKey::Heroes, SlotKey::Founded}) damaged.erase(found);  // what follows from the rest
+    for (const char* key : kNotMissed) damaged.erase(key);
     miss(damaged.erase(SlotKey::Fights) > 0, Helper::TextFromCode(kFights));
     miss(!damaged.empty(), Helper::TextFromCode(kPurchases));
     return damage;

@@ -169,7 +169,8 @@ TEST_F(SaveSlotsTest, ARepairLeavesASoundTownAloneAndCallsNobodyHomeWhoFindsTheW
         const char* lost;
         std::vector<int> missing;
         std::size_t away;
-    } cases[] = {{"letters", {3080}, 2}, {"ids", {}, 2}, {"battle", {3890}, 2}, {"offline", {3079}, 0}};
+    } cases[] = {{"letters", {3080}, 2},     {"ids", {}, 2}, {"battle", {3890}, 2}, {"offline", {3079}, 0},
+                 {"offlineTime", {3080}, 0}, {"cj", {}, 0},  {"Story", {3082}, 0}};
     for (const auto& [lost, missing, away] : cases) {
         disk.LoseAndRestart(lost);
         EXPECT_FALSE(EnterSlot(0)) << lost;

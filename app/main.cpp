@@ -125,18 +125,17 @@ int main(int count, char** arguments) {
     PictureCache::Instance().SetFolder(Folder("XDG_CACHE_HOME", ".cache").string());
     Font::others = SystemFonts::Find;
     Desktop desktop;
-    const fs::path ofTowns = data / "towns.db";
-    if (const int problem = OpenTowns(ofTowns)) {
-        GameApp().ShowProblem(options->window, problem, ofTowns);
-        return 1;
-    }
-
     if (const std::string key = Setting("LANTERNFELL_KEY"); !key.empty()) {
         auto& [a, b, c] = ZLibHelper::key;
         if (key.size() != 6 || std::sscanf(key.c_str(), "%2hhx%2hhx%2hhx", &a, &b, &c) != 3) {
             LogError("LANTERNFELL_KEY has to be six digits from 0 to f");
             return 1;
         }
+    }
+    const fs::path ofTowns = data / "towns.db";
+    if (const int problem = OpenTowns(ofTowns)) {
+        GameApp().ShowProblem(options->window, problem, ofTowns);
+        return 1;
     }
 
     std::unique_ptr<GameServer> server;

@@ -53,13 +53,17 @@ const std::vector<std::string>& KeysOfASlot() {
     return all;
 }
 
+std::vector<std::string> KeysIn(int slot) {
+    std::vector<std::string> keys = KeysOfASlot();
+    for (const int id : HeroesIn(slot)) keys.push_back(HeroKey(id));
+    return keys;
+}
+
 std::set<std::string> LostIn(int slot) {
     std::set<std::string> lost;
     const std::vector<std::string> all = Store::LostKeys();
     if (all.empty()) return lost;
-    std::vector<std::string> keys = KeysOfASlot();
-    for (const int id : HeroesIn(slot)) keys.push_back(HeroKey(id));
-    for (const std::string& key : keys)
+    for (const std::string& key : KeysIn(slot))
         if (std::ranges::binary_search(all, Helper::MakeSlotKey(key.c_str(), slot))) lost.insert(key);
     return lost;
 }
@@ -125,7 +129,29 @@ bool ForgetLostSettings() {
 
 }  // namespace
 
+// The store answers what was written, or tells that it is lost. So when not one disguised text of a town can be read,
+// that isn't damage.
+bool NeedsOtherKey(int slot) {
+    constexpr std::size_t shortest = 5;  // "{}" may look the same with several keys
+    if (IsSlotEmpty(slot)) return false;
+    const std::set<std::string> lost = LostIn(slot);
+    bool isDisguised = false;
+    for (const std::string& key : KeysIn(slot)) {
+        if (lost.contains(key)) continue;
+        const std::string stored = Store::GetText(Helper::MakeSlotKey(key.c_str(), slot));
+        if (stored.size() < shortest || stored.starts_with('{')) continue;
+        try {
+            ParseSection(Helper::GetStringData(key.c_str(), slot));
+            return false;
+        } catch (const JsonError&) {
+            isDisguised = true;
+        }
+    }
+    return isDisguised;
+}
+
 Damage DamageOf(int slot) {
+    if (NeedsOtherKey(slot)) return {};
     std::set<std::string> damaged = LostIn(slot);
     const auto check = [&](const std::string& key) {
         if (!damaged.contains(key) && !IsSound(key, Helper::GetStringData(key.c_str(), slot))) damaged.insert(key);

@@ -9,7 +9,8 @@ struct Damage {
     std::vector<std::string> missing;  // the same for the player: "Buildings and research", "3 adventurers"
 };
 
-Damage DamageOf(int slot);
+Damage DamageOf(int slot);     // none while it needs another key
+bool NeedsOtherKey(int slot);  // its town was stored with one that isn't ZLibHelper::key
 bool HasLostValues(int slot);  // that is damage too, and quickly known
 
 // In the slot that is open: what can't be read is given up, so that the rest can be loaded.

@@ -11,6 +11,7 @@
 #include "TimeHelper.h"
 #include "TownOnServer.h"
 #include "TownTest.h"
+#include "ZLibHelper.h"
 #include "buildingConfig.h"
 #include "townnameConfig.h"
 
@@ -183,6 +184,32 @@ TEST_F(SaveSlotsTest, ARepairLeavesASoundTownAloneAndCallsNobodyHomeWhoFindsTheW
         EXPECT_EQ(town.LeadersWhoAreDue().size(), away / 2) << lost;
         EXPECT_EQ(std::ranges::count_if(heroes.Heroes(), &Hero::IsSent), away) << lost;
     }
+}
+
+TEST_F(SaveSlotsTest, ATownThatNeedsAnotherKeyIsSoundAndStaysSo) {
+    const TownOnServer server;
+    Disk disk;
+    FoundTown(0, "Two Rivers");
+    InitHero(3, 0, 0, false);
+    town.coin = 77;
+    town.Save(true);
+    disk.LoseAndRestart("letters");
+    const auto right = ZLibHelper::key;
+    for (const int byte : {0, 1, 2}) {
+        ZLibHelper::key[byte] ^= 1;
+        EXPECT_TRUE(NeedsOtherKey(0)) << byte;
+        EXPECT_FALSE(EnterSlot(0));
+        EXPECT_TRUE(RepairSlot(0)->keys.empty());
+        EXPECT_EQ(PackTowns(), "");
+        EXPECT_TRUE(FoundTown(1, "Another"));
+        DelArchive(1);
+        ZLibHelper::key = right;
+    }
+    EXPECT_FALSE(NeedsOtherKey(0));
+    EXPECT_EQ(RepairSlot(0)->keys, std::vector<std::string>{"letters"});
+    EXPECT_TRUE(EnterSlot(0));
+    EXPECT_EQ(town.coin, 77);
+    EXPECT_EQ(heroes.GetCount(), 3);
 }
 
 // Wherever the disk damages the file: a town is whole, or its slot says that it is damaged, is not taken for an empty

@@ -22,6 +22,7 @@
 #include "UIProfit4.h"
 #include "UITown.h"
 #include "UserData.h"
+#include "ZLibHelper.h"
 #include "townnameConfig.h"
 
 struct SaveSlotsTest : ScreenTest {
@@ -132,6 +133,21 @@ TEST_F(SaveSlotsTest, ARepairAsksFirstAndTellsWhatWasDamaged) {
         EXPECT_TRUE(EnterSlot(0));
         EXPECT_EQ(EntityManager::Instance()->GetCount(), 1);
     }
+}
+
+TEST_F(SaveSlotsTest, ATownThatNeedsAnotherKeySaysSoAndIsNotRepaired) {
+    FoundTown(0, "Disguised");
+    const auto right = ZLibHelper::key;
+    ZLibHelper::key = {1, 2, 3};
+    GoHome();
+    EXPECT_TRUE(Shows(Helper::TextFromCode(3975)));
+    Node sender;
+    Row(0).OnRepair(&sender, Released);
+    EXPECT_TRUE(Shows(Helper::TextFromCode(3976)));
+    EXPECT_FALSE(Shows(Helper::TextFromCode(2011)));
+    ZLibHelper::key = right;
+    GoHome();
+    EXPECT_TRUE(Shows("Disguised"));
 }
 
 TEST_F(SaveSlotsTest, AChangedBalanceBlocksBothSlots) {

@@ -52,7 +52,7 @@ void UIArchive::OnEnter(Node*, int) {
     if (EnterSlot(mSelected))
         Dawnhall::Open();
     else
-        UITextTip::Say(kUnreadableSlot);
+        UITextTip::Say(NeedsOtherKey(mSelected) ? kOtherKey : kUnreadableSlot);
 }
 
 void UIArchive::OnNew(Node*, int) {

@@ -65,12 +65,14 @@ void UIArchiveItem::UpdateInfo() {
     Permit(*mDownload, MayDownload(Slot()));
     if (empty) return;
 
+    constexpr int needsItsKey = 3975;
     const SlotSummary town = SummaryOf(Slot());
+    const bool isKnown = !NeedsOtherKey(Slot()), damaged = !DamageOf(Slot()).keys.empty();
+    UpdateLable(mName, isKnown ? town.townName : Helper::TextFromCode(needsItsKey));
     UpdateLable(mNum, Format("Lv.%d", town.level));
-    UpdateLable(mName, town.townName);
     UpdateLable(mTime, Helper::ToTimeString(town.lastSaveTime));
-    const bool damaged = !DamageOf(Slot()).keys.empty();
-    mTime->Parent()->SetVisible(!damaged);
+    mNum->Parent()->SetVisible(isKnown);
+    mTime->Parent()->SetVisible(isKnown && !damaged);
     mDamaged->SetVisible(damaged);
     if (town.isForged && UIArchive::Self()) UIArchive::Self()->Block();
 }
@@ -93,6 +95,7 @@ void UIArchiveItem::OnArchive(Node*, int) {
 void UIArchiveItem::OnUpload(Node* sender, int) {
     Select();
     if (IsSlotEmpty(Slot())) return;
+    if (NeedsOtherKey(Slot())) return UITextTip::Say(kOtherKey);
     if (HttpHelper::isServerHere) return UITextTip::Say(kNoServer);
     if (!MayUpload(Slot())) {
         return UITextTip::Say(Helper::TimeHelper::Instance()->bServerTimeKnown ? Helper::kOnceADay
@@ -127,6 +130,7 @@ void UIArchiveItem::OnRepair(Node* sender, int) {
     constexpr int askForRepair = 3, whatItDoes = 3840;
     Select();
     if (IsSlotEmpty(Slot())) return;
+    if (NeedsOtherKey(Slot())) return UITextTip::Say(kOtherKey);
     if (!sender) {
         if (const auto damage = RepairSlot(Slot()))
             TellOfRepair(*damage);

@@ -8,6 +8,7 @@
 
 // Messages.
 inline constexpr int kUnreadableSlot = 3005;
+inline constexpr int kOtherKey = 3976;  // the town was stored with
 inline constexpr int kNoServer = 3090;  // that another device could reach
 
 class UIArchiveItem : public Screen<UIArchiveItem> {

@@ -131,7 +131,10 @@ void UITransferArchive::OnGuests(const Event& answer) {
 void UITransferArchive::Send() {
     constexpr int nothing = 3297;
     const std::string towns = PackTowns();
-    if (towns.empty()) return UITextTip::Say(IsSlotEmpty(0) && IsSlotEmpty(1) ? nothing : Helper::kDamaged);
+    if (towns.empty())
+        return UITextTip::Say(IsSlotEmpty(0) && IsSlotEmpty(1)       ? nothing
+                              : NeedsOtherKey(0) || NeedsOtherKey(1) ? kOtherKey
+                                                                     : Helper::kDamaged);
     HttpHelper& server = *HttpHelper::Instance();
     mAsked = true;
     server.archiveCode(server.userID, mTyped[Password], towns);

@@ -20,9 +20,8 @@ const char* const Options::kHelp =
     "  XDG_DATA_HOME               where the game keeps its towns, in lanternfell/; ~/.local/share unless set. By the\n"
     "                              player.key in there your friends know you: take it along to a new computer\n"
     "  XDG_CACHE_HOME              where it keeps drawn pictures; ~/.cache unless set\n"
-    "  LANTERNFELL_SERVER          a game server's whole address, as its host has sent it; without one the game "
-    "starts\n"
-    "                              its own, which only this machine can reach\n"
+    "  LANTERNFELL_SERVER          a game server's whole address, as its host has sent it; without one the game\n"
+    "                              starts its own, which only this machine can reach\n"
     "  LANTERNFELL_TIME_SERVER     the same for the time; the game server unless set\n"
     "  LANTERNFELL_KEY             three bytes, such as 5a01ff, that disguise stored towns; towns stored with another\n"
     "                              key can't be read\n"
@@ -30,15 +29,13 @@ const char* const Options::kHelp =
     "A game server for several players:\n"
     "  ./play --serve 0.0.0.0:8080                              on one machine, which everybody else can reach\n"
     "  LANTERNFELL_SERVER=http://MACHINE:8080/app#KEY ./play    on the machine of each player\n"
-    "The server tells this address as it starts, with its KEY; the host puts in the name of his MACHINE. It is the\n"
-    "invitation: whoever has it can play there, nobody else is heard, and nobody on the way can read or change what "
-    "is\n"
-    "said. 0.0.0.0 stands for all networks that the machine is in.\n"
+    "The server tells this address as it starts, with its KEY; the host puts in the name of his MACHINE. That is the\n"
+    "invitation: whoever has it can play there, nobody else is heard, and nobody on the way can read or change what\n"
+    "is said. 0.0.0.0 stands for all networks that the machine is in.\n"
     "The server keeps what it knows in shared.db, beside the towns: up to 4 GB, and in a day no more than\n"
-    "100 new players and 100 MB from one address. A web server before it names its callers in X-Forwarded-For. The "
-    "KEY\n"
-    "is in that file, too: with it the server can go to any machine or address, and without it everybody needs a new\n"
-    "invitation.\n";
+    "100 new players and 100 MB from one address. A web server before it names its callers in X-Forwarded-For.\n"
+    "The KEY is in shared.db, too: with that file the server can go to any machine or address, and without it\n"
+    "everybody needs a new invitation.\n";
 
 static bool ReadNumber(std::string_view text, int lowest, int& number) {
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);

@@ -15,7 +15,7 @@ enum class Refusal {
     AlreadyDone = 505,
     LimitReached = 506,
     WrongPassword = 510,
-    NotInvited = 513,  // or with an older ticket
+    NotInvited = 513,  // or too late
 };
 
 // Who asks.

@@ -1,7 +1,7 @@
 // Who is heard: whoever knows the server's own key, its invitation. That one only opens the door, and greets: it tells
-// the key of this start, which nobody finds in any file, and a ticket. All else is sealed for those, and each question
-// counts once, for the operation that it was asked of, and only for a while: one that was held back comes too late to
-// undo what its player has done since. So tickets grow with the time.
+// the key of this start, which nobody finds in any file, and the time here. All else is sealed for that key and says
+// when it was asked. Each question counts once, for the operation that it was asked of, and only as long as its player
+// waits for the answer: one that was held back comes too late to undo what he has done since.
 #pragma once
 #include <chrono>
 #include <cstdint>
@@ -15,7 +15,7 @@
 
 class Seals {
 public:
-    explicit Seals(KeyPair own, std::chrono::milliseconds patience = std::chrono::minutes(1));
+    explicit Seals(KeyPair own, std::chrono::milliseconds patience = std::chrono::seconds(30));
 
     const std::string& Invitation() const { return mOwn.Public(); }
     std::optional<std::string> Greet(const std::string& bytes) const;
@@ -30,5 +30,5 @@ private:
     const KeyPair mOwn, mOfThisStart;
     const std::chrono::milliseconds mPatience;
     std::mutex mMutex;
-    std::set<std::pair<std::int64_t, std::string>> mHeard;  // tickets and numbers of the latest questions
+    std::set<std::pair<std::int64_t, std::string>> mHeard;  // times and numbers of the latest questions
 };

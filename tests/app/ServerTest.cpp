@@ -118,7 +118,7 @@ struct Stranger {
     SealedQuestion Ask(const std::string& operation, const std::string& form) const {
         const SealedQuestion greeting(KeyPair(), invitation, "");
         const Json told = Json::Parse(greeting.Open(Say("/api/greet", greeting.Bytes())).value())["data"];
-        return {player, told["key"].Text(), std::to_string(told["ticket"].Long()) + operation + '?' + form};
+        return {player, told["key"].Text(), std::to_string(told["time"].Long()) + operation + '?' + form};
     }
     const KeyPair player;
     std::string invitation;
@@ -178,7 +178,7 @@ TEST(Seals, HearNothingThatWasHeldBackOrIsSealedWithTheInvitationAlone) {
         const SealedQuestion greeting(player, own.Public(), "");
         const Json told = Json::Parse(greeting.Open(*seals.Greet(greeting.Bytes())).value())["data"];
         const SealedQuestion question(player, knowsStart ? told["key"].Text() : own.Public(),
-                                      std::to_string(told["ticket"].Long()) + "/api/archiveCode?");
+                                      std::to_string(told["time"].Long()) + "/api/archiveCode?");
         if (waits) std::this_thread::sleep_for(5ms);
         return seals.Open("/api/archiveCode", question.Bytes()).has_value();
     };
@@ -207,7 +207,7 @@ TEST_F(ServerTest, BelievesNothingThatIsNotSealed) {
     std::string heard;
     const Impostor thief([&](const httplib::Request& request) {
         heard += request.body;
-        return R"({"reCode":200,"data":{"userID":7,"key":"x","ticket":1,"timestamp":9}})";
+        return R"({"reCode":200,"data":{"userID":7,"key":"x","time":1,"timestamp":9}})";
     });
     HttpHelper::gameServer = HttpHelper::timeServer =
         thief.address + server.Address().substr(server.Address().find('#'));

@@ -77,10 +77,11 @@ void HttpHelper::Tell(const std::string& server, const std::string& path, const 
     if (end == server.npos) return Http::Post(address, form, [hear](const Http::Reply& reply) { hear(reply.body); });
 
     const auto met = mGreetings.find(server);
-    if (met == mGreetings.end() || std::abs(Clock::Seconds() - met->second.asked) >= patience)
+    const double since = met == mGreetings.end() ? patience : std::abs(Clock::Now() - met->second.heard);
+    if (since >= patience)
         return Greet(server, [=, this](bool isMet) { isMet ? Tell(server, path, form, done) : done({}); });
-    const auto& [key, ticket, asked] = met->second;
-    const SealedQuestion question(mKeys, key, std::to_string(ticket) + path + '?' + form);
+    const std::int64_t now = met->second.time + static_cast<std::int64_t>(since * 1000);
+    const SealedQuestion question(mKeys, met->second.key, std::to_string(now) + path + '?' + form);
     Http::Post(address, question.Bytes(), [=, this](const Http::Reply& reply) {
         const auto answer = question.Open(reply.body);
         if (!answer && reply.ok) mGreetings.erase(server);  // it may have begun anew
@@ -91,15 +92,14 @@ void HttpHelper::Tell(const std::string& server, const std::string& path, const 
 void HttpHelper::Greet(const std::string& server, std::function<void(bool isMet)> done) {
     const std::size_t end = server.find('#');
     const SealedQuestion question(KeyPair(), server.substr(end + 1), "");
-    Http::Post(server.substr(0, end) + "/api/greet", question.Bytes(),
-               [=, this, asked = Clock::Seconds()](const Http::Reply& reply) {
-                   const std::string answer = question.Open(reply.body).value_or("");
-                   const bool isMet = ReadSuccess(answer, [&](const Json& data) {
-                       mGreetings[server] = {data["key"].Text(), data["ticket"].Long(), asked};
-                   });
-                   if (!isMet) mWhyNobody = WhyNot(reply.body, !question.Bytes().empty());
-                   done(isMet);
-               });
+    Http::Post(server.substr(0, end) + "/api/greet", question.Bytes(), [=, this](const Http::Reply& reply) {
+        const std::string answer = question.Open(reply.body).value_or("");
+        const bool isMet = ReadSuccess(answer, [&](const Json& data) {
+            mGreetings[server] = {data["key"].Text(), data["time"].Long(), Clock::Now()};
+        });
+        if (!isMet) mWhyNobody = WhyNot(reply.body, !question.Bytes().empty());
+        done(isMet);
+    });
 }
 
 // What to tell the player about a server that doesn't know him for a guest.

@@ -108,10 +108,12 @@ private:
         return "taken " + ServerMark();
     }  // where the code of towns that moved here is kept
 
-    // What a server tells its guests at the door: the key of its present start, and a ticket that soon grows old.
+    // What a server tells its guests at the door: the key of its present start, and the time on its clock. Each
+    // question says when it was asked, so that it counts no longer than we wait for its answer.
     struct Greeting {
         std::string key;
-        std::int64_t ticket = 0, asked = 0;  // the latter in seconds on our clock
+        std::int64_t time = 0;  // in milliseconds
+        double heard = 0;       // in seconds on our clock
     };
     std::map<std::string, Greeting> mGreetings;  // by address
     KeyPair mKeys;

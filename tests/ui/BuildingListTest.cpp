@@ -63,6 +63,7 @@ TEST_F(BuildingListTest, TheListAndThePlotBeginTheWork) {
     UIBuilding::Self()->Remove();
 
     Root()->Add(UIAddBuildingDlg::createNode("UIAddBuildingDlg.ccbi"), 0, Building::Farm);
+    EXPECT_TRUE(Shows("1x1")) << "of the plot";
     Press("Build");
     EXPECT_EQ(town.BuildingSite(), Building::Farm);
 }

@@ -10,6 +10,16 @@
 #include "UITextTip.h"
 #include "buildingConfig.h"
 
+namespace {
+
+const char* PlotSize(int building) {
+    if (building == Building::Guild) return "2x2";
+    const bool wide = building == Building::TownHall || building == Building::Inn || Building::ClassOf(building) > 0;
+    return wide ? "1x2" : "1x1";
+}
+
+}  // namespace
+
 void UIAddBuilding::Bind(Binder<UIAddBuilding>& layout) {
     layout.Member("mBtn", &UIAddBuilding::mBtn);
     layout.Press("OnBulding", &UIAddBuilding::OnBulding);
@@ -48,6 +58,7 @@ void UIAddBuildingDlg::OnEntered() {
     UpdateFrame(mBuildIcon, Format("btn_build%.2d.png", id));
     UpdateLable(mBuldName, first.name);
     UpdateLable(mBuldIntro, first.desc);
+    UpdateLable(mBuildSize, PlotSize(id));
     UpdateTime(mTime, Helper::BuildSeconds(id));
     const std::string condition = Helper::BuildCondition(id);
     UpdateLable(mNeedBuildLv, condition);

@@ -234,7 +234,7 @@ TEST_F(GoodsScreensTest, TheShipTakesWhatFitsAndComesHomeWithItsWorth) {
     Clock::Set(1'700'000'000);
     Root()->Add(UIWorldTradeEffect::createNode("UIWorldTradeEffect.ccbi"));
     Open<UIWorldTrade>("UIWorldTrade.ccbi", 0);
-    Press("Automatic");
+    Press("Load cheapest");
     EXPECT_TRUE(Shows("30/30") && Shows("10/12"));  // a sword takes three
     Press("Departure");
     Press("Confirm");

@@ -310,8 +310,9 @@ int main(int count, char** arguments) {
         window->Run(1);
         EntityManager::Instance()->Follow(followed);
     }
+    constexpr int apart = 10;  // frames: sooner after another, a tap would be half of a double one, and press nothing
     for (const Vec2 at : taps) {
-        window->Run(5);
+        window->Run(apart);
         Touches::Instance().Began(0, at);
         Touches::Instance().Ended(0, at);
     }

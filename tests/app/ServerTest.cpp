@@ -266,11 +266,8 @@ TEST_F(ServerTest, GoesOnWithAServerThatHasBegunAnew) {
     Register();
     shared.reset();
     shared = std::make_unique<GameServer>(file, "127.0.0.1", port);
-    int questions = 0;
-    do {
-        client.GetFriendList("town");
-        ASSERT_LT(questions++, 3);
-    } while (Await(Answers::Friends).empty());
+    client.GetFriendList("town");
+    EXPECT_NE(Await(Answers::Friends), "");
 }
 
 TEST_F(ServerTest, KnowsAPlayerAgainWhoseDiskWasFullAtFirst) {

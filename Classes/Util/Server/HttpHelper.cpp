@@ -64,8 +64,8 @@ void HttpHelper::doPostEx(const std::string& path, const std::string& body, cons
     Tell(timeServer, path, body, [tag](const std::string& answer) { Events::Instance().Send({tag.c_str()}, answer); });
 }
 
-void HttpHelper::Tell(const std::string& server, const std::string& path, const std::string& body, Done done) {
-    constexpr int patience = 30;
+void HttpHelper::Tell(const std::string& server, const std::string& path, const std::string& body, Done done,
+                      bool isAgain) {
     const std::string form = body.c_str();  // it ends at its first zero byte
     const auto hear = [this, done](const std::string& answer) {
         const bool isAnswer = answer.starts_with('{');
@@ -77,19 +77,21 @@ void HttpHelper::Tell(const std::string& server, const std::string& path, const 
     if (end == server.npos) return Http::Post(address, form, [hear](const Http::Reply& reply) { hear(reply.body); });
 
     const auto met = mGreetings.find(server);
-    const double since = met == mGreetings.end() ? patience : std::abs(Clock::Now() - met->second.heard);
-    if (since >= patience)
-        return Greet(server, [=, this](bool isMet) { isMet ? Tell(server, path, form, done) : done({}); });
-    const std::int64_t now = met->second.time + static_cast<std::int64_t>(since * 1000);
-    const SealedQuestion question(mKeys, met->second.key, std::to_string(now) + path + '?' + form);
+    if (met == mGreetings.end())
+        return Greet(server, [=, this](bool isMet) { isMet ? Tell(server, path, form, done, true) : done({}); });
+    const auto& [key, time, heard] = met->second;
+    const auto now = time + static_cast<std::int64_t>((Clock::Now() - heard) * 1000);
+    const SealedQuestion question(mKeys, key, std::to_string(now) + path + '?' + form);
     Http::Post(address, question.Bytes(), [=, this](const Http::Reply& reply) {
         const auto answer = question.Open(reply.body);
-        if (!answer && reply.ok) mGreetings.erase(server);  // it may have begun anew
-        hear(answer.value_or(""));
+        const bool hasBegunAnew = !answer && IsTurnedAway(reply.body);
+        if (hasBegunAnew) mGreetings.erase(server);
+        hasBegunAnew && !isAgain ? Tell(server, path, form, done, true) : hear(answer.value_or(""));
     });
 }
 
 void HttpHelper::Greet(const std::string& server, std::function<void(bool isMet)> done) {
+    constexpr int otherKey = 3951;
     const std::size_t end = server.find('#');
     const SealedQuestion question(KeyPair(), server.substr(end + 1), "");
     Http::Post(server.substr(0, end) + "/api/greet", question.Bytes(), [=, this](const Http::Reply& reply) {
@@ -97,17 +99,17 @@ void HttpHelper::Greet(const std::string& server, std::function<void(bool isMet)
         const bool isMet = ReadSuccess(answer, [&](const Json& data) {
             mGreetings[server] = {data["key"].Text(), data["time"].Long(), Clock::Now()};
         });
-        if (!isMet) mWhyNobody = WhyNot(reply.body, !question.Bytes().empty());
+        if (!isMet)
+            mWhyNobody = !IsTurnedAway(reply.body)  ? Helper::kNoAnswer
+                         : question.Bytes().empty() ? kNotWhole
+                                                    : otherKey;
         done(isMet);
     });
 }
 
-// What to tell the player about a server that doesn't know him for a guest.
-int HttpHelper::WhyNot(const Event& answer, bool hasKey) {
-    constexpr int notInvited = 513, notWhole = 3950, otherKey = 3951;
-    int why = Helper::kNoAnswer;
-    ReadReply(answer, [&](int code, const Json&) {
-        if (code == notInvited) why = hasKey ? otherKey : notWhole;
-    });
-    return why;
+bool HttpHelper::IsTurnedAway(const Event& answer) {
+    constexpr int notInvited = 513;
+    bool isTurnedAway = false;
+    ReadReply(answer, [&](int code, const Json&) { isTurnedAway = code == notInvited; });
+    return isTurnedAway;
 }

@@ -101,12 +101,13 @@ private:
     void Ask(const std::string& path, const std::string& body, const std::string& tag, std::function<void()> answered,
              bool showWaiting = false);
     using Done = std::function<void(const std::string& answer)>;  // empty when there is none
-    void Tell(const std::string& server, const std::string& path, const std::string& form, Done done);
+    void Tell(const std::string& server, const std::string& path, const std::string& form, Done done,
+              bool isAgain = false);
     void Greet(const std::string& server, std::function<void(bool isMet)> done);
-    static int WhyNot(const Event& answer, bool hasKey);
-    static std::string TakenKey() {
-        return "taken " + ServerMark();
-    }  // where the code of towns that moved here is kept
+    static constexpr int kNotWhole = 3950;  // the message about such an address
+    static bool IsTurnedAway(const Event& answer);
+    // Where the code is kept whose towns have moved here.
+    static std::string TakenKey() { return "taken " + ServerMark(); }
 
     // What a server tells its guests at the door: the key of its present start, and the time on its clock. Each
     // question says when it was asked, so that it counts no longer than we wait for its answer.

@@ -134,6 +134,7 @@ void Node::FinishEntering() {
     if (mStage != Stage::On || mVisits != visit) return;
     OnKnown(true);
     OnEntered();
+    if (mStage == Stage::On && mVisits == visit) Touches::FoldUnder(*this);
 }
 
 void Node::StartLeaving() {

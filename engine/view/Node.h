@@ -145,7 +145,8 @@ public:
     void Listen(MultiTouchListener listener);
     void TakeTouches();  // all that fall on it: it can't be touched through
     // For menus, help and all else that opens over a part of a screen: hidden until it is shown. Any touch beside it
-    // folds it in, and so does the back key. That touch presses nothing, but lists and the map may be dragged with it.
+    // folds it in, and so do the back key and every screen that opens meanwhile. That touch presses nothing, but lists
+    // and the map may be dragged with it.
     void FoldOutside(std::function<void()> fold = {});  // or else hides it
     void StopListening();
     bool Listens() const { return !mTouchListeners.empty(); }

@@ -7,6 +7,8 @@
 #include "Events.h"
 #include "Node.h"
 
+static constexpr Vec2 kBesideAll{-1e6f, -1e6f};
+
 // A listener that has a touch, and the node it belongs to.
 struct Touches::Claim {
     NodeRef<Node> node;
@@ -16,9 +18,8 @@ struct Touches::Claim {
         const Node* at = node.Get();
         return at && at->OnScreen() && std::ranges::count(at->mTouchListeners, listener);
     }
-    bool CoversAllBelow(Vec2 at) const {
-        return listener->solid ? node->Covers(at) : listener->swallow && dynamic_cast<Layer*>(node.Get());
-    }
+    bool IsScreen() const { return !listener->solid && listener->swallow && dynamic_cast<Layer*>(node.Get()); }
+    bool CoversAllBelow(Vec2 at) const { return IsScreen() || (listener->solid && node->Covers(at)); }
     bool IsBelow(const Node* ancestor) const {
         for (const Node* at = node.Get(); at; at = at->Parent())
             if (at == ancestor) return true;
@@ -95,24 +96,34 @@ void Touches::Began(int finger, Vec2 at) {
     }
 }
 
-// What something covers stays open. Nothing is pressed by the touch that folds the rest, but lists and the map follow
-// it.
+// Nothing is pressed by the touch that folds, but lists and the map follow it.
 std::shared_ptr<TouchListener> Touches::FoldBeside(Vec2 at, std::vector<Claim>& asked) {
-    const auto covered = std::ranges::find_if(asked, [at](const Claim& claim) { return claim.CoversAllBelow(at); });
-    const auto open = std::find_if(asked.begin(), covered, [](const Claim& claim) { return claim.listener->fold; });
-    if (open == covered) return nullptr;
-    const auto folded = open->listener;
-    asked.erase(covered, asked.end());
+    const auto top =
+        std::ranges::find_if(asked, [](const Claim& claim) { return claim.listener->fold || claim.IsScreen(); });
+    if (top == asked.end() || !top->listener->fold || top->node->Covers(at)) return nullptr;
+    const auto folded = top->listener;
+    asked.erase(std::ranges::find_if(asked, [at](const Claim& claim) { return claim.CoversAllBelow(at); }),
+                asked.end());
     std::erase_if(asked, [](const Claim& claim) { return !claim.listener->overChildren; });
     folded->fold();
     return folded;
 }
 
 bool Touches::Fold(Node& node) {
-    constexpr Vec2 besideAll{-1e6f, -1e6f};
     std::vector<Claim> asked;
-    Claim::Collect(node, besideAll, asked);
-    return FoldBeside(besideAll, asked) != nullptr;
+    Claim::Collect(node, kBesideAll, asked);
+    return FoldBeside(kBesideAll, asked) != nullptr;
+}
+
+void Touches::FoldUnder(Node& opened) {
+    const auto takesAll = [&opened](const auto& listener) { return Claim{&opened, listener}.IsScreen(); };
+    if (std::ranges::none_of(opened.mTouchListeners, takesAll)) return;
+    Node* scene = &opened;
+    while (scene->Parent()) scene = scene->Parent();
+    std::vector<Claim> open;
+    Claim::Collect(*scene, kBesideAll, open);
+    for (const Claim& claim : open)
+        if (claim.listener->fold && claim.Alive()) claim.listener->fold();
 }
 
 // Nobody has read yet what came up then.

@@ -68,6 +68,8 @@ public:
     void Wheel(Vec2 at, float notches);
     // What the back key does first: folds in what lies open at or below the node. False when nothing does.
     static bool Fold(Node& node);
+    // A node has entered. If it takes all touches, what lies open in its scene folds in.
+    static void FoldUnder(Node& opened);
     // For lists whose entries move up, offers that others follow and texts that unfold: the second half of a double tap
     // was not meant for the next one, or to fold the text again.
     void ForgetWhatLiesThere();

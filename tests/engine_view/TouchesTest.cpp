@@ -92,7 +92,18 @@ TEST_F(TouchesTest, ATapBesideAnOpenMenuOnlyFoldsItIn) {
     EXPECT_FALSE(menu->Visible() || Root()->GoBack());
 
     menu->SetVisible(true);
-    Root()->Add(std::make_unique<Layer>())->Listen(TouchListener{.began = [](const TouchPtr&) { return true; }});
+    Node* plate = Root()->Add(std::make_unique<Node>());
+    plate->SetContentSize({10, 10});
+    plate->TakeTouches();
+    EXPECT_EQ(Drag(), "");
+    EXPECT_FALSE(menu->Visible()) << "also where something else can't be touched through";
+
+    menu->SetVisible(true);
+    auto dialog = std::make_unique<Layer>();
+    dialog->Listen(TouchListener{.began = [](const TouchPtr&) { return true; }});
+    Root()->Add(std::move(dialog));
+    EXPECT_FALSE(menu->Visible()) << "nothing stays open under what opens by itself";
+    menu->SetVisible(true);
     EXPECT_EQ(Drag(), "");
     EXPECT_FALSE(Root()->GoBack());
     EXPECT_TRUE(menu->Visible()) << "a dialog covers it";

@@ -61,13 +61,13 @@ TEST_F(LoginTest, AnotherLanguageChangesTheOpenTextsAndIsRemembered) {
     Press("Language");
     Press("日本語");
     EXPECT_EQ(Store::GetInt("lg", -1), 3);
-    EXPECT_TRUE(Shows("設定"));  // an option
     EXPECT_TRUE(Shows("言語"));  // the dialog's own title
     for (const Button* button : All<Button>(UILanguageSetting2::Self()))
         EXPECT_EQ(button->Highlighted(), button->Title() == "日本語");
     EXPECT_TRUE(Root()->GoBack());
-    EXPECT_TRUE(Root()->GoBack()) << "the options fold, too";
-    EXPECT_FALSE(Root()->GoBack());
+    EXPECT_FALSE(Root()->GoBack()) << "the options have folded";
+    Login::Self()->OnOption(nullptr, Released);
+    EXPECT_TRUE(Shows("設定"));
 }
 
 TEST_F(LoginTest, WhatIsNoLanguageIsChinese) {

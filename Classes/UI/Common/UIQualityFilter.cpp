@@ -10,7 +10,7 @@ void UIQualityFilter::Bind(Binder<UIQualityFilter>& layout) {
 }
 
 void UIQualityFilter::OnEntered() {
-    if (mFilterBk) mFilterBk->SetVisible(false);
+    if (mFilterBk) mFilterBk->FoldOutside();
 }
 
 void UIQualityFilter::OnSort(Node*, int) {

@@ -26,6 +26,7 @@ public:
     void OnOpen(Node*, int) { mBtnOpen->SetVisible(!mBtnOpen->Visible()); }
 
 private:
+    void OnLoaded() override { mBtnOpen->FoldOutside(); }
     void ShowCost(int units);
 
     Label *mName = nullptr, *mIntro = nullptr, *mBaseCoin = nullptr, *mBuyNum = nullptr;

@@ -70,10 +70,7 @@ void UITownMenu::Bind(Binder<UITownMenu>& layout) {
         if (UITown::Self()) UITown::Self()->OnHome(sender, event);
     });
     for (const Opens& button : kSide)
-        layout.Press(button.handler, [&button](UITownMenu& menu, Node*, int event) {
-            if (event == Released) menu.Fold();
-            Open(button);
-        });
+        layout.Press(button.handler, [&button](UITownMenu&, Node*, int) { Open(button); });
 }
 
 void UITownMenu::OnEntered() {
@@ -108,10 +105,6 @@ void UITownMenu::OnEntered() {
 
 void UITownMenu::OnMenu(Node*, int) {
     if (mMenu) mMenu->SetVisible(!mMenu->Visible());
-}
-
-void UITownMenu::Fold() {
-    if (mMenu) mMenu->SetVisible(false);
 }
 
 void UITownMenu::UpdateWarningTip() {

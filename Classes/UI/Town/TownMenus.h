@@ -19,7 +19,6 @@ public:
 private:
     void OnEntered() override;
     void UpdateWarningTip();
-    void Fold();
 
     Node *mMenu = nullptr, *mWarningTip0 = nullptr, *mWarningTip1 = nullptr, *mWarningTip2 = nullptr,
          *mWarningTip3 = nullptr;

@@ -83,12 +83,16 @@ TEST_F(ChoiceWidgetTest, GoodsPassWhatWasChosenAndTheButtonSaysWhen) {
     EXPECT_EQ(sent, "");
     filter->OnFilter(filter, Released);
     EXPECT_EQ(sent, "QualityEvent -1; ");
-    filter->OnFilter(filter, Released);
-    for (int tap = 0; tap < 2; ++tap) {
-        Tap({50, 50});
-        EXPECT_FALSE(filter->IsOpen());
+    for (const bool chooses : {false, true}) {
+        sent.clear();
+        filter->OnFilter(filter, Released);
+        if (chooses) quality.OnFilter(WithTag(&quality, 4), Released);
+        for (int tap = 0; tap < 2; ++tap) {
+            Tap({50, 50});
+            EXPECT_FALSE(filter->IsOpen());
+        }
+        EXPECT_EQ(sent, chooses ? "QualityEvent -1; " : "") << "a choice counts however the panels are closed";
     }
-    EXPECT_EQ(sent, "QualityEvent -1; QualityEvent -1; ") << "what was chosen counts, however the panels are closed";
     filter->Reset();
     EXPECT_TRUE(UINewQualityFilter::Lets(5));
 }

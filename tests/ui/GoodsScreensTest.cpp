@@ -145,7 +145,10 @@ TEST_F(GoodsScreensTest, ANewListBeginsAtItsTopAndTheQuestionSaysWhatGoes) {
     auto* list = All<CellGrid>(UIHouseBag::Self()).front();
     list->ScrollTo(59);
     TapGood(59);
+    for (int look = 0; look < 2; ++look) UINewHouseBagFilter::Self()->OnFilter(nullptr, Released);
+    Events::Instance().Send(News::OrderChosen, 0);
     UIHouseBag::Self()->OnDestory(nullptr, Released);
+    EXPECT_GT(town.coin, 10000) << "a look at the filters leaves it ticked, and so does the order that it had";
     EXPECT_FALSE(list->CellAt(0)) << "whoever has parted with a piece goes on where he was";
     Events::Instance().Send(News::TabChosen, 1);
     EXPECT_TRUE(list->CellAt(0)) << "the best piece";

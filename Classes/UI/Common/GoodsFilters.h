@@ -1,7 +1,8 @@
 // What narrows a list of goods: panels of choices by quality, level and discount, folded away under a button. Lists ask
-// each panel about each of their goods when they are built anew, as they are once the panels close
+// each panel about each of their goods when they are built anew, as they are once the panels close with another choice
 // (News::QualityChosen).
 #pragma once
+#include <array>
 #include <set>
 
 #include "ChoiceButtons.h"
@@ -17,7 +18,8 @@ public:
         layout.Member("mBk", &GoodsFilter::mBk);
         layout.Press("OnFilter", &GoodsFilter::OnFilter);
     }
-    // Also true where no such panel is open.
+    // Nothing where no such panel is open.
+    static std::set<int> Chosen() { return T::Self() ? T::Self()->mChosen : std::set<int>(); }
     static bool Lets(int value) {
         const T* panel = T::Self();
         return !panel || panel->mChosen.empty() || panel->mChosen.contains(value);
@@ -57,7 +59,11 @@ public:
     void OnFilter(Node*, int) {
         Open(!IsOpen());
         constexpr int asChosen = -1;  // no quality of its own, as UIQualityFilter sends
-        if (!IsOpen()) Events::Instance().Send(News::QualityChosen, asChosen);
+        const Choices chosen{UINewQualityFilter::Chosen(), UINewLevelFilter::Chosen(), UINewDiscountFilter::Chosen()};
+        if (IsOpen())
+            mBefore = chosen;
+        else if (chosen != mBefore)
+            Events::Instance().Send(News::QualityChosen, asChosen);
     }
     void Reset() {  // nothing is chosen any more
         if (UINewQualityFilter::Self()) UINewQualityFilter::Self()->Reset();
@@ -72,12 +78,14 @@ protected:
     }
 
 private:
+    using Choices = std::array<std::set<int>, 3>;
     void Open(bool open) {
         if (mList) mList->SetVisible(open);
         UpdateFrame(mBtn, open ? "qr_1.png" : "UI40000.png", open ? "qr_2.png" : "UI40000_2.png");
     }
     Button* mBtn = nullptr;
     Node* mList = nullptr;
+    Choices mBefore;  // when the panels opened
 };
 
 class UINewHouseBagFilter : public GoodsFilterToggle<UINewHouseBagFilter> {};

@@ -1,7 +1,8 @@
 // What the screens with lists of equipment have in common: the tabs, the order and the filters above the list. Whenever
-// the player touches one of them, the screen lists its goods anew.
+// the player chooses another one, the screen lists its goods anew; what he had chosen already leaves all as it is.
 #pragma once
 #include <algorithm>
+#include <utility>
 
 #include "DataHelper.h"
 #include "DataManager.h"
@@ -40,19 +41,16 @@ protected:
     static constexpr int Materials = 9;
 
     void OnEntered() override {
-        this->Hear(News::TabChosen, [this](const Event& event) {
-            mPart = event.Number();
-            ShowNewList();
-        });
-        this->Hear(News::OrderChosen, [this](const Event& event) {
-            mOrder = event.Number();
-            ShowNewList();
-        });
+        this->Hear(News::TabChosen, [this](const Event& event) { Choose(mPart, event.Number()); });
+        this->Hear(News::OrderChosen, [this](const Event& event) { Choose(mOrder, event.Number()); });
         this->Hear(News::QualityChosen, [this](const Event&) { ShowNewList(); });
         if (UIEquipLabel::Self()) UIEquipLabel::Self()->ShowMenu(this->Tag());
     }
     virtual void LoadItems() = 0;
     virtual void ShowNewList() { LoadItems(); }
+    void Choose(int& mine, int chosen) {
+        if (std::exchange(mine, chosen) != chosen) ShowNewList();
+    }
 
     // The chosen tab is 1 to 6, the materials or all gear.
     bool IsOfTab(int key) const {
@@ -66,5 +64,6 @@ protected:
                 UINewLevelFilter::Lets(itemConfig::Of(key).level));
     }
 
-    int mPart = 0, mOrder = 0;
+    int mPart = -1;  // none yet
+    int mOrder = 0;
 };

@@ -107,8 +107,7 @@ void UIHouseBag::ShowGoods() {
 }
 
 void UIHouseBag::OnLabel(Node* sender, int) {
-    mLabel = sender->Tag();
-    LoadItems();
+    Choose(mLabel, sender->Tag());
 }
 
 void UIHouseBag::Press(int index) {

@@ -1,6 +1,7 @@
 #include "HeroStrip.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "ChoiceButtons.h"
 #include "EntityManager.h"
@@ -21,8 +22,7 @@ void HeroStrip::Bind(Binder<HeroStrip>& layout) {
     layout.Members("mJobNum", &HeroStrip::mJobNums);
     for (int job = 0; job <= kAllJobs; ++job)
         layout.Press(Format("OnJobClick%d", job), [job](HeroStrip& strip, Node*, int) {
-            strip.ChooseJob(job == kAllJobs ? -1 : job);
-            strip.Load();
+            if (strip.ChooseJob(job == kAllJobs ? -1 : job)) strip.Load();
         });
     layout.Press("OnJobClick", &HeroStrip::OnJobClick);
     layout.Press("OnSort", &HeroStrip::OnSort);
@@ -92,10 +92,9 @@ void HeroStrip::OnSort(Node*, int) {
 void HeroStrip::OnSort_(Node* sender, int) {
     const auto* order = dynamic_cast<Button*>(sender);
     if (!order) return;
-    mSort = order->Tag();
     mSortTitle->SetTitle(order->Title());
     mSortBk->SetVisible(false);
-    Load();
+    if (std::exchange(mSort, order->Tag()) != order->Tag()) Load();
 }
 
 void HeroStrip::OnJobClick(Node*, int) {
@@ -105,10 +104,10 @@ void HeroStrip::OnJobClick(Node*, int) {
         UpdateLable(mJobNums[job], Format("%d", OfJob(job == kAllJobs ? -1 : job).size()));
 }
 
-void HeroStrip::ChooseJob(int job) {
-    mJob = job;
+bool HeroStrip::ChooseJob(int job) {
     if (const auto* chosen = mJobBk->Child<Button>(job == -1 ? kAllJobs : job)) mJobTitle->SetTitle(chosen->Title());
     mJobBk->SetVisible(false);
+    return std::exchange(mJob, job) != job;
 }
 
 // ---------------------------------------------------------------- one of them

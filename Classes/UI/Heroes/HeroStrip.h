@@ -34,7 +34,7 @@ public:
 private:
     void OnLoaded() override;
     std::vector<Hero*> OfJob(int job) const;
-    void ChooseJob(int job);
+    bool ChooseJob(int job);  // false when it was chosen already
 
     CellGrid* mContainer = nullptr;
     Node *mSortBk = nullptr, *mJobBk = nullptr;

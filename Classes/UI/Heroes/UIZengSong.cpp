@@ -1,6 +1,7 @@
 #include "UIZengSong.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "ChoiceButtons.h"
 #include "DataHelper.h"
@@ -47,8 +48,7 @@ void UIZengSong::OnEntered() {
     });
     mContainer->SetPress([this](int index) { Choose(index); });
     Hear(News::OrderChosen, [this](const Event& event) {
-        mOrder = event.Number();
-        UpdateInfo();
+        if (std::exchange(mOrder, event.Number()) != event.Number()) UpdateInfo();
     });
     UpdateInfo();
 }

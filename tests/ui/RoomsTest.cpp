@@ -86,6 +86,27 @@ TEST_F(RoomsTest, OnePanelIsOpenAtATimeAndGoesAlongToTheNextShop) {
     EXPECT_TRUE(Shows("The world has reached level 5.\n"));
 }
 
+TEST_F(RoomsTest, ATouchBesideAListClosesItAndTheButtonsActAtOnce) {
+    BuildingScene& hall = Enter(Building::WarriorsHall);
+    const auto tapButton = [&](int number) {
+        const auto* button = hall.mButtons->Child<Button>(number);
+        Tap(button->NodeToWorld({button->ContentSize().width / 2, button->ContentSize().height / 2}));
+        return hall.OpenPanel() ? hall.OpenPanel()->handler : "";
+    };
+    constexpr Vec2 board{700, 12}, beside{700, 650};
+    enum { ClassChange, Training, Skills, Log };
+    EXPECT_EQ(tapButton(Training), "OnTeam");
+    EXPECT_EQ(tapButton(ClassChange), "OnChangeClass");
+    EXPECT_EQ(tapButton(Training), "OnTeam");
+    Tap(board);
+    EXPECT_TRUE(hall.OpenPanel());
+    Tap(beside);
+    EXPECT_FALSE(hall.OpenPanel());
+    EXPECT_EQ(tapButton(Log), "OnLog");
+    Tap(beside);
+    EXPECT_TRUE(hall.OpenPanel()) << "what one works in stays";
+}
+
 TEST_F(RoomsTest, WhoWorksBehindTheShopIsNotLost) {
     Hero& hero = AddHero(7, Location::AlchemyShop);
     hero.MovingTo({-150, 50}, {-150, 50}, -1, -1, 80, 0);

@@ -10,6 +10,9 @@ using Panels = std::vector<RoomPanel>;
 RoomPanel Staying(std::string_view handler, std::string_view layout) {
     return {handler, layout, RoomPanel::NoTag, RoomPanel::Building, RoomPanel::Stays};
 }
+RoomPanel List(std::string_view handler, std::string_view layout, int told = RoomPanel::Building) {
+    return {handler, layout, RoomPanel::NoTag, told, RoomPanel::Folds};
+}
 RoomPanel Settings(std::string_view layout) {
     return {"OnSetting", layout, RoomPanel::Building, RoomPanel::Building, RoomPanel::Dialog};
 }
@@ -33,8 +36,8 @@ Panels ShopPanels(Shop shop, std::string_view secondHand) {
 
 Panels HallPanels(int job) {
     constexpr int firstClass = 2;
-    return {{"OnChangeClass", "UIChangeClassList.ccbi", RoomPanel::NoTag, firstClass + job},
-            {"OnTeam", "UITrainList.ccbi"},
+    return {List("OnChangeClass", "UIChangeClassList.ccbi", firstClass + job),
+            List("OnTeam", "UITrainList.ccbi"),
             {"OnStudy", "UIOccupationSkill.ccbi", RoomPanel::NoTag, job},
             Log()};
 }
@@ -44,16 +47,14 @@ const std::vector<BuildingRoom> kRooms = {
      .from = Location::Church,
      .to = Location::Church,
      .badges = 1,
-     .panels = {{"OnBtn0", "UIChurchList.ccbi"},
-                Log("OnBtn1"),
-                {"OnBtn2", "UIPrayList.ccbi"},
+     .panels = {List("OnBtn0", "UIChurchList.ccbi"), Log("OnBtn1"), List("OnBtn2", "UIPrayList.ccbi"),
                 Staying("OnBtn3", "UIHeroMerge.ccbi")}},
     {.building = Building::TownHall,
      .pet = "cat",
      .badges = 1,
      .panels = {{"OnTownClass", "UITownClass.ccbi"},
                 Staying("OnBuilding", "UIBuilding.ccbi"),
-                {"OnEvent", "UITownEventList.ccbi"},
+                List("OnEvent", "UITownEventList.ccbi"),
                 {"OnRevenue", "UIRevenueList.ccbi"}}},
     {.building = Building::Guild,
      .from = Location::Guild,
@@ -69,14 +70,14 @@ const std::vector<BuildingRoom> kRooms = {
      .from = Location::Square,
      .to = Location::Square,
      .shrinks = true,
-     .panels = {{"OnTeamList", "UIPlazaList.ccbi"}, Log(), {"OnMainQuest", "UIMainQuestList.ccbi"}}},
+     .panels = {List("OnTeamList", "UIPlazaList.ccbi"), Log(), List("OnMainQuest", "UIMainQuestList.ccbi")}},
     {.building = Building::Inn,
      .from = Location::Inn,
      .to = Location::LeavingInn,
      .shrinks = true,
      .keeper = 350,
      .badges = 2,
-     .panels = {{"OnHeroList", "UIHotelList.ccbi"}, Food("OnFood", Building::Inn), Log()}},
+     .panels = {List("OnHeroList", "UIHotelList.ccbi"), Food("OnFood", Building::Inn), Log()}},
     {.building = Building::WeaponShop,
      .from = Location::WeaponShop,
      .to = Location::WeaponShop,

@@ -12,6 +12,7 @@
 struct RoomPanel {
     enum Manner {
         Toggles,  // a second press closes it
+        Folds,    // and so does a touch beside it: lists of who and what is there
         Stays,    // a second press leaves it open
         Dialog,   // opens over panels and buttons
     };

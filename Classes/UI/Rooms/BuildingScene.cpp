@@ -34,8 +34,12 @@ void BuildingScene::OnLoaded() {
     constexpr float buttons = 128;
     mContainer->KeepBeside(buttons);
     mContainer->SpeakIn(mWords);
-    // What lies below an open panel gets no touch, even where the panel has nothing to press.
-    mUiRoot->Listen({.began = [this](const TouchPtr&) { return OpenPanel() != nullptr; }});
+    // What lies below an open panel gets no touch, neither through its board nor beside it.
+    mUiRoot->Listen({.began = [this](const TouchPtr&) {
+        const RoomPanel* open = OpenPanel();
+        if (open && open->manner == RoomPanel::Folds) ClosePanel();
+        return open != nullptr;
+    }});
 }
 
 void BuildingScene::OnEntered() {

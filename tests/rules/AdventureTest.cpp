@@ -53,6 +53,7 @@ TEST_F(AdventureTest, ATripGoesOnWhereItWasSaved) {
         EXPECT_EQ(state(), before);
     }
     EXPECT_TRUE(liveUntil(Location::Guild, -1)) << "they are at home again";
+    EXPECT_EQ(std::ranges::count(town.buildingLogs[Building::TownHall], "26|c2&h10|p1"), 1) << "they arrived only once";
 }
 
 TEST_F(AdventureTest, PartiesWinAndLoseInEveryAreaAndComeHome) {

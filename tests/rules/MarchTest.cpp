@@ -1,6 +1,7 @@
 // What happens between the fights: groups and floors, meals, loot, and what a battle brings in the end.
 #include "BattleTest.h"
 #include "Format.h"
+#include "Monsters.h"
 #include "News.h"
 #include "Turns.h"
 #include "buildingConfig.h"
@@ -12,6 +13,18 @@ struct MarchTest : BattleTest {
         for (BattleView::Pool& row : side.rows) row.left = 0;
     }
     Hero& hero(int id) { return *heroes.GetEntityFromID(id); }
+    static std::vector<int> MonstersOf(int army) {
+        std::vector<int> monsters(Team::Places, -1);
+        Helper::MonsterFromCsv(monsters, army);
+        std::erase(monsters, -1);
+        return monsters;
+    }
+    static std::vector<int> MonstersOf(Battle& battle) {
+        std::vector<int> monsters;
+        for (const Fighter& fighter : battle.Monsters().Members())
+            monsters.push_back(static_cast<const Monster&>(fighter).config.id);
+        return monsters;
+    }
 };
 
 TEST_F(MarchTest, APartyGoesFromGroupToGroupAndFloorToFloor) {
@@ -220,26 +233,51 @@ TEST_F(MarchTest, GoesOnWhereItWasSaved) {
     const struct {
         std::string record;
         int layer, groups;  // of a battle that begins on 301 with two or three groups
+        int army = 0;       // that stands there
     } cases[] = {
-        {R"({"1":[305,1,80,0]})", 305, 1},
-        {R"({"1":[305,9,80,0]})", 305, 3},
-        {R"({"1":[305,0,80,0]})", 301, 3},
-        {R"({"1":[399,1,80,0]})", 301, 3},
-        {R"({"1":[1305,1,80,0]})", 301, 3},
-        {R"({"1":[305]})", 301, 3},
-        {R"({"1":null,"2":[305,1,80,0]})", 301, 3},
-        {"broken", 301, 3},
-        {R"({"1":["x"]})", 301, 3},
-        {"", 301, 3},
+        {R"({"1":[312,1,80,0]})", 312, 1, 3005},  // the boss
+        {R"({"1":[307,9,80,0]})", 307, 3},
+        {R"({"1":[307,-1,80,0]})", 301, 3, 3001},
+        {R"({"1":[399,1,80,0]})", 301, 3, 3001},
+        {R"({"1":[1305,1,80,0]})", 301, 3, 3001},
+        {R"({"1":[305]})", 301, 3, 3001},
+        {R"({"1":null,"2":[305,1,80,0]})", 301, 3, 3001},
+        {"broken", 301, 3, 3001},
+        {R"({"1":["x"]})", 301, 3, 3001},
+        {"", 301, 3, 3001},
     };
     AddParty({2, 3, 4}, 30);
-    for (const auto& [record, layer, groups] : cases) {
+    for (const auto& [record, layer, groups, army] : cases) {
         battles.Clear(false);
         UserData::SetStringValue("battle", record, false);
         battles.Load();
-        const Battle& battle = Begin(301);
+        Battle& battle = Begin(301);
         EXPECT_EQ(std::pair(battle.layer, battle.groupsLeft), std::pair(layer, groups)) << record;
+        EXPECT_TRUE(army == 0 || MonstersOf(battle) == MonstersOf(army)) << record;
     }
     battles.Save();
     EXPECT_EQ(UserData::GetStringValue("battle", "", true), R"({"1":[301,3,300,0]})");
+}
+
+TEST_F(MarchTest, WhoeverIsBeatenStaysBeaten) {
+    const struct {
+        int layer, groups;  // of which the first lies there when the game ends
+        int after, left;    // soon after the next start
+        int result;
+    } cases[] = {{307, 3, 307, 2, -1}, {307, 1, 308, 3, -1}, {312, 1, 312, 0, 1}, {399, 1, 399, 0, 1}};
+    AddParty({2, 3, 4}, 30);
+    for (const auto& [layer, groups, after, left, result] : cases) {
+        SCOPED_TRACE(Format("%d, %d", layer, groups));
+        battles.Clear(false);
+        hero(1).battleResult = -1;
+        Battle& before = Begin(layer);
+        before.groupsLeft = groups;
+        EndWith(before, Team::Monsters);
+        battles.Save();
+        battles.Clear(false);
+        battles.Load();
+        Battle& battle = Begin(MapLayer::IsRoad(layer) ? 399 : 301);
+        for (int step = 0; step < 3 && !battle.finished; ++step) battles.Update(0.1f);
+        EXPECT_EQ(std::tuple(battle.layer, battle.groupsLeft, hero(1).battleResult), std::tuple(after, left, result));
+    }
 }

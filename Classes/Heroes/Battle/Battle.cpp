@@ -5,10 +5,31 @@
 #include "Maths.h"
 #include "Random.h"
 
-Battle::Battle(int leaderId, int layer) : id(leaderId), layer(layer), mHeroes(*this, Team::Heroes) {
-    CreateLayer(layer);
+Battle::Battle(int leaderId, int layer, std::span<const int> saved)
+    : id(leaderId), layer(layer), mHeroes(*this, Team::Heroes) {
+    const bool resumed = Resume(saved);
+    if (!resumed) CreateLayer(layer);
     CreateTeam();
     DoWaveSpeed();  // for the groups to come
+    if (resumed && saved[1] == 0) {
+        // All are beaten: the next step leads on from here.
+        mMonsters->rows = {};
+        mWait = 0;
+    }
+}
+
+// Whoever was beaten stays beaten, also the last group of a layer that the party hadn't left yet.
+std::vector<int> Battle::Progress() const {
+    return {layer, groupsLeft - mMonsters->IsDead(), Cut(mHeroes.food), 0};
+}
+
+bool Battle::Resume(std::span<const int> progress) {
+    if (progress.size() < 2 || progress[1] < 0) return false;
+    if (!MapLayer::Find(progress[0]) || MapLayer::IsRoad(progress[0]) != IsRoad()) return false;
+    layer = progress[0];
+    CreateLayer(layer);
+    groupsLeft = std::clamp(progress[1], 1, groupsLeft);
+    return true;
 }
 
 // Groups for the march along a road, or as many as the floor draws.
@@ -95,17 +116,6 @@ bool Battle::CheckFirstAttackFlag() const {
 bool Battle::March() {
     mMarch -= Hero::s_hero_update_dt;
     return mMarch <= 0;
-}
-
-std::vector<int> Battle::Progress() const {
-    return {layer, std::min(groupsLeft, static_cast<int>(mWaveTimes.size())), Cut(mHeroes.food), 0};
-}
-
-void Battle::Resume(std::span<const int> progress) {
-    if (progress.size() < 2 || progress[1] < 1) return;
-    if (!MapLayer::Find(progress[0]) || MapLayer::IsRoad(progress[0]) != IsRoad()) return;
-    layer = progress[0];
-    groupsLeft = std::min(groupsLeft, progress[1]);
 }
 
 float Helper::TeamMoveSpeedParm(const Team& heroes) {

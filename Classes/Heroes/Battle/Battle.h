@@ -16,7 +16,8 @@ class Battle {
 public:
     static constexpr float RoundTime = 2;  // seconds between the blows of two rows
 
-    Battle(int leaderId, int layer);  // his whole party fights
+    // His whole party fights: on this layer, or else where it was saved, if that belongs to the same leg of its trip.
+    Battle(int leaderId, int layer, std::span<const int> saved);
     void Update(float dt);
 
     const int id;  // the leader's
@@ -32,8 +33,7 @@ public:
     bool March();  // one side's step towards the other; true when they have met
     void WaitBeforeEnd(float seconds) { mWait = seconds; }
 
-    std::vector<int> Progress() const;           // as it is saved
-    void Resume(std::span<const int> progress);  // nothing when that doesn't fit
+    std::vector<int> Progress() const;  // as it is saved
 
     // --- For whoever follows it
     bool traced = false;
@@ -46,6 +46,7 @@ public:
     BattleView::Goal Goal() const;  // what beating the last group of this layer brings
 
 private:
+    bool Resume(std::span<const int> progress);
     void CreateLayer(int newLayer);
     void CreateTeam();
     void DoWaveSpeed();

@@ -34,13 +34,15 @@ Battle* BattleManager::GetBattleFromID(int leaderId) const {
     return battle == mBattles.end() ? nullptr : battle->second.get();
 }
 
-void BattleManager::RegisterBattle(int leaderId, int layer) {
-    if (mBattles.contains(leaderId)) return;
-    Battle& battle = *(mBattles[leaderId] = std::make_unique<Battle>(leaderId, layer));
-    if (const auto saved = mSaved.extract(leaderId)) battle.Resume(saved.mapped());
+bool BattleManager::RegisterBattle(int leaderId, int layer) {
+    if (mBattles.contains(leaderId)) return false;
+    const std::vector<int> saved = std::move(mSaved[leaderId]);
+    mSaved.erase(leaderId);
+    Battle& battle = *(mBattles[leaderId] = std::make_unique<Battle>(leaderId, layer, saved));
     for (const Hero& hero : battle.Heroes().HeroGroup()) battle.traced |= hero.IsTracing();
     if (BattleView* view = battle.View()) battle.Show(*view);
     TellThatBattlesChanged();
+    return saved.empty();
 }
 
 void BattleManager::CallOff(Hero& leader) {

@@ -20,9 +20,9 @@ public:
 
     void Update(float dt);
     Battle* GetBattleFromID(int leaderId) const;  // null when he has none
-    // The party of this hero begins to fight, unless it does already. News::FightsChanged tells when the list
-    // changes.
-    void RegisterBattle(int leaderId, int layer);
+    // The party of this hero begins to fight, unless it does already; false when it goes on with a saved battle.
+    // News::FightsChanged tells when the list changes.
+    bool RegisterBattle(int leaderId, int layer);
     void CallOff(Hero& leader);  // his party is called home: that counts as a defeat, also between two battles
 
     // Only the battle of this leader tells its view what happens; -1: none.

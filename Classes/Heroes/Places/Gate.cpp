@@ -69,8 +69,8 @@ void Fight(Hero& hero) {
     if (hero.teamId != hero.id || battles.GetBattleFromID(hero.id) || !hero.IsMembersArrived(hero.location)) return;
     const bool dungeon = hero.location == Location::Dungeon;
     const int layer = hero.MapIndex(dungeon);
-    battles.RegisterBattle(hero.id, layer);
-    if (dungeon) Note(kLog.ReachedArea(hero, AreaCode(layer / 100)));
+    const bool begins = battles.RegisterBattle(hero.id, layer);
+    if (begins && dungeon) Note(kLog.ReachedArea(hero, AreaCode(layer / 100)));
     HeroView::Current().BattleBegins(hero, layer);
 }
 

@@ -38,13 +38,13 @@ bool CanOrder(const Hero& hero, int recipe) {
            });
 }
 
-// What the town can make for that part of him: at least as good as what he wears there.
+// What the town can make for that part of him: at least as good as what he wears there, and something else.
 std::vector<int> FilterFormula(const Hero& hero, int part) {
     const int worn = hero.GetEqu(part - 1), least = worn == -1 ? 1 : Worth(worn);
     std::vector<int> recipes = DataManager::Instance()->formula;
     std::erase_if(recipes, [&](int recipe) {
-        return itemConfig::Of(recipe).part != part || Worth(recipe) < least || !hero.IsCanUse(recipe) ||
-               !CanOrder(hero, recipe);
+        return itemConfig::Of(recipe).part != part || Worth(recipe) < least || recipe == worn ||
+               !hero.IsCanUse(recipe) || !CanOrder(hero, recipe);
     });
     return recipes;
 }

@@ -77,7 +77,7 @@ TEST_F(GearTest, GearWearsOffFastWhenItIsNew) {
 }
 
 TEST_F(GearTest, PiecesAreMadeToOrderFromHisOwnMaterials) {
-    town.formula = {BronzeSword, Boots, GoodSword, Sword};
+    town.formula = {BronzeSword, Boots, Sword, GoodSword};
     hero.UpdateEquipment(Weapon, Sword);
     hero.coin = 200;
     hero.bag = {{101, 100}, {201, 100}, {202, 100}, {301, 100}, {401, 100}};
@@ -95,12 +95,15 @@ TEST_F(GearTest, PiecesAreMadeToOrderFromHisOwnMaterials) {
     hero.coin = 200;
     Random::Script({26, 0, 100});
     EXPECT_TRUE(hero.AutoCraft(1));
-    EXPECT_EQ(hero.GetEqu(Weapon), GoodSword) << "of two that are good enough the first was drawn";
+    EXPECT_EQ(hero.GetEqu(Weapon), GoodSword) << "he has the other one already";
     EXPECT_EQ(hero.coin, 0);
     EXPECT_EQ(town.coin, 200);
     EXPECT_LT(hero.bag.at(201), 100);
     EXPECT_FALSE(hero.bag.contains(Sword)) << "the old one is gone";
     EXPECT_EQ(town.buildingLogs[5], std::vector<std::string>{"71|c2&h10|i11110|200"});
+    hero.coin = 200;
+    Random::Script({26});
+    EXPECT_FALSE(hero.AutoCraft(1)) << "he would give it away for its like";
 }
 
 TEST_F(GearTest, PotionsAreMadeThatTheTownLacks) {

@@ -44,7 +44,10 @@ TEST_F(ShoppingTest, ThreeWaysToChooseAmongWhatIsBetter) {
     hero.UpdateEquipment(0, goodBronze);
     BuyGear(hero);
     EXPECT_EQ(hero.GetEqu(0), goodBronze) << "nothing is better than what he wears";
-    EXPECT_EQ(town.buildingLogs[Building::WeaponShop].back(), "33|c2&h10|20");
+    EXPECT_EQ(std::exchange(town.buildingLogs[Building::WeaponShop], {}).back(), "33|c2&h10|20");
+    hero.equState[0] = 1;
+    BuyGear(hero);
+    EXPECT_TRUE(town.buildingLogs[Building::WeaponShop].empty()) << "the player lets him buy nothing";
 }
 
 TEST_F(ShoppingTest, EveryCoinArrives) {

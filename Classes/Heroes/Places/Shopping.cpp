@@ -151,14 +151,14 @@ void BuyGear(Hero& hero) {
     const Choices choices = LookForGear(hero, trade);
     std::vector<int> needed;  // slots
     for (int slot = trade.firstPart - 1; slot < trade.lastPart; ++slot) {
+        if (hero.equState[slot] == 1) continue;  // the player wants him to keep what he wears
         const Choice& choice = choices[slot];
         if (!choice.good) {
             if (!hero.AutoCraft(slot + 1)) needed.push_back(slot);
-        } else if (hero.equState[slot] != 1) {
-            if (hero.IsDoTheft())
-                Steal(hero, trade, choice.good);
-            else
-                Buy(hero, trade, choice);
+        } else if (hero.IsDoTheft()) {
+            Steal(hero, trade, choice.good);
+        } else {
+            Buy(hero, trade, choice);
         }
     }
     const int tens = hero.level / 10 * 10;

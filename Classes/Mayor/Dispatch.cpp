@@ -103,8 +103,10 @@ void Depart(const std::vector<Hero*>& members, int team, int target) {
     std::map<Hero*, int> fees;  // an exploration pays nobody
     if (target >= 0) Helper::CalTeamNeedCoin(team, fees);
     Town().PayCoins(Helper::SendingCost(team, target));
-    for (const auto& [hero, fee] : fees) hero->AddCoin(fee);
-    for (Hero* hero : members) hero->stationMark = Hero::Sent;
+    for (Hero* hero : members) {
+        hero->AddCoin(fees[hero]);
+        hero->stationMark = Hero::Sent;
+    }
     SetOut(members, team, target);
 }
 

@@ -94,6 +94,25 @@ TEST_F(TeamsTest, WhoHasDoneHisWorkGoesWithHisPay) {
     EXPECT_EQ(place.heroId, 0) << "somebody else may work there";
 }
 
+TEST_F(TeamsTest, ATeamIsPaidInTheOrderOfItsPlaces) {
+    constexpr int hope = 9103;  // a fifth more, so that chance decides about the last coin
+    town.coin = 10000;
+    for (int id = 1; id <= 6; ++id) {
+        Hero& hero = AddHero(id, 2, 10);
+        hero.talents[hope] = 0;
+        hero.UpdateEffects();
+    }
+    const std::vector<int> teams[] = {{1, 2, 3}, {6, 5, 4}};
+    for (int team = 0; team < 2; ++team) {
+        std::ranges::copy(teams[team], town.Team(team).begin());
+        Random::Script({0, 1, 1});
+        EXPECT_EQ(Helper::SendTeam(team, 1), 0);
+        std::vector<std::int64_t> purses;
+        for (const int id : teams[team]) purses.push_back(heroes.GetEntityFromID(id)->coin);
+        EXPECT_EQ(purses, (std::vector<std::int64_t>{122, 121, 121}));
+    }
+}
+
 TEST_F(TeamsTest, TeamsThatTheTownHallDoesNotAllowGoHome) {
     town.build[1] = {1};
     const int open = DataHelper::GetOpenTeamCount();

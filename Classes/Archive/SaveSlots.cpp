@@ -14,6 +14,7 @@
 #include "StoreFile.h"
 #include "TimeHelper.h"
 #include "UserData.h"
+#include "Visits.h"
 #include "townnameConfig.h"
 
 bool IsSlotEmpty(int slot) {
@@ -96,8 +97,11 @@ std::string PackTowns() {
     }
     DataManager& town = *DataManager::Instance();
     if (!any) return {};
+    JsonObject decisions;
+    for (const std::string& key : Store::Keys(Visits::kDecision)) decisions.Add(key, Store::GetInt(key, 0));
     return JsonObject()
         .Add("version", StoreFile::kVersion)
+        .Add("visits", decisions)
         .Add("fish", town.AddFish(0, Flow::Gain))
         .Add("towns", towns)
         .Text();
@@ -119,6 +123,9 @@ bool UnpackTowns(const std::string& text) {
         Store::Batch wholeMachine;
         DelAllArchive();
         DataManager::Instance()->SaveFishCoin(all["fish"].Int());
+        if (all.Has("visits"))
+            for (const auto& [key, decision] : all["visits"].Members())
+                if (key.starts_with(Visits::kDecision)) Store::SetInt(key, decision.Int());
         const Json towns = all["towns"];
         for (int slot = 0; slot < SlotsOnOffer; ++slot) {
             const std::string name = std::to_string(slot);

@@ -29,7 +29,7 @@ constexpr std::size_t kLongestRecord = 16 << 10;
 enum Decision { None, Welcomed, SentBack };
 
 std::string KeyOf(const std::string& visit) {
-    return "visit" + visit;
+    return Visits::kDecision + visit;
 }
 
 // Once the disk has him on his way: if the server knew before, a full disk or a power cut would leave him in both

@@ -23,7 +23,8 @@ std::unique_ptr<Hero> Read(std::string record, int id);  // null when this is no
 // Lets him move in. Answers 0, or the message that says why not.
 int Welcome(const std::string& visit, const std::string& record);
 void SendBack(const std::string& visit);
-bool IsDecided(const std::string& visit);  // one or the other
+bool IsDecided(const std::string& visit);          // one or the other
+inline constexpr const char* kDecision = "visit";  // so begins the key of each; they move with the towns
 
 // Tells the server what it may not have heard: who has set out, and what was decided about those whom it still takes
 // for guests at the gate. Who waits for another one comes home when this one answers at its address.

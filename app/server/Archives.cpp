@@ -46,9 +46,11 @@ JsonObject Operations::ArchiveCode(const Form& form) {
         if (form.Text("ArchiveData", Form::Longest).empty()) throw Refusal::BadForm;
         std::random_device random;
         mDatabase.Run("INSERT OR IGNORE INTO transfers (user, code) VALUES (?, ?)", user, Format("%.10d", random()));
+        mDatabase.Run("DELETE FROM fetched WHERE code = (SELECT code FROM transfers WHERE user = ? AND password != ?)",
+                      user, password);
         mDatabase.Run("UPDATE transfers SET password = ?, towns = ? WHERE user = ?", password,
                       form.Text("ArchiveData", Form::Longest), user);
-        for (const char* table : {"wrong_passwords", "fetched", "sent"})
+        for (const char* table : {"wrong_passwords", "sent"})
             mDatabase.Run(Format("DELETE FROM %s WHERE code = (SELECT code FROM transfers WHERE user = ?)", table),
                           user);
         Number(form.From().key);  // at least one
@@ -61,9 +63,10 @@ JsonObject Operations::ArchiveCode(const Form& form) {
     return JsonObject().Add("userCode", codes.empty() ? "" : codes[0][0].Text());
 }
 
+// The same one again gives the same digest.
 std::string Operations::NewPassword(const Form& form) {
-    User(form);
-    return {};
+    const auto former = mDatabase.Run("SELECT password FROM transfers WHERE user = ?", User(form));
+    return former.empty() ? "" : former[0][0].Text();
 }
 
 // Once the towns live on the new device it says so, and gets the numbers that their friends know: also when these towns

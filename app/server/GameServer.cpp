@@ -26,7 +26,7 @@ std::string GameServer::AddressOf(const std::string& machine) const {
 Lines::Answer GameServer::Answer(const Lines::Request& request) {
     if (!request.path.starts_with(kPlace)) return {.status = 404};
     const std::string operation = request.path.substr(kPlace.size());
-    if (operation == "/api/greet") return {.text = mSeals.Greet(request.form).value_or(kToStrangers)};
+    if (operation == "/api/gettime") return {.text = mSeals.TellTime(request.form).value_or(kToStrangers)};
     const auto sealed = mSeals.Open(operation, request.form);
     if (!sealed) return {.text = kToStrangers};
     Trouble trouble;

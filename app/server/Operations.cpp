@@ -7,7 +7,6 @@
 const std::map<std::string, Operations::Operation> Operations::kOperations = {
     {"/api/regist", {&Operations::Register, nullptr, true}},
     {"/api/getVersion", {&Operations::Version}},
-    {"/api/gettime", {&Operations::Time}},
     {"/api/state", {&Operations::State}},
     {"/api/stateUpdate", {&Operations::UpdateState}},
     {"/api/placeorder", {&Operations::PlaceOrder}},
@@ -86,10 +85,6 @@ void Operations::Pay(const std::string& orderId) {
 // Every version of the game may go on.
 JsonObject Operations::Version(const Form&) {
     return JsonObject().Add("appVersion", "0");
-}
-
-JsonObject Operations::Time(const Form&) {
-    return JsonObject().Add("timestamp", std::time(nullptr));
 }
 
 JsonObject Operations::State(const Form& form) {

@@ -49,7 +49,6 @@ private:
 
     JsonObject Register(const Form& form);
     JsonObject Version(const Form& form);
-    JsonObject Time(const Form& form);
     JsonObject State(const Form& form);
     JsonObject UpdateState(const Form& form);
 

@@ -1,6 +1,7 @@
 #include "Seals.h"
 
 #include <charconv>
+#include <ctime>
 
 #include "Json.h"
 
@@ -11,10 +12,13 @@ static std::int64_t Milliseconds() {
 
 Seals::Seals(KeyPair own, std::chrono::milliseconds patience) : mOwn(std::move(own)), mPatience(patience) {}
 
-std::optional<std::string> Seals::Greet(const std::string& bytes) const {
+std::optional<std::string> Seals::TellTime(const std::string& bytes) const {
     const auto greeting = SealedQuestion::Receive(mOwn, bytes);
     if (!greeting) return std::nullopt;
-    const JsonObject told = JsonObject().Add("key", mOfThisStart.Public()).Add("time", Milliseconds());
+    const JsonObject told = JsonObject()
+                                .Add("timestamp", std::time(nullptr))
+                                .Add("key", mOfThisStart.Public())
+                                .Add("clock", Milliseconds());
     return greeting->Seal(JsonObject().Add("reCode", 200).Add("data", told).Text());
 }
 

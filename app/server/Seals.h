@@ -1,7 +1,7 @@
-// Who is heard: whoever knows the server's own key, its invitation. That one only opens the door, and greets: it tells
-// the key of this start, which nobody finds in any file, and the time here. All else is sealed for that key and says
-// when it was asked. Each question counts once, for the operation that it was asked of, and only as long as its player
-// waits for the answer: one that was held back comes too late to undo what he has done since.
+// Who is heard: whoever knows the server's own key, its invitation. That one only opens the door: whoever asks for the
+// time with it also hears the key of this start, which nobody finds in any file. All else is sealed for that one and
+// says when it was asked. Each question counts once, for the operation that it was asked of, and only as long as its
+// player waits for the answer: one that was held back comes too late to undo what he has done since.
 #pragma once
 #include <chrono>
 #include <cstdint>
@@ -18,7 +18,7 @@ public:
     explicit Seals(KeyPair own, std::chrono::milliseconds patience = std::chrono::seconds(30));
 
     const std::string& Invitation() const { return mOwn.Public(); }
-    std::optional<std::string> Greet(const std::string& bytes) const;
+    std::optional<std::string> TellTime(const std::string& bytes) const;
 
     struct Opened {
         SealedQuestion question;

@@ -516,13 +516,17 @@ TEST_F(FriendsTest, WhoIsOnHisWayMovesToAnotherDeviceWithHisTown) {
     Visits::SetOut(AddHero(), mUsers[1], "Second");
     Await(Answers::VisitSent);
     const int left = heroes.GetCount();
+    const std::string decided = "5-17";
+    Visits::SendBack(decided);
     const std::string towns = PackTowns();
+    Store::Remove(Visits::kDecision + decided);
     EXPECT_EQ(towns.find(Store::GetText("playerKey")), std::string::npos) << "stays on this device";
 
     Register("another device");
     ASSERT_TRUE(UnpackTowns(towns));
     EnterSlot(0);
     EXPECT_EQ(town.assistantMsgs.size(), 1) << "unread";
+    EXPECT_TRUE(Visits::IsDecided(decided)) << "should that hero come once more";
     ASSERT_EQ(town.emigrants.size(), 1);
     List();
     EXPECT_EQ(Answer(Answers::VisitSent), 200) << "the server has him";

@@ -117,8 +117,8 @@ struct Stranger {
     // As a game does that was invited.
     SealedQuestion Ask(const std::string& operation, const std::string& form) const {
         const SealedQuestion greeting(KeyPair(), invitation, "");
-        const Json told = Json::Parse(greeting.Open(Say("/api/greet", greeting.Bytes())).value())["data"];
-        return {player, told["key"].Text(), std::to_string(told["time"].Long()) + operation + '?' + form};
+        const Json told = Json::Parse(greeting.Open(Say("/api/gettime", greeting.Bytes())).value())["data"];
+        return {player, told["key"].Text(), std::to_string(told["clock"].Long()) + operation + '?' + form};
     }
     const KeyPair player;
     std::string invitation;
@@ -130,7 +130,7 @@ private:
 TEST_F(ServerTest, WhoeverWasNotInvitedIsTheSameStrangerWhateverHeSays) {
     const Stranger stranger(server);
     std::set<std::string> answers;
-    for (const char* operation : {"/api/greet", "/api/regist", "/api/gettime", "/api/archiveTransfer", "/api/none"})
+    for (const char* operation : {"/api/gettime", "/api/regist", "/api/archiveTransfer", "/api/none"})
         for (const std::string& said : {std::string(), std::string("uuid=x&channelId=AND9"),
                                         SealedQuestion(KeyPair(), KeyPair().Public(), "").Bytes()})
             answers.insert(stranger.Say(operation, said));
@@ -176,9 +176,9 @@ TEST(Seals, HearNothingThatWasHeldBackOrIsSealedWithTheInvitationAlone) {
     Seals seals(own, 1ms);
     const auto ask = [&](bool waits, bool knowsStart) {
         const SealedQuestion greeting(player, own.Public(), "");
-        const Json told = Json::Parse(greeting.Open(*seals.Greet(greeting.Bytes())).value())["data"];
+        const Json told = Json::Parse(greeting.Open(*seals.TellTime(greeting.Bytes())).value())["data"];
         const SealedQuestion question(player, knowsStart ? told["key"].Text() : own.Public(),
-                                      std::to_string(told["time"].Long()) + "/api/archiveCode?");
+                                      std::to_string(told["clock"].Long()) + "/api/archiveCode?");
         if (waits) std::this_thread::sleep_for(5ms);
         return seals.Open("/api/archiveCode", question.Bytes()).has_value();
     };
@@ -207,7 +207,7 @@ TEST_F(ServerTest, BelievesNothingThatIsNotSealed) {
     std::string heard;
     const Impostor thief([&](const httplib::Request& request) {
         heard += request.body;
-        return R"({"reCode":200,"data":{"userID":7,"key":"x","time":1,"timestamp":9}})";
+        return R"({"reCode":200,"data":{"userID":7,"key":"x","clock":1,"timestamp":9}})";
     });
     HttpHelper::gameServer = HttpHelper::timeServer =
         thief.address + server.Address().substr(server.Address().find('#'));
@@ -512,6 +512,23 @@ TEST(Operations, LetNobodyTryOutTransferCodes) {
     for (int guess = 0; guess < 8; ++guess) EXPECT_EQ(fetch("x", "here"), guess < 5 ? wrong : rests);
     EXPECT_EQ(fetch(code, "here"), rests) << "else the answer would tell it from the others";
     EXPECT_EQ(fetch(code, "there"), right);
+}
+
+// Its player has sent it again meanwhile, and his towns have gone on to their new device.
+TEST(Operations, ALateCopyOfTheTownsKeepsNobodyFromHisFriends) {
+    constexpr int refused = 505;
+    const std::pair<const char*, int> cases[] = {{"password=1", 200}, {"password=2", refused}};
+    for (const auto& [password, answer] : cases) {
+        Club club;
+        const int number = club.NumberOf("Ann");
+        const std::string form = "password=1&ArchiveData=x";
+        const std::string code = club.Ask("Ann", "/api/archiveCode", form)["data"]["userCode"].Text();
+        club.Ask("Bea", "/api/archiveTransfer", "password=1&userCode=" + code);
+        club.Ask("Ann", "/api/archiveCode", std::string(password) + "&ArchiveData=x");
+        const Json taken = club.Ask("Bea", "/api/archiveTransfer", "password=&taken=1&userCode=" + code);
+        EXPECT_EQ(taken["reCode"].Int(), answer) << password;
+        EXPECT_EQ(club.NumberOf("Bea") == number, answer == 200) << password;
+    }
 }
 
 TEST(Operations, LetFiftyHeroesWaitForAPlayerWhateverNumbersHeHas) {

@@ -61,7 +61,8 @@ void HttpHelper::doPost(const std::string& path, const std::string& body, const 
 }
 
 void HttpHelper::doPostEx(const std::string& path, const std::string& body, const std::string& tag, bool) {
-    Tell(timeServer, path, body, [tag](const std::string& answer) { Events::Instance().Send({tag.c_str()}, answer); });
+    const Done done = [tag](const std::string& answer) { Events::Instance().Send({tag.c_str()}, answer); };
+    timeServer.find('#') == timeServer.npos ? Tell(timeServer, path, body, done) : Greet(timeServer, done);
 }
 
 void HttpHelper::Tell(const std::string& server, const std::string& path, const std::string& body, Done done,
@@ -78,9 +79,11 @@ void HttpHelper::Tell(const std::string& server, const std::string& path, const 
 
     const auto met = mGreetings.find(server);
     if (met == mGreetings.end())
-        return Greet(server, [=, this](bool isMet) { isMet ? Tell(server, path, form, done, true) : done({}); });
-    const auto& [key, time, heard] = met->second;
-    const auto now = time + static_cast<std::int64_t>((Clock::Now() - heard) * 1000);
+        return Greet(server, [=, this](const std::string&) {
+            mGreetings.contains(server) ? Tell(server, path, form, done, true) : done({});
+        });
+    const auto& [key, clock, heard] = met->second;
+    const auto now = clock + static_cast<std::int64_t>((Clock::Now() - heard) * 1000);
     const SealedQuestion question(mKeys, key, std::to_string(now) + path + '?' + form);
     Http::Post(address, question.Bytes(), [=, this](const Http::Reply& reply) {
         const auto answer = question.Open(reply.body);
@@ -90,20 +93,20 @@ void HttpHelper::Tell(const std::string& server, const std::string& path, const 
     });
 }
 
-void HttpHelper::Greet(const std::string& server, std::function<void(bool isMet)> done) {
+void HttpHelper::Greet(const std::string& server, Done done) {
     constexpr int otherKey = 3951;
     const std::size_t end = server.find('#');
     const SealedQuestion question(KeyPair(), server.substr(end + 1), "");
-    Http::Post(server.substr(0, end) + "/api/greet", question.Bytes(), [=, this](const Http::Reply& reply) {
+    Http::Post(server.substr(0, end) + "/api/gettime", question.Bytes(), [=, this](const Http::Reply& reply) {
         const std::string answer = question.Open(reply.body).value_or("");
-        const bool isMet = ReadSuccess(answer, [&](const Json& data) {
-            mGreetings[server] = {data["key"].Text(), data["time"].Long(), Clock::Now()};
+        ReadSuccess(answer, [&](const Json& data) {
+            mGreetings[server] = {data["key"].Text(), data["clock"].Long(), Clock::Now()};
         });
-        if (!isMet)
+        if (answer.empty())
             mWhyNobody = !IsTurnedAway(reply.body)  ? Helper::kNoAnswer
                          : question.Bytes().empty() ? kNotWhole
                                                     : otherKey;
-        done(isMet);
+        done(answer);
     });
 }
 

@@ -22,7 +22,7 @@ public:
     HttpHelper();
     ~HttpHelper();
 
-    static std::string gameServer, timeServer;  // the latter is asked only for the time
+    static std::string gameServer, timeServer;  // the latter tells only the time
     // The game has started the server by itself: nobody else can reach it, and it goes when this device is wiped.
     static inline bool isServerHere = false;
 
@@ -103,18 +103,18 @@ private:
     using Done = std::function<void(const std::string& answer)>;  // empty when there is none
     void Tell(const std::string& server, const std::string& path, const std::string& form, Done done,
               bool isAgain = false);
-    void Greet(const std::string& server, std::function<void(bool isMet)> done);
+    void Greet(const std::string& server, Done done);
     static constexpr int kNotWhole = 3950;  // the message about such an address
     static bool IsTurnedAway(const Event& answer);
     // Where the code is kept whose towns have moved here.
     static std::string TakenKey() { return "taken " + ServerMark(); }
 
-    // What a server tells its guests at the door: the key of its present start, and the time on its clock. Each
-    // question says when it was asked, so that it counts no longer than we wait for its answer.
+    // Whoever asks a server with a KEY for the time also hears the key of its present start, and what its clock says.
+    // Each question says when it was asked, so that it counts no longer than we wait for its answer.
     struct Greeting {
         std::string key;
-        std::int64_t time = 0;  // in milliseconds
-        double heard = 0;       // in seconds on our clock
+        std::int64_t clock = 0;  // in milliseconds
+        double heard = 0;        // in seconds on ours
     };
     std::map<std::string, Greeting> mGreetings;  // by address
     KeyPair mKeys;

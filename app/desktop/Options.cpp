@@ -35,7 +35,7 @@ const char* const Options::kHelp =
     "The server keeps what it knows in shared.db, beside the towns: up to 4 GB, and in a day no more than\n"
     "100 new players and 100 MB from one address. A web server before it names its callers in X-Forwarded-For.\n"
     "The KEY is in shared.db, too: with that file the server can go to any machine or address, and without it\n"
-    "everybody needs a new invitation.\n";
+    "everybody needs a new invitation. Keep copies of it, and keep them to yourself.\n";
 
 static bool ReadNumber(std::string_view text, int lowest, int& number) {
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);

@@ -25,7 +25,9 @@ Form::Form(std::string_view text, Caller caller) : mCaller(std::move(caller)) {
 
 const std::string& Form::Text(const std::string& name, std::size_t longest) const {
     const auto field = mFields.find(name);
-    if (field == mFields.end() || field->second.size() > longest) throw Refusal::BadForm;
+    const auto isControl = [](unsigned char letter) { return letter < ' '; };
+    if (field == mFields.end() || field->second.size() > longest || std::ranges::any_of(field->second, isControl))
+        throw Refusal::BadForm;
     return field->second;
 }
 

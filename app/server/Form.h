@@ -31,7 +31,8 @@ public:
     Form(std::string_view text, Caller caller);
     const Caller& From() const { return mCaller; }
     bool Has(const std::string& name) const { return mFields.contains(name); }
-    // A text above this length refuses the form, too: it ends up on somebody's screen.
+    // A text above this length refuses the form, too, and so does one with control characters: it ends up on somebody's
+    // screen.
     const std::string& Text(const std::string& name, std::size_t longest = 200) const;
     int Number(const std::string& name) const;
     std::int64_t Time(const std::string& name) const;

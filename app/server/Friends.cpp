@@ -72,6 +72,7 @@ JsonObject Operations::SearchFriend(const Form& form) {
 
 // Whoever was asked agrees under the number that was asked: it may go on to another device with its towns.
 JsonObject Operations::AddFriend(const Form& form) {
+    User(form);
     const std::string &key = form.From().key, other = Friend(form);
     mDatabase.Run("INSERT OR IGNORE INTO friends SELECT friend, user FROM asked WHERE asker = ? AND other = ?", other,
                   key);
@@ -96,6 +97,7 @@ JsonObject Operations::DeleteFriend(const Form& form) {
 // its hero is back in his town.
 JsonObject Operations::SendVisit(const Form& form) {
     constexpr std::size_t longestRecord = 16 << 10;
+    User(form);
     const std::string& key = form.From().key;
     const int host = form.Number("friendID");
     const std::string &id = form.Text("visitID"), &hero = form.Text("hero", longestRecord);

@@ -24,7 +24,7 @@ std::string GameServer::AddressOf(const std::string& machine) const {
 }
 
 Lines::Answer GameServer::Answer(const Lines::Request& request) {
-    if (!request.path.starts_with(kPlace)) return {.status = 404};
+    if (!request.path.starts_with(kPlace)) return {.text = kToStrangers};
     const std::string operation = request.path.substr(kPlace.size());
     if (operation == "/api/gettime") return {.text = mSeals.TellTime(request.form).value_or(kToStrangers)};
     const auto sealed = mSeals.Open(operation, request.form);
@@ -40,7 +40,7 @@ Lines::Answer GameServer::Answer(const Lines::Request& request) {
                            : mOperations.Answer(operation, sealed->form, {request.caller, sealed->question.Sender()});
     std::this_thread::sleep_for(trouble.delay);
     if (text.empty()) return {.status = trouble.wrong ? 200 : 404};
-    return {.text = sealed->question.Seal(text), .cut = trouble.cut};
+    return {.text = sealed->question.Seal(text), .cut = trouble.cut, .toGuest = true};
 }
 
 void GameServer::Disturb(const std::string& operation, Trouble trouble) {

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 #include <list>
+#include <set>
 #include <string_view>
 #include <thread>
+#include <tuple>
 #include <unordered_map>
 #include <utility>
 #include <vector>
@@ -144,6 +146,7 @@ private:
         if (line.stage == Line::Waits) co_return;  // it was closed, or took too long
         Answer answer = co_await co_spawn(mWorkers, work, use_awaitable);
         line.stage = Line::Talks;
+        if (answer.toGuest) mGuests.insert(line.request.caller);
         GiveTurns();
 
         http::response<http::string_body> response(http::int_to_status(answer.status), 11);
@@ -187,8 +190,10 @@ private:
         for (const Line& line : mLines)
             if (line.IsOpen()) all += line.held, held[line.request.caller] += line.held;
         while (all > kMost) {
-            Line& oldest = *std::ranges::max_element(
-                mLines, {}, [&](const Line& line) { return line.IsOpen() ? held[line.request.caller] : 0; });
+            Line& oldest = *std::ranges::max_element(mLines, {}, [&](const Line& line) {
+                const std::string& caller = line.request.caller;
+                return std::tuple(line.IsOpen(), !mGuests.contains(caller), held[caller] / kLeast);
+            });
             oldest.Close();
             all -= oldest.held, held[oldest.request.caller] -= oldest.held;
         }
@@ -199,8 +204,9 @@ private:
     // Only the thread touches what follows.
     asio::io_context mContext;
     tcp::acceptor mDoor;
-    std::list<Line> mLines;  // the oldest first
-    std::jthread mThread;    // last: it goes on until every line has ended
+    std::list<Line> mLines;         // the oldest first
+    std::set<std::string> mGuests;  // their addresses
+    std::jthread mThread;           // last: it goes on until every line has ended
 };
 
 Lines::Lines(const std::string& address, int port, std::function<Answer(const Request&)> work) try

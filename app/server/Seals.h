@@ -1,7 +1,7 @@
 // Who is heard: whoever knows the server's own key, its invitation. That one only opens the door: whoever asks for the
 // time with it also hears the key of this start, which nobody finds in any file. All else is sealed for that one and
-// says when it was asked. Each question counts once, for the operation that it was asked of, and only as long as its
-// player waits for the answer: one that was held back comes too late to undo what he has done since.
+// says when it was asked. Each question counts once, for the operation that it was asked of, and no longer than its
+// player may wait for the answer: one that was held back for long can't undo what he has done since.
 #pragma once
 #include <chrono>
 #include <cstdint>

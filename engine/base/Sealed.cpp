@@ -77,6 +77,7 @@ KeyPair::KeyPair() {
 }
 
 std::optional<KeyPair> KeyPair::From(const std::string& secret) {
+    Prepare();
     const std::string key = KeyIn(secret);
     if (key.empty()) return std::nullopt;
     std::string open(kKey, '\0');

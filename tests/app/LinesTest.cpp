@@ -11,6 +11,7 @@
 #include <memory>
 #include <thread>
 
+#include "Format.h"
 #include "Lines.h"
 
 using namespace std::chrono_literals;
@@ -30,7 +31,7 @@ struct LinesTest : testing::Test {
         if (request.path == "/long") return {.text = std::string(longest, ' ')};
         if (request.path == "/broken") throw std::runtime_error("broken");
         if (request.path == "/slow" && request.caller != "127.0.0.1") ++atWork, rests.wait(false);
-        return {.text = request.path == "/form" ? request.form : request.caller};
+        return {.text = request.path == "/form" ? request.form : request.caller, .toGuest = request.path == "/guest"};
     }
     std::atomic<int> atWork = 0;
     std::atomic<bool> rests = false;
@@ -111,6 +112,18 @@ TEST_F(LinesTest, WorkForThoseWhoHangUpHoldsUpNobodyElse) {
         rests.notify_all();
     });
     lines.reset();
+}
+
+TEST_F(LinesTest, AGuestKeepsHisLineHoweverManyStrangersCome) {
+    Ask("/guest");
+    const SlowCaller guest(*lines);
+    guest.Say("POST / HTTP/1.1\r\nContent-Length: 1\r\n\r\n");
+    std::list<SlowCaller> strangers;
+    for (int i = 0; i < 420; ++i)
+        strangers.emplace_back(*lines, Format("127.0.%d.%d", 1 + i / 200, 1 + i % 200)).Say("P");
+    while (!strangers.front().Hears(0)) std::this_thread::yield();  // they make room for each other
+    guest.Say("x");
+    EXPECT_EQ(guest.Read(), "127.0.0.1");
 }
 
 TEST_F(LinesTest, WorkThatFailsEndsOnlyItsOwnLine) {

@@ -542,7 +542,7 @@ TEST(Operations, LetFiftyHeroesWaitForAPlayerWhateverNumbersHeHas) {
     for (const char* form : {"password=1&userCode=", "password=&taken=1&userCode="})
         club.Ask("Cleo", "/api/archiveTransfer", form + code);
     const std::string hero = ZLibHelper::ZLibStr("{}");
-    for (const std::string& none : {std::string("hero"), std::string(1000, '\1'), ZLibHelper::ZLibStr("none")})
+    for (const std::string& none : {std::string("hero"), hero + std::string(1000, '\1'), ZLibHelper::ZLibStr("none")})
         EXPECT_EQ(club.Send("Ann", own, "none", none), badForm);
     for (int i = 0; i < most + 10; ++i)
         EXPECT_EQ(club.Send("Ann", i % 2 ? own : former, std::to_string(i), hero), i < most ? 200 : crowded) << i;

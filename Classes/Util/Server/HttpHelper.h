@@ -3,8 +3,8 @@
 // otherwise.
 //
 // An address with a key, "http://MACHINE:8080/app#KEY", is an invitation: whoever doesn't know the KEY isn't heard
-// there, and all that is said is sealed. It tells the server who we are, and nobody else anything. Without a KEY there
-// are plain words.
+// there, and all that is said is sealed. It tells the server who we are, and nobody else what we say. Without a KEY
+// there are plain words.
 //
 //   HttpHelper::Instance()->doPost("/api/orders", Http::Form({{"userID", userID}}), Answers::Orders, true, false);
 #pragma once

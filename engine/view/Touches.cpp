@@ -27,14 +27,14 @@ struct Touches::Claim {
     }
 
     // Everyone who may be asked for a touch at that place, the topmost first.
-    static void Collect(Node& node, Vec2 at, std::vector<Claim>& found) {
-        if (!node.Visible()) return;
+    static void Collect(Node& node, Vec2 at, std::vector<Claim>& found, bool alsoHidden = false) {
+        if (!node.Visible() && !alsoHidden) return;
         node.SortAllChildren();
         const auto end = node.LetsTouchIn(at) ? node.mChildren.rend() : node.mChildren.rbegin();
         auto child = node.mChildren.rbegin();
-        for (; child != end && (*child)->ZOrder() >= 0; ++child) Collect(**child, at, found);
+        for (; child != end && (*child)->ZOrder() >= 0; ++child) Collect(**child, at, found, alsoHidden);
         for (const auto& listener : node.mTouchListeners) found.push_back({&node, listener});
-        for (; child != end; ++child) Collect(**child, at, found);
+        for (; child != end; ++child) Collect(**child, at, found, alsoHidden);
     }
 };
 
@@ -121,9 +121,9 @@ void Touches::FoldUnder(Node& opened) {
     Node* scene = &opened;
     while (scene->Parent()) scene = scene->Parent();
     std::vector<Claim> open;
-    Claim::Collect(*scene, kBesideAll, open);
+    Claim::Collect(*scene, kBesideAll, open, true);  // what is hidden with all around it comes back with it
     for (const Claim& claim : open)
-        if (claim.listener->fold && claim.Alive()) claim.listener->fold();
+        if (claim.listener->fold && claim.Alive() && claim.node->Visible()) claim.listener->fold();
 }
 
 // Nobody has read yet what came up then.

@@ -101,7 +101,9 @@ TEST_F(TouchesTest, ATapBesideAnOpenMenuOnlyFoldsItIn) {
     menu->SetVisible(true);
     auto dialog = std::make_unique<Layer>();
     dialog->Listen(TouchListener{.began = [](const TouchPtr&) { return true; }});
+    menu->Parent()->SetVisible(false);  // as all around it
     Root()->Add(std::move(dialog));
+    menu->Parent()->SetVisible(true);
     EXPECT_FALSE(menu->Visible()) << "nothing stays open under what opens by itself";
     menu->SetVisible(true);
     EXPECT_EQ(Drag(), "");

@@ -27,7 +27,9 @@ void UIMaterialBag::Bind(Binder<UIMaterialBag>& layout) {
     layout.Member("mTabs", &UIMaterialBag::mTabs);
     layout.Member("mBtnSale", &UIMaterialBag::mBtnSale);
     layout.Member("mBtnBox", &UIMaterialBag::mBtnBox);
-    layout.Press("OnSelect", [](UIMaterialBag& bag, Node* sender, int) { bag.ShowTab(sender->Tag()); });
+    layout.Press("OnSelect", [](UIMaterialBag& bag, Node* sender, int) {
+        if (!IsLit(sender)) bag.ShowTab(sender->Tag());
+    });
     layout.Press("OnSale", &UIMaterialBag::OnSale);
     layout.Press("OnBox", &UIMaterialBag::OnBox);
 }

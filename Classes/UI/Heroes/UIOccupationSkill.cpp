@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <ranges>
 
+#include "ChoiceButtons.h"
 #include "ClassSkills.h"
 #include "Countdown.h"
 #include "DataManager.h"
@@ -56,11 +57,11 @@ void UIOccupationSkill::OnLeaving() {
 }
 
 void UIOccupationSkill::OnHall(Node* sender, int) {
-    ShowHall(sender->Tag());
+    if (!IsLit(sender)) ShowHall(sender->Tag());
 }
 
 void UIOccupationSkill::OnOccupation(Node* sender, int) {
-    ShowClass(sender->Tag());
+    if (!IsLit(sender)) ShowClass(sender->Tag());
 }
 
 void UIOccupationSkill::ShowHall(int hall) {

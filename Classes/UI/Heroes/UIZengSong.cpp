@@ -110,7 +110,7 @@ std::string UIZengSong::ThanksOf(const Hero& hero, int gear) {
 }
 
 void UIZengSong::OnEqu(Node* sender, int) {
-    ShowSlot(sender->Tag());
+    if (!IsLit(sender)) ShowSlot(sender->Tag());
 }
 
 void UIZengSong::ShowSlot(int slot) {

@@ -204,11 +204,13 @@ void UINewTeam::Place(int place) {
 }
 
 void UINewTeam::OnAuto(Node*, int) {
-    constexpr int whoIsChosen = 3252, tooFewAreFree = 3730;
+    constexpr int whoIsChosen = 3252, tooFewAreFree = 3730, tooFewAreHere = 2381;
     if (!Helper::IsEmptyTeam(mTeam)) return;
-    DataManager::Instance()->AutoTeamMember(mTeam);
+    const int members = DataManager::Instance()->AutoTeamMember(mTeam);
     Load();
-    UITextTip::Say(Helper::WhoIsAway(mTeam) ? tooFewAreFree : whoIsChosen);
+    UITextTip::Say(members < static_cast<int>(Helper::kFewestInTeam) ? tooFewAreHere
+                   : Helper::WhoIsAway(mTeam)                        ? tooFewAreFree
+                                                                     : whoIsChosen);
 }
 
 void UINewTeam::OnClear(Node*, int) {

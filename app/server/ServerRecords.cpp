@@ -1,7 +1,5 @@
 #include "ServerRecords.h"
 
-#include <iterator>
-
 #include "DamagedTable.h"
 #include "Log.h"
 
@@ -31,7 +29,6 @@ const Table kTables[] = {
     {"friends", "user, friend", "user, friend, PRIMARY KEY (user, friend)", "friend"},
     {"visits", "id, host, home, hero", "id TEXT PRIMARY KEY, host, home, hero", "host"},
     {"archives", "user, number, created, data, day", "user, number, created, data, day, PRIMARY KEY (user, number)"},
-    {"moved", "user, now", "user INTEGER PRIMARY KEY, now"},
     {"numbers", "number, device", "number PRIMARY KEY, device", "device"},
     {"sent", "code, number", "code, number, PRIMARY KEY (code, number)"},
 };
@@ -42,9 +39,8 @@ const char* const kDerived[] = {
     "INSERT OR IGNORE INTO users SELECT number, device FROM numbers WHERE device IS NOT NULL ORDER BY rowid",
     "INSERT OR IGNORE INTO numbers SELECT id, device FROM users WHERE device NOT IN (SELECT device FROM numbers WHERE "
     "device IS NOT NULL)",
-    "INSERT OR IGNORE INTO sent SELECT code, number FROM transfers LEFT JOIN moved USING (user) JOIN users ON id = "
-    "ifnull(now, user) JOIN numbers USING (device) WHERE code NOT IN (SELECT code FROM sent)",
-    "DELETE FROM moved",
+    "INSERT OR IGNORE INTO sent SELECT code, number FROM transfers JOIN users ON id = user JOIN numbers USING (device) "
+    "WHERE code NOT IN (SELECT code FROM sent)",
     "INSERT OR IGNORE INTO users SELECT user, NULL FROM (SELECT user FROM secrets UNION SELECT user FROM transfers "
     "UNION SELECT user FROM fetched UNION SELECT user FROM states UNION SELECT user FROM orders UNION SELECT user FROM "
     "redeemed UNION SELECT user FROM archives) WHERE user > 0",
@@ -53,8 +49,9 @@ const char* const kDerived[] = {
     "sent) WHERE user > 0",
 };
 
-// Each table has to lie where a new file has it, as it is looked for there after damage. This number says so.
-constexpr std::int64_t kOrder = std::size(kTables);
+// Each table has to lie where a new file has it, as it is looked for there after damage. This number says so, and goes up
+// whenever a table comes or goes.
+constexpr std::int64_t kOrder = 16;
 
 void PutInOrder(Database& file) {
     file.Run("PRAGMA user_version = " + std::to_string(kOrder));
@@ -77,6 +74,8 @@ DatabaseFile ServerRecords::In(const std::string& path) {
 void ServerRecords::Read(Database& file) {
     if (const std::string problem = file.Run("PRAGMA integrity_check(1)")[0][0].Text(); problem != "ok")
         throw DatabaseDamaged(problem);
+    Database::Batch whole(file);
+    file.Run("DROP TABLE IF EXISTS moved");  // of an older file
     const auto stored = file.Run("SELECT name, sql FROM sqlite_schema WHERE type = 'table' ORDER BY rowid");
     std::map<std::string, std::string> found;
     for (const auto& row : stored) found[row[0].Text()] = row[1].Text();
@@ -84,7 +83,6 @@ void ServerRecords::Read(Database& file) {
     // The oldest files have no digests, and others lack some tables. From the first such table on, all are made anew.
     bool isOlder = false;
     std::size_t place = 0;
-    Database::Batch whole(file);
     for (const Table& table : kTables) {
         const auto known = found.extract(table.name);
         const bool hasDigests = known && known.mapped().find("row_digest") != std::string::npos;

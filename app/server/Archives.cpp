@@ -74,10 +74,12 @@ std::string Operations::NewPassword(const Form& form) {
 // fetched them, and may say so as long as that one holds. Towns that move on before it was heard say it as they leave.
 bool Operations::TakeNumbers(const Form& form, const std::string& code) {
     const int user = User(form);
-    if (mDatabase.Run("SELECT 1 FROM fetched WHERE user = ? AND code = ?", user, code).empty()) return false;
+    const std::string& key = form.From().key;
+    if (mDatabase.Run("SELECT 1 FROM fetched WHERE user = ? AND code = ?", user, code).empty())  // or it says so again
+        return !mDatabase.Run("SELECT 1 FROM sent JOIN numbers USING (number) WHERE code = ? AND device = ?", code, key)
+                    .empty();
     mDatabase.Run("DELETE FROM fetched WHERE user = ? AND code = ?", user, code);
-    mDatabase.Run("REPLACE INTO numbers SELECT number, ? FROM sent WHERE code = ? ORDER BY rowid", form.From().key,
-                  code);
+    mDatabase.Run("REPLACE INTO numbers SELECT number, ? FROM sent WHERE code = ? ORDER BY rowid", key, code);
     return true;
 }
 

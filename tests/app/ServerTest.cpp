@@ -525,8 +525,10 @@ TEST(Operations, ALateCopyOfTheTownsKeepsNobodyFromHisFriends) {
         const std::string code = club.Ask("Ann", "/api/archiveCode", form)["data"]["userCode"].Text();
         club.Ask("Bea", "/api/archiveTransfer", "password=1&userCode=" + code);
         club.Ask("Ann", "/api/archiveCode", std::string(password) + "&ArchiveData=x");
-        const Json taken = club.Ask("Bea", "/api/archiveTransfer", "password=&taken=1&userCode=" + code);
-        EXPECT_EQ(taken["reCode"].Int(), answer) << password;
+        for (int time = 0; time < 2; ++time) {  // the first answer may get lost
+            const Json taken = club.Ask("Bea", "/api/archiveTransfer", "password=&taken=1&userCode=" + code);
+            EXPECT_EQ(taken["reCode"].Int(), answer) << password;
+        }
         EXPECT_EQ(club.NumberOf("Bea") == number, answer == 200) << password;
     }
 }

@@ -270,11 +270,13 @@ TEST_F(MarchTest, WhoeverIsBeatenStaysBeaten) {
         SCOPED_TRACE(Format("%d, %d", layer, groups));
         battles.Clear(false);
         hero(1).battleResult = -1;
+        for (const int id : {1, 2, 3}) hero(id).food = 0.6f;
         Battle& before = Begin(layer);
         before.groupsLeft = groups;
         EndWith(before, Team::Monsters);
         battles.Save();
         battles.Clear(false);
+        for (const int id : {1, 2, 3}) hero(id).food = 0;  // as their records keep it
         battles.Load();
         Battle& battle = Begin(MapLayer::IsRoad(layer) ? 399 : 301);
         for (int step = 0; step < 3 && !battle.finished; ++step) battles.Update(0.1f);

@@ -29,6 +29,7 @@ bool Battle::Resume(std::span<const int> progress) {
     layer = progress[0];
     CreateLayer(layer);
     groupsLeft = std::clamp(progress[1], 1, groupsLeft);
+    mHeroes.food = std::max(mHeroes.food, 1.0f);  // they had some, but records leave out the last crumbs
     return true;
 }
 

@@ -1,5 +1,4 @@
-// What every archive needs before its town opens: constructions whose time has run out are complete, and a town that
-// has just been founded gets its first buildings and goods.
+// Opens the town in a slot, and gives a new one its first buildings, goods and people.
 #pragma once
 #include <vector>
 
@@ -12,7 +11,7 @@ void SelectSlot(int slot);
 // must not be entered.
 bool OpenSlot(int slot);
 
-void InitGame();
+void InitGame();  // gives a new town what it begins with
 
 // So many people who would like to live here, -1: as many as the town's first population still lacks.
 std::vector<peopleInfo> Newcomers(int count);

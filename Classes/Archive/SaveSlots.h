@@ -18,8 +18,9 @@ std::optional<Damage> RepairSlot(int slot);
 void DelArchive(int slot);
 void DelAllArchive();
 
-// All towns of this machine and its purple diamonds as a text for another one; empty when there is no town, or when one
-// is damaged. The other machine takes them over in place of all that it has: true, or nothing has changed there.
+// All towns of this machine, its purple diamonds and what was decided about guests as a text for another one; empty
+// when there is no town, or when one can't be read. The other machine takes them over in place of all that it has:
+// true, or nothing has changed there.
 std::string PackTowns();
 bool UnpackTowns(const std::string& towns);
 bool AreFromNewerGame(const std::string& towns);  // then they are not taken over: this one would lose part of them

@@ -224,7 +224,7 @@ int MaxPeople() {
     const int extra = town.TownClassValue(townclassConfig::BonusKind::Heroes) +
                       UserData::GetIntValue(SlotKey::GrantedPlaces, 0) +
                       UserData::GetIntValue(SlotKey::MoreGrantedPlaces, 0);
-    UserData::SetIntValue(SlotKey::HeroPlaces, extra);  // for the list of save slots, which loads no town
+    UserData::SetIntValue(SlotKey::HeroPlaces, extra);  // for other programs that list save slots
     const float room =
         Helper::Series("World.HallLvAdventurersMaxNum", std::max(town.BuildingLevel(Building::TownHall), 1));
     return Cut(room + static_cast<float>(extra));

@@ -13,7 +13,7 @@ enum class SaleFlag : std::int8_t { OnSale, Unsold, TakenOff, Bought };
 struct shopItemInfo {
     int owner = kPlayer;
     int itemKey = 0;            // item id x 10 + quality
-    std::int64_t saleTime = 0;  // second it was put on sale; negative once a hero has bought it
+    std::int64_t saleTime = 0;  // second it was put on sale; negative once it has gone (Storekeeping.h)
     int price = 0;
     SaleFlag flag = SaleFlag::OnSale;
     std::int8_t pricePercent = 100;
@@ -59,7 +59,7 @@ struct GoodsState {
         int coins = 0;
         std::int64_t endTime = 0;
     };
-    std::vector<tradeInfo> tradeInfoList;  // the caravan on its way, or nothing
+    std::vector<tradeInfo> tradeInfoList;  // the trade ship on its way, or nothing
 
     struct exchangeInfo {
         int value0 = 0, value1 = 0, value2 = 0, value3 = 0;

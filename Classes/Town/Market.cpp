@@ -1,4 +1,4 @@
-// The bank's tickets, the black market, caravans, and what food and potions cost.
+// The bank's tickets, the black market, the trade ship, and what food and potions cost.
 #include "Market.h"
 
 #include <algorithm>

@@ -24,7 +24,7 @@ struct ProductionState {
 
     std::vector<int> formula;  // developed recipes
     std::array<int, 3> studyPoints{};
-    std::vector<int> equLike;  // items that the player has marked in the crafting screen
+    std::vector<int> equLike;  // recipes that have no heart in the crafting screen
 
     std::map<int, std::pair<std::int64_t, int>> manufactureMap;          // recipe: start second, duration; not saved
     std::map<int, std::vector<std::pair<int, int>>> manufactureItemMap;  // recipe: what its order consumed; not saved

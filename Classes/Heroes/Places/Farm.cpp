@@ -37,8 +37,7 @@ bool Grow(Hero& hero, const materialConfig& crop) {
     DataManager& town = *DataManager::Instance();
     const float yield = (hero.Talent(giftConfig::Kind::FarmYield) / 100 + 1 + HarvestBonus(crop)) *
                         static_cast<float>(Random::Int(1, 5));
-    const int capacity = std::max(town.BuildingLevel(Building::Farm), 1) * 100;
-    const int room = capacity - DataHelper::CountOf(town.bag, crop.id);
+    const int room = Helper::ResMaxStoreNum(Building::Farm) - DataHelper::CountOf(town.bag, crop.id);
     if (room < 1) return false;
     const int units = std::min(room, std::max(Random::Whole(yield), 1));
 

@@ -58,7 +58,7 @@ void EntityManager::RemoveEntity(int id) {
     if (mLiving) return mLeaving.push_back(id);
     const Hero* leaving = GetEntityFromID(id);
     if (!leaving) return;
-    HeroView::Current().Leaves(*leaving, leaving->location);
+    HeroView::Current().Leaves(*leaving);
     std::erase(mList, leaving);
     mHeroes.erase(id);
     if (tracingHeroId == id) Follow(-1);

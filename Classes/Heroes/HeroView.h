@@ -12,10 +12,10 @@ public:
     virtual void Moves(const Hero& /*hero*/, int /*place*/, int /*situation*/) {}
     // He is at that location from now on, whether or not he has left the one before.
     virtual void Arrives(const Hero& /*hero*/, int /*location*/) {}
-    virtual void Leaves(const Hero& /*hero*/, int /*location*/) {}
+    virtual void Leaves(const Hero& /*hero*/) {}
     virtual void HasBought(const Hero& /*hero*/, int /*itemKey*/) {}
     virtual void CoinsRise(int /*building*/, int /*coins*/) {}
-    virtual void BattleBegins(const Hero& /*leader*/, int /*layer*/) {}
+    virtual void BattleBegins() {}
     virtual void Follows(const Hero* /*hero*/) {}        // the player has chosen him; null: nobody any more
     virtual void AsksForRecall(const Hero& /*hero*/) {}  // a recall that the player has to confirm first
     virtual float ExtraWidth() const { return 0; }       // of a wide window, on each side

@@ -85,15 +85,11 @@ void Hero::TakePay() {
     if (WorkPlace* place = PlaceOf(id); place && place->seconds <= 0) DataManager::Instance()->PayWorker(*place);
 }
 
-int DataManager::PayWorker(workerInfo& place) {
-    int told = 0;
+void DataManager::PayWorker(workerInfo& place) {
     if (Hero* hero = EntityManager::Instance()->GetEntityFromID(place.heroId)) {
         hero->AddCoin(place.pay);
-        if (const Place& at = PlaceAt(hero->location); !at.wageLine.code.empty()) {
+        if (const Place& at = PlaceAt(hero->location); !at.wageLine.code.empty())
             WriteLog(at.building, at.wageLine(*hero, place.pay));
-            told = at.building;
-        }
     }
     place = {};
-    return told;
 }

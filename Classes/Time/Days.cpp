@@ -14,7 +14,6 @@
 #include "Random.h"
 #include "Recruits.h"
 #include "TimeHelper.h"
-#include "TownView.h"
 #include "UsedGoods.h"
 #include "UserData.h"
 #include "buildingConfig.h"
@@ -132,12 +131,9 @@ void DataManager::MonthEvent(int month) {
 }
 
 void DataManager::PayWorkers() {
-    std::vector<int> changed;
     for (auto& [building, places] : workerInfoMap)
         for (workerInfo& place : places)
-            if (place.heroId >= 1 && place.seconds <= 0 && place.pay >= 1)
-                if (const int told = PayWorker(place)) changed.push_back(told);
-    if (!changed.empty()) TownView::Current().WorkersChanged(changed);
+            if (place.heroId >= 1 && place.seconds <= 0 && place.pay >= 1) PayWorker(place);
 }
 
 void DataManager::FreeWorkPlaces(int building) {

@@ -1,12 +1,6 @@
 #include "Gains.h"
 
 #include "DataManager.h"
-#include "buildingConfig.h"
-
-static std::size_t LogLines(const DataManager& town) {
-    const auto log = town.buildingLogs.find(Building::TownHall);
-    return log == town.buildingLogs.end() ? 0 : log->second.size();
-}
 
 TownBefore::TownBefore() {
     const DataManager& town = *DataManager::Instance();
@@ -16,7 +10,6 @@ TownBefore::TownBefore() {
     mPaidToHeroes = town.paidToHeroes;
     mWithoutRoom = town.withoutRoom;
     mBag = town.bag;
-    mLogLines = LogLines(town);
 }
 
 Gains TownBefore::Gained() const {
@@ -26,8 +19,7 @@ Gains TownBefore::Gained() const {
             town.coin - mCoins,
             town.paidToHeroes - mPaidToHeroes,
             town.withoutRoom - mWithoutRoom,
-            Helper::DiffMap(town.bag, mBag),
-            static_cast<int>(LogLines(town)) - static_cast<int>(mLogLines)};
+            Helper::DiffMap(town.bag, mBag)};
 }
 
 std::map<int, int> Helper::DiffMap(const std::map<int, int>& now, const std::map<int, int>& before) {

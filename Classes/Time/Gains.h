@@ -1,6 +1,5 @@
 // What the town has gained since a moment: the report after an absence, and after a day that was hurried on.
 #pragma once
-#include <cstddef>
 #include <map>
 
 struct Gains {
@@ -8,7 +7,6 @@ struct Gains {
     int paidToHeroes = 0;      // for what they brought; the coins are what is left
     int withoutRoom = 0;       // coins that are lost, as the vault was full
     std::map<int, int> items;  // by material or item key
-    int logLines = 0;
 };
 
 class TownBefore {
@@ -19,7 +17,6 @@ public:
 private:
     int mLevel, mExp, mCoins, mPaidToHeroes, mWithoutRoom;
     std::map<int, int> mBag;
-    std::size_t mLogLines;
 };
 
 namespace Helper {

@@ -95,8 +95,7 @@ public:
     void MonthEvent(int month);
     int MonthRevenue(int month);
     void YearEvent(int year);
-    // Frees the place; the building whose log tells of it, 0 for none. Heroes/Work.cpp
-    int PayWorker(workerInfo& place);
+    void PayWorker(workerInfo& place);  // and frees the place (Heroes/Work.cpp)
     void FreeWorkPlaces(int building);  // those whose hero has left the town for good
 
     // --- Daily tasks, town class, research, main quests (Progress.cpp)

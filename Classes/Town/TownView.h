@@ -17,8 +17,7 @@ public:
     virtual void MissionWon(int /*missionId*/, const std::vector<Reward>& /*rewards*/) {}
     virtual void MissionLost(int /*missionId*/) {}
     virtual void AreaCleared() {}
-    virtual void HeroesChanged() {}  // how many there are, or how many find room
-    virtual void WorkersChanged(const std::vector<int>& /*buildings*/) {}
+    virtual void HeroesChanged() {}                                         // how many there are, or how many find room
     virtual void NewsWait() {}                                              // DataManager::Announce
     virtual void NewsPass(int /*message*/, const std::string& /*text*/) {}  // the message in full
     virtual void ProductsChanged() {}                                       // of the diamond shop: one was bought

@@ -54,7 +54,6 @@ TEST_F(AbsenceTest, ASecondOneIsAddedToTheFirstAndToItsReport) {
     EXPECT_EQ(gains.coins, 900);
     EXPECT_EQ(gains.levels, 2);
     EXPECT_EQ(gains.items, (std::map<int, int>{{101, 2}, {111101, 1}}));
-    EXPECT_EQ(gains.logLines, 1);
     town.coin = 0;
     EXPECT_EQ(absence.Gained().coins, -50) << "heroes may have cost more than they brought";
 }

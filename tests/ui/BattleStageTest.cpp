@@ -182,7 +182,7 @@ TEST_F(BattleStageTest, OpensWithAFollowedHeroAndClosesWhenHeIsHome) {
     Begin();
     for (const bool absent : {true, false}) {
         Dawnhall::bUpdateLock = absent;
-        watch.BattleBegins(*heroes.GetEntityFromID(1), 101);
+        watch.BattleBegins();
         ASSERT_EQ(UIBattle::Self() != nullptr, !absent);
     }
     EXPECT_EQ(Stands().size(), 4 + static_cast<size_t>(std::ranges::distance(Begin().Monsters().Members())));

@@ -71,7 +71,7 @@ void Fight(Hero& hero) {
     const int layer = hero.MapIndex(dungeon);
     const bool begins = battles.RegisterBattle(hero.id, layer);
     if (begins && dungeon) Note(kLog.ReachedArea(hero, AreaCode(layer / 100)));
-    HeroView::Current().BattleBegins(hero, layer);
+    HeroView::Current().BattleBegins();
 }
 
 void ClearEffects(Hero& hero) {

@@ -48,7 +48,7 @@ void CrossBack(Hero& hero, float height, int talkPlace, int situation) {
 }
 
 void Leave(Hero& hero) {
-    HeroView::Current().Leaves(hero, hero.location);
+    HeroView::Current().Leaves(hero);
 }
 
 bool Walked(Hero& hero) {

@@ -44,7 +44,7 @@ void GoIn(Hero& hero) {
 }
 
 void CountVisit(Hero& hero) {
-    HeroView::Current().Leaves(hero, Location::Street);
+    HeroView::Current().Leaves(hero);
     if (const int building = PlaceAt(hero.location).building; building != -1) hero.AddVisitorLog(building);
 }
 

@@ -28,11 +28,11 @@ void HeroWatch::Arrives(const Hero& hero, int location) {
     if (hero.IsTracing()) UITracing::Follow();
 }
 
-void HeroWatch::Leaves(const Hero& hero, int) {
+void HeroWatch::Leaves(const Hero& hero) {
     for (HeroStage* stage : HeroStage::Open()) stage->SendOff(hero.id);
 }
 
-void HeroWatch::BattleBegins(const Hero&, int) {
+void HeroWatch::BattleBegins() {
     if (!Dawnhall::bUpdateLock) BattleStage::Follow();
 }
 

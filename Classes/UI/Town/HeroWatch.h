@@ -7,8 +7,8 @@ class HeroWatch : public HeroView {
 public:
     void Moves(const Hero& hero, int place, int situation) override;
     void Arrives(const Hero& hero, int location) override;
-    void Leaves(const Hero& hero, int location) override;
-    void BattleBegins(const Hero& leader, int layer) override;
+    void Leaves(const Hero& hero) override;
+    void BattleBegins() override;
     void Follows(const Hero* hero) override;
     void AsksForRecall(const Hero& hero) override;
     void HasBought(const Hero& hero, int itemKey) override;

@@ -25,7 +25,11 @@ Database::Database(const std::string& path) : mFile(nullptr, sqlite3_close) {
     mFile.reset(file);
     if (result != SQLITE_OK) Fail();
     sqlite3_busy_timeout(file, 1000);  // as long as a game that is ending may need
-    sqlite3_create_function(file, "digest", -1, SQLITE_UTF8 | SQLITE_DETERMINISTIC, nullptr, Digest, nullptr, nullptr);
+    sqlite3_create_function(file, "digest", -1, SQLITE_UTF8 | SQLITE_DETERMINISTIC | SQLITE_INNOCUOUS, nullptr, Digest,
+                            nullptr, nullptr);
+    // What a SQLite may be built to do or not, and ours shall do everywhere.
+    Run("PRAGMA trusted_schema = OFF");
+    Run("PRAGMA page_size = 4096");  // of a new file: a rescue counts on it
     Run("PRAGMA locking_mode = EXCLUSIVE");
     Run("PRAGMA secure_delete = ON");  // what was removed is wiped: no rescue of a damaged file brings it back
     // A commit is one write to the log: it outlives the process at once, and a power cut leaves an older whole state.

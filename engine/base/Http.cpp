@@ -22,7 +22,8 @@ struct Request {
 using Requests = std::vector<std::unique_ptr<Request>>;
 
 // Whatever it doesn't take ends the exchange.
-std::size_t Receive(const char* data, std::size_t, std::size_t size, Request* request) {
+std::size_t Receive(char* data, std::size_t, std::size_t size, void* taker) {
+    auto* const request = static_cast<Request*>(taker);
     std::string& body = request->reply.body;
     if (body.size() + size > request->longest) return 0;
     body.append(data, size);

@@ -13,7 +13,9 @@
 #include "NewGame.h"
 #include "PanZoomLayer.h"
 #include "RabbitHelper.h"
+#include "Recipes.h"
 #include "Requests.h"
+#include "Rewards.h"
 #include "SdkHelper.h"
 #include "SortNode.h"
 #include "UICraft.h"
@@ -32,6 +34,11 @@ void Get(T) {}
     Get<int>(town.GetWorldExp());
     Get<bool>(town.IsEnoughFishCoin(1));
     Get<int>(DataHelper::FatigueSp(1));
+    Get<std::string>(DataHelper::getCurrentTime("%H:%M"));
+    Get<const materialConfig*>(DataHelper::FindMaterial("Wood"));
+    Get<std::vector<int>>(GetAssociationlFormula(1));
+    Get<int>(Helper::IsEnoughResEx(1));
+    Get<int>(Helper::Level2Exp(1));
     town.ResetPlazaRewardData();
     town.ResetTownRewardData();
     town.UpdateExchangeInfo();
@@ -62,6 +69,9 @@ void Get(T) {}
 
 [[maybe_unused]] static void OfTheServer(HttpHelper& server, SdkHelper& shop) {
     server.GetLoginState();
+    server.archiveDownload(1, "");
+    server.googleCheck("");
+    server.UpdateFishCoin(1, 1, true, "");
     Get<bool>(shop.IsYingYongBaoOpen());
     Get<int>(shop.GetPayType());
     Get<bool>(shop.IsCanShare());
@@ -75,6 +85,7 @@ void Get(T) {}
     map.UnHolding();
     SortNode::sceneScroll(node, node);
     UITextTip::ShowTip3(node, Vec2{}, "", Color::Red);
+    Helper::ShowWordtextInfo(node, 101);
     UIHero::Self()->ShowAttrInfo(1);
     UICraft::Self()->ClickItems2ByIndex(0);
     Get<bool>(Helper::IsTimeOver("", 1));

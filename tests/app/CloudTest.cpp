@@ -33,7 +33,7 @@ TEST_F(CloudTest, KeepsACopyOfASlotAndBringsItBack) {
     bridge.LoadArchive(1);
     EXPECT_EQ(town.archive.game, saved.game);
     EXPECT_EQ(town.archive.heroes, saved.heroes);
-    EXPECT_GT(Store::GetInt("b_ldt", -1), Store::GetInt("b_ldu", -1));
+    EXPECT_GT(Store::GetLong("b_ldt", -1), Store::GetLong("b_ldu", -1));
     EXPECT_EQ(view.tips.size(), 3u);
 }
 

@@ -316,14 +316,14 @@ TEST_F(SaveSlotsTest, TransfersArePermittedByTheDay) {
     clock.bServerTimeKnown = true;
     EXPECT_TRUE(MayUpload(0));
     EXPECT_TRUE(MayDownload(0));
-    const int now = clock.Now();
+    const std::int64_t now = clock.Now();
     Helper::SetIntData("ldu", 0, now);
     Helper::SetIntData("ldt", 0, now + 1);
     EXPECT_FALSE(MayUpload(0));
     EXPECT_FALSE(MayDownload(0));
     EXPECT_TRUE(MayUpload(1));
     Helper::SetIntData("ldu", 0, now - 86400);
-    for (const int next : {now, now + 365 * 86400}) {  // the second time by a clock that ran ahead
+    for (const std::int64_t next : {now, now + 365 * 86400}) {  // the second time by a clock that ran ahead
         Helper::SetIntData("ldt", 0, next);
         EXPECT_TRUE(MayUpload(0));
         EXPECT_TRUE(MayDownload(0));

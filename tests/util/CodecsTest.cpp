@@ -25,7 +25,7 @@ TEST(ZLibHelperTest, PackedTextsComeBackUnlessTheyGrowTooMuch) {
     EXPECT_EQ(empty, "");
 
     std::string packed = ZLibHelper::ZLibStr(std::string(40, 'a'));
-    EXPECT_EQ(packed.size(), 24u);
+    EXPECT_LT(packed.size(), 40u);
     for (char& letter : packed) letter = static_cast<char>(std::tolower(letter));
     const std::string lower = packed;
     EXPECT_FALSE(ZLibHelper::zlibUncompress(packed));

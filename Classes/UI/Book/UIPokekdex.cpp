@@ -1,5 +1,6 @@
 #include "UIPokekdex.h"
 
+#include "ChoiceButtons.h"
 #include "CollectionBook.h"
 #include "Fill.h"
 #include "Format.h"
@@ -20,7 +21,9 @@ void UIPokekdex::Bind(Binder<UIPokekdex>& layout) {
     layout.Members("mBtn", &UIPokekdex::mBtns);
     layout.Members("mCount", &UIPokekdex::mCounts);
     for (int tab = 0; tab < 4; ++tab)
-        layout.Press(Format("OnBtn%d", tab), [tab](UIPokekdex& book, Node*, int) { book.ShowPage(tab); });
+        layout.Press(Format("OnBtn%d", tab), [tab](UIPokekdex& book, Node* sender, int) {
+            if (!IsLit(sender)) book.ShowPage(tab);
+        });
 }
 
 void UIPokekdex::OnEntered() {

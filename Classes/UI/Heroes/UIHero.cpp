@@ -1,5 +1,6 @@
 #include "UIHero.h"
 
+#include "ChoiceButtons.h"
 #include "Hero.h"
 #include "Messages.h"
 #include "OpenScreen.h"
@@ -41,7 +42,9 @@ void UIHero::Bind(Binder<UIHero>& layout) {
     layout.Member("mNobody", &UIHero::mNobody);
     layout.Members("mBtn", &UIHero::mBtns);
     for (int tab = 0; tab < static_cast<int>(std::size(kTabs)); ++tab)
-        layout.Press(kTabs[tab].handler, [tab](UIHero& roster, Node*, int) { roster.Open(tab); });
+        layout.Press(kTabs[tab].handler, [tab](UIHero& roster, Node* sender, int) {
+            if (!IsLit(sender)) roster.Open(tab);
+        });
     layout.Press("OnRecruit", &UIHero::OnRecruit);
 }
 

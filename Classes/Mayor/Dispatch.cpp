@@ -106,6 +106,7 @@ void Depart(const std::vector<Hero*>& members, int team, int target) {
     for (Hero* hero : members) {
         hero->AddCoin(fees[hero]);
         hero->stationMark = Hero::Sent;
+        ++hero->logCounters[Tally::Departures];
     }
     SetOut(members, team, target);
 }

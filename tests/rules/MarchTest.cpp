@@ -210,6 +210,13 @@ TEST_F(MarchTest, WithoutFoodThePartyGoesNoFurtherButKeepsItsVictory) {
     }
 }
 
+TEST_F(MarchTest, TheTownDoesNotHearOfADefeatWhenATeamIsCalledHome) {
+    Hero& leader = AddParty({2, 3, 4}, 30);
+    Begin(101);
+    battles.CallOff(leader);
+    EXPECT_TRUE(town.buildingLogs[Building::TownHall].empty());
+}
+
 TEST_F(MarchTest, WhoeverIsCalledAwayFightsNoLonger) {
     AddParty({2, 3, 4}, 30);
     Battle& battle = Begin(101);

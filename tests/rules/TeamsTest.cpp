@@ -92,6 +92,7 @@ TEST_F(TeamsTest, WhoHasDoneHisWorkGoesWithHisPay) {
     EXPECT_EQ(Helper::SendTeam(0, 1), 0);
     EXPECT_GE(heroes.GetEntityFromID(2)->coin, 7000);
     EXPECT_EQ(place.heroId, 0) << "somebody else may work there";
+    EXPECT_EQ(heroes.GetEntityFromID(2)->logCounters[Tally::Departures], 1);
 }
 
 TEST_F(TeamsTest, ATeamIsPaidInTheOrderOfItsPlaces) {

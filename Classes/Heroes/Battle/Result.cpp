@@ -133,7 +133,7 @@ void Team::LostBattle(bool early) {
         hero.AddMoodPoint(won ? 3 : -10);
         hero.logCounters[Tally::Defeats] += !won;
         if (hero.teamId != hero.id) continue;
-        if (!won && !mBattle.IsRoad()) Note(kLog.Defeated(hero, AreaCode(area), floor));
+        if (ending == Beaten && !mBattle.IsRoad()) Note(kLog.Defeated(hero, AreaCode(area), floor));
         if (ending == Hungry) Note(kLog.RanOutOfFood(hero, AreaCode(area), floor));
         if (ending == Won && !mBattle.IsRoad()) ClearArea(hero, area);
         if (ending != Won || hero.location == Location::WayBack) Helper::CompleteMisson(hero, &heroes, ending);

@@ -80,6 +80,10 @@ static int Beds(int building) {
     return Cut(Series("Hotel.RestNumLvE", std::max(DataManager::Instance()->BuildingLevel(building), 1)));
 }
 
+int CurRestCount() {
+    return static_cast<int>(DataManager::Instance()->hotelIds.size());
+}
+
 int MaxRestCount() {
     return Beds(Building::Inn);
 }

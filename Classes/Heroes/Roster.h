@@ -18,8 +18,9 @@ void SortHero(std::vector<Hero*>& heroes, int order);  // highest first
 Hero* LeastOf(const std::vector<Hero*>& heroes);
 
 std::vector<Hero*> FilterByRevive();  // who lies dead in the church
-std::vector<Hero*> FilterByRest();    // who sleeps in the inn
-int MaxRestCount();                   // its rooms
+std::vector<Hero*> FilterByRest();    // who sleeps in the inn or its stables
+int CurRestCount();                   // rooms that are taken
+int MaxRestCount();
 int CurReviveCount();
 int MaxReviveCount();  // beds; with more dead than beds, coming back takes twice as long
 

@@ -70,6 +70,7 @@ TEST_F(RoomPanelsTest, ATapWakesNobodyButTheSleeperWhomItWasMeantFor) {
     town.diamond = 100;
     for (const int id : {1, 2, 3, 4}) AddHero(id, Location::InnRoom).waitTime = 30;
     Open("UISceneBuild04.ccbi", "OnHeroList");
+    EXPECT_TRUE(Shows("0/" + std::to_string(Helper::MaxRestCount()))) << "all lie in the stables";
     const auto asleep = [] { return std::ssize(Helper::FilterByRest()); };
     const auto buttonOf = [this](int row) {
         std::vector<Button*> buttons = All<Button>(Root());

@@ -14,7 +14,7 @@ void UIPrice::Show() {
     constexpr int rooms = -1;
     if (Tag() == rooms) {
         UpdateFrame(mSign, "bed.png");
-        UpdateLable(mCoin, Format("%d/%d", static_cast<int>(Helper::FilterByRest().size()), Helper::MaxRestCount()));
+        UpdateLable(mCoin, Format("%d/%d", Helper::CurRestCount(), Helper::MaxRestCount()));
     } else if (const auto price = Helper::PriceOnTag(Tag())) {
         UpdateCoin(mCoin, *price);
     } else {

@@ -25,7 +25,7 @@ float Left(int id, float Hero::*left) {
 void WaitingList::LoadItems() {
     mHeroes.clear();
     for (const Hero* hero : mKind.waiting()) mHeroes.push_back(hero->id);
-    UpdateLable(mNum, Format("%d/%d", mHeroes.size(), mKind.beds()));
+    UpdateLable(mNum, Format("%d/%d", mKind.taken(), mKind.beds()));
     mText->Parent()->SetVisible(mHeroes.empty());
     mContainer->Show(mHeroes);
 }
@@ -58,7 +58,8 @@ void WaitingHero::Finish(bool (Hero::*finish)(), WaitingList* list) {
     if (list) list->LoadItems();
 }
 
-UIChurchList::UIChurchList() : Screen({Helper::FilterByRevive, Helper::MaxReviveCount, &Hero::churchTime}) {}
+UIChurchList::UIChurchList()
+    : Screen({Helper::FilterByRevive, Helper::CurReviveCount, Helper::MaxReviveCount, &Hero::churchTime}) {}
 
 void UIChurchList::OnEntered() {
     SetRows<UIChurchListItem>("UIChurchListItem.ccbi");
@@ -87,7 +88,8 @@ void UIChurchListItem::ShowShade() {
     mIconCover->SetContentSize({mIconCover->ContentSize().width, mFullHeight * missing});
 }
 
-UIHotelList::UIHotelList() : Screen({Helper::FilterByRest, Helper::MaxRestCount, &Hero::waitTime}) {}
+UIHotelList::UIHotelList()
+    : Screen({Helper::FilterByRest, Helper::CurRestCount, Helper::MaxRestCount, &Hero::waitTime}) {}
 
 void UIHotelList::OnEntered() {
     SetRows<UIHotelListItem>("UIHotelListItem.ccbi");

@@ -16,6 +16,7 @@ public:
 protected:
     struct Kind {
         std::vector<Hero*> (*waiting)();
+        int (*taken)();
         int (*beds)();
         float Hero::*left;
     };

@@ -68,7 +68,7 @@ TEST_F(RosterTest, TheStripIsSortedAndFiltered) {
     Press("All");
     Press("Thief");
     EXPECT_FALSE(roster.Chosen());
-    EXPECT_TRUE(Shows("No heroes here yet. Recruit somebody!"));
+    EXPECT_TRUE(Shows("Nobody of this class here."));
 }
 
 TEST_F(RosterTest, AnOpenMenuCoversTheButtonsBelowAndFoldsWithATapBesideIt) {

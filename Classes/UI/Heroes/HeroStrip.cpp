@@ -19,6 +19,7 @@ void HeroStrip::Bind(Binder<HeroStrip>& layout) {
     layout.Member("mSortTitle", &HeroStrip::mSortTitle);
     layout.Member("mJobTitle", &HeroStrip::mJobTitle);
     layout.Member("mJobNum", &HeroStrip::mJobNum);
+    layout.Member("mNobody", &HeroStrip::mNobody);
     layout.Members("mJobNum", &HeroStrip::mJobNums);
     for (int job = 0; job <= kAllJobs; ++job)
         layout.Press(Format("OnJobClick%d", job), [job](HeroStrip& strip, Node*, int) {
@@ -52,6 +53,7 @@ void HeroStrip::Load() {
     for (const Hero* hero : heroes) mHeroes.push_back(hero->id);
     UpdateLable(mJobNum, Format("%d", mHeroes.size()));
     mContainer->Show(mHeroes);
+    mNobody->SetVisible(heroes.empty() && !OfJob(-1).empty());
     const Hero* first = heroes.empty() ? nullptr : givesAway ? Helper::LeastOf(heroes) : heroes.front();
     mContainer->ScrollTo(static_cast<int>(std::ranges::find(heroes, first) - heroes.begin()));
     Choose(first ? first->id : 0);

@@ -37,7 +37,7 @@ private:
     bool ChooseJob(int job);  // false when it was chosen already
 
     CellGrid* mContainer = nullptr;
-    Node *mSortBk = nullptr, *mJobBk = nullptr;
+    Node *mSortBk = nullptr, *mJobBk = nullptr, *mNobody = nullptr;
     Button *mSortTitle = nullptr, *mJobTitle = nullptr;
     Label* mJobNum = nullptr;
     std::array<Label*, 6> mJobNums{};

@@ -284,9 +284,10 @@ void UIFriendHero::OnEntered() {
     mStrip->shows = Visits::MaySetOut;
     mStrip->givesAway = true;
     mStrip->onChoice = [this] {
-        if (const Hero* hero = mStrip->Chosen()) UpdateLable(mName, hero->GetTitle());
+        const Hero* hero = mStrip->Chosen();
+        UpdateLable(mName, hero ? hero->GetTitle() : "");
+        mBtnYes->SetVisible(hero);
     };
     mStrip->Load();
-    mBtnYes->SetVisible(!mStrip->IsEmpty());
     mEmpty->Parent()->SetVisible(mStrip->IsEmpty());
 }

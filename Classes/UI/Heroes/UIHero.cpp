@@ -1,6 +1,7 @@
 #include "UIHero.h"
 
 #include "ChoiceButtons.h"
+#include "EntityManager.h"
 #include "Hero.h"
 #include "Messages.h"
 #include "OpenScreen.h"
@@ -67,7 +68,7 @@ void UIHero::UpdateHeroList() {
 
 void UIHero::UpdateHero() {
     const bool nobody = mStrip->IsEmpty();
-    mNobody->SetVisible(nobody);
+    mNobody->SetVisible(EntityManager::Instance()->Townsmen().empty());
     mPanels->SetVisible(!nobody);
     mBtns[kSheet]->Parent()->SetVisible(!nobody);
     mStrip->Refresh();

@@ -109,8 +109,9 @@ void UITransferArchive::OnInput(Node* sender, int) {
 
 void UITransferArchive::OnSend(Node*, int) {
     HttpHelper& server = *HttpHelper::Instance();
-    if (Characters(mTyped[Password]) != kPasswordLength || mTyped[Password] != mTyped[PasswordAgain])
-        return UITextTip::Say(Helper::kWrongInput);
+    constexpr int different = 4081;
+    if (Characters(mTyped[Password]) != kPasswordLength) return UITextTip::Say(Helper::kWrongInput);
+    if (mTyped[Password] != mTyped[PasswordAgain]) return UITextTip::Say(different);
     if (server.userID == -1) return UITextTip::Say(server.WhyNobody());
     mSends = true;
     server.GetFriendList({});

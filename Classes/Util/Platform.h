@@ -16,6 +16,7 @@ public:
     virtual void DoEnter(int /*slotNumber*/, const std::string& /*townName*/) {}
     // Logs in to the channel; answers 1 when that worked.
     virtual void DoLogin(std::function<void(int)> /*done*/) {}
+    virtual bool HasShop() { return true; }
     // Takes money for a product; answers "success" or "fail".
     virtual void AndroidPay(int /*product*/, const std::string& /*channel*/, int /*payKind*/,
                             std::function<void(int product, const std::string& result)> /*done*/) {}

@@ -9,6 +9,7 @@ public:
     std::string GetPackageName() override { return "lanternfell.desktop"; }
     void ShowMessage(const std::string& text, const std::string& title) override;
     void DoLogin(std::function<void(int)> done) override;
+    bool HasShop() override { return false; }
     void AndroidPay(int product, const std::string& channel, int payKind,
                     std::function<void(int product, const std::string& result)> done) override;
 

@@ -147,8 +147,9 @@ void UIBigShopDlg::OnYes(Node*, int) {
         if (DataManager::Instance()->GetFishCoin() < product.price) return UITextTip::Say(noFishCoins);
         return server.UpdateFishCoin(product.price, false, std::to_string(product.id));
     }
-    if (server.userID == -1) return UITextTip::Say(notConnected);
-    Platform::Current().AndroidPay(product.id, "googleSdk", payKind, PaidProducts::Payment());
+    Platform& device = Platform::Current();
+    if (device.HasShop() && server.userID == -1) return UITextTip::Say(notConnected);
+    device.AndroidPay(product.id, "googleSdk", payKind, PaidProducts::Payment());
 }
 
 void UIPayReward::Bind(Binder<UIPayReward>& layout) {

@@ -34,7 +34,7 @@ TEST_F(CraftScreenTest, WhatIsMadeGoesOnTheShelf) {
     Press("MAX");
     EXPECT_GT(queue[1].formulaId, 0);
     Press("Make");
-    EXPECT_TRUE(Shows("No more space"));
+    EXPECT_TRUE(Shows("All places are taken"));
     queue[0].seconds = 0;
     UICraft::Self()->Refresh();
     UICraft::Self()->ClickItems2ByIndex(0);

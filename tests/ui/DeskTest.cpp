@@ -241,7 +241,7 @@ TEST_F(DeskTest, TheAdvisorsLetterLeadsToWhatItIsAbout) {
     Advisor::CheckCondition(assistantConfig::Unequipped, 1, {hero.GetClassName(true, true), hero.id});
     ASSERT_EQ(town.assistantMsgs.front().id, noWeapon);
     Root()->Add(UIAssistant::createNode("UIAssistant.ccbi"));
-    EXPECT_TRUE(Shows(Format("%s's Letter", hero.GetName(false))));
+    EXPECT_TRUE(Shows(Format("A Letter about %s", hero.GetName(false))));
     const auto tap = [this] { All<UIAssistantItem>(Root()).front()->OnClick(nullptr, Released); };
     tap();
     EXPECT_FALSE(town.assistantMsgs.empty());

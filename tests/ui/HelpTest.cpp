@@ -35,5 +35,5 @@ TEST_F(HelpTest, LeafsThroughAllPagesInBothDirections) {
     EXPECT_TRUE(Shows("22/22"));
     UIHelp::Self()->ShowHelp(2);
     EXPECT_TRUE(Shows("2/22"));
-    EXPECT_TRUE(Shows("[Revive]\nAdventurers who have been revived pay for their treatment."));
+    EXPECT_TRUE(Shows("[Revive]\nWhoever falls pays for the treatment, as far as the purse allows."));
 }

@@ -122,7 +122,8 @@ private:
     // An error, such as a caller who hangs up, ends it.
     asio::awaitable<void> Serve(Line& line) {
         line.stream.expires_after(kPatience);
-        boost::beast::flat_buffer buffer;
+        constexpr std::size_t longestPart = 64 << 10;  // of what comes beside the form, where nothing else ends it
+        boost::beast::flat_buffer buffer(longestPart);
         http::request_parser<http::string_body> parser;
         parser.body_limit(Form::Longest);
         co_await http::async_read_header(line.stream, buffer, parser, use_awaitable);

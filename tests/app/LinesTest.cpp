@@ -153,6 +153,16 @@ TEST_F(LinesTest, TakeALongFormButNoEndlessOne) {
     const std::string form(1 << 20, 'x');
     EXPECT_TRUE(Ask("/form", form) == form);
     EXPECT_EQ(Ask("/form", form + 'x'), "");
+
+    const std::string more(64 << 10, 'x');
+    for (const char* start :
+         {"x", "x: ", "Transfer-Encoding: chunked\r\n\r\n1;", "Transfer-Encoding: chunked\r\n\r\n0\r\nx: "}) {
+        const SlowCaller endless(*lines);
+        endless.Say(std::string("POST / HTTP/1.1\r\n") + start);
+        int said = 0;
+        while (said < 200 && endless.Say(more)) ++said;
+        EXPECT_LT(said, 200) << start;
+    }
 }
 
 TEST_F(LinesTest, ShareTheirPortWithNobody) {

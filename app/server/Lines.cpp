@@ -5,7 +5,6 @@
 #include <set>
 #include <string_view>
 #include <thread>
-#include <tuple>
 #include <unordered_map>
 #include <utility>
 #include <vector>
@@ -184,8 +183,10 @@ private:
         MakeRoom();
     }
 
-    // Whoever holds most loses his oldest line, as often as it takes.
+    // Whoever holds most loses his oldest line, as often as it takes. What a guest holds counts for a twentieth: so
+    // strangers go first, until he holds more than any game needs.
     void MakeRoom() {
+        constexpr std::size_t guestsShare = 20;
         std::size_t all = 0;
         std::unordered_map<std::string_view, std::size_t> held;
         for (const Line& line : mLines)
@@ -193,7 +194,7 @@ private:
         while (all > kMost) {
             Line& oldest = *std::ranges::max_element(mLines, {}, [&](const Line& line) {
                 const std::string& caller = line.request.caller;
-                return std::tuple(line.IsOpen(), !mGuests.contains(caller), held[caller] / kLeast);
+                return std::pair(line.IsOpen(), held[caller] / kLeast / (mGuests.contains(caller) ? guestsShare : 1));
             });
             oldest.Close();
             all -= oldest.held, held[oldest.request.caller] -= oldest.held;

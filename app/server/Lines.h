@@ -1,6 +1,6 @@
 // The lines between the server and its callers. Each caller has one of his own, for a single request, which has to come
-// to its end in time. When they hold too much, whoever holds most of it makes room, and strangers before guests; and
-// only a few requests that are alike are worked on at a time: nobody keeps the others out.
+// to its end in time. When they hold too much, whoever holds most of it makes room, strangers long before
+// guests; and only a few requests that are alike are worked on at a time: nobody keeps the others out.
 #pragma once
 #include <functional>
 #include <memory>

@@ -71,15 +71,20 @@ struct SlowCaller {
 constexpr char begun[] = "POST / HTTP/1.1\r\nContent-Length: 2\r\n\r\nx";
 
 TEST_F(LinesTest, SlowCallersHoldUpNobodyElse) {
-    const SlowCaller first(*lines);
-    first.Say(begun);
-    std::list<SlowCaller> crowd;
-    for (int i = 0; i < 420; ++i) crowd.emplace_back(*lines, "127.0.0.2").Say(begun);
-    EXPECT_EQ(Ask("/"), "127.0.0.1");
-    first.Say("x");
-    EXPECT_EQ(first.Read(), "127.0.0.1") << "he holds only one";
-    EXPECT_TRUE(crowd.front().Hears()) << "that he is hung up on";
-    EXPECT_FALSE(crowd.back().Hears(0));
+    for (const char* crowdIs : {"/stranger", "/guest"}) {
+        const SlowCaller one(*lines, "127.0.0.2");
+        one.Say(Format("POST %s HTTP/1.1\r\nContent-Length: 0\r\n\r\n", crowdIs));
+        one.Read();
+        const SlowCaller first(*lines);
+        first.Say(begun);
+        std::list<SlowCaller> crowd;
+        for (int i = 0; i < 420; ++i) crowd.emplace_back(*lines, "127.0.0.2").Say(begun);
+        EXPECT_EQ(Ask("/"), "127.0.0.1") << crowdIs;
+        first.Say("x");
+        EXPECT_EQ(first.Read(), "127.0.0.1") << "he holds only one";
+        EXPECT_TRUE(crowd.front().Hears()) << "that he is hung up on";
+        EXPECT_FALSE(crowd.back().Hears(0));
+    }
 }
 
 TEST_F(LinesTest, WhoDoesNotReadHisAnswersMakesRoomForOthers) {

@@ -44,6 +44,7 @@ JsonObject Operations::ArchiveCode(const Form& form) {
     if (const std::string& password = form.Text("password"); !password.empty()) {
         if (form.Has("takenCode")) TakeNumbers(form, form.Text("takenCode"));
         if (form.Text("ArchiveData", Form::Longest).empty()) throw Refusal::BadForm;
+        EndFormerCodes(user, form.From().key);
         std::random_device random;
         mDatabase.Run("INSERT OR IGNORE INTO transfers (user, code) VALUES (?, ?)", user, Format("%.10d", random()));
         mDatabase.Run("DELETE FROM fetched WHERE code = (SELECT code FROM transfers WHERE user = ? AND password != ?)",
@@ -61,6 +62,15 @@ JsonObject Operations::ArchiveCode(const Form& form) {
     }
     const auto codes = mDatabase.Run("SELECT code FROM transfers WHERE user = ?", user);
     return JsonObject().Add("userCode", codes.empty() ? "" : codes[0][0].Text());
+}
+
+// Those of the devices that his towns have left, also for whoever has fetched the towns with one: each gives him away.
+void Operations::EndFormerCodes(int user, const std::string& key) {
+    for (const char* table : {"transfers", "fetched", "wrong_passwords"})
+        mDatabase.Run(Format("DELETE FROM %s WHERE code IN (SELECT code FROM sent JOIN numbers USING (number) WHERE "
+                             "device = ?) AND code NOT IN (SELECT code FROM transfers WHERE user = ?)",
+                             table),
+                      key, user);
 }
 
 // The same one again gives the same digest.

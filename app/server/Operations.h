@@ -63,6 +63,7 @@ private:
     JsonObject Redeem(const Form& form);
 
     JsonObject ArchiveCode(const Form& form);
+    void EndFormerCodes(int user, const std::string& key);
     std::string NewPassword(const Form& form);
     JsonObject TransferArchive(const Form& form);
     bool TakeNumbers(const Form& form, const std::string& code);

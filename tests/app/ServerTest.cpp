@@ -533,6 +533,31 @@ TEST(Operations, ALateCopyOfTheTownsKeepsNobodyFromHisFriends) {
     }
 }
 
+TEST(Operations, ANewTransferCodeEndsThoseOfFormerDevices) {
+    Club club;
+    const int number = club.NumberOf("phone");
+    const auto makeCode = [&](const char* device) {
+        return club.Ask(device, "/api/archiveCode", "password=1&ArchiveData=x")["data"]["userCode"].Text();
+    };
+    const auto transfer = [&](const char* device, const std::string& code, const char* how = "password=1") {
+        return club.Ask(device, "/api/archiveTransfer", how + ("&userCode=" + code))["reCode"].Int();
+    };
+    constexpr const char* taken = "password=&taken=1";
+    const std::string former = makeCode("phone");
+    for (const char* device : {"tablet", "thief"}) EXPECT_EQ(transfer(device, former), 200);
+    EXPECT_EQ(transfer("tablet", former, taken), 200);
+    makeCode("tablet");
+    EXPECT_NE(transfer("thief", former, taken), 200);
+    EXPECT_NE(transfer("thief", former), 200);
+    EXPECT_EQ(club.NumberOf("tablet"), number);
+
+    const std::string ofOtherTowns = makeCode("phone"), present = makeCode("tablet");
+    EXPECT_EQ(transfer("friend", ofOtherTowns), 200);
+    EXPECT_EQ(transfer("computer", present), 200);
+    EXPECT_EQ(transfer("computer", present, taken), 200);
+    EXPECT_EQ(club.NumberOf("computer"), number);
+}
+
 TEST(Operations, LetFiftyHeroesWaitForAPlayerWhateverNumbersHeHas) {
     constexpr int badForm = 500, crowded = 506, most = 50;
     Club club;

@@ -1,5 +1,6 @@
 #include <httplib.h>
 
+#include <atomic>
 #include <cstring>
 #include <set>
 
@@ -220,41 +221,27 @@ TEST_F(ServerTest, BelievesNothingThatIsNotSealed) {
     EXPECT_EQ(heard.find("135790"), heard.npos);
 }
 
-TEST_F(ServerTest, SpeaksPlainWordsWithAServerThatHasNoKey) {
-    std::string said, registration;
-    const Impostor plain([&](const httplib::Request& request) {
-        said += request.path + '?' + request.body;
-        return request.path == "/app/api/regist" ? registration : "{}";
-    });
-    HttpHelper::gameServer = plain.address;
-    for (const auto& [answer, user] : {std::pair{"<html>502</html>", -1},
-                                       {R"({"error":"bad gateway"})", -1},
-                                       {R"({"reCode":200,"data":{"userID":7}})", 7}}) {
-        registration = answer;
-        Register();
-        EXPECT_EQ(client.userID, user) << answer;
-        EXPECT_EQ(client.WhyNobody(), Helper::kNoAnswer) << answer;
-    }
-    client.archiveCode(client.userID, "135790", "all towns");
-    Await(Answers::TransferCode);
-    for (const char* form :
-         {"/app/api/regist?uuid=device&channelId=AND9", "/app/api/archiveCode?userID=7&password=135790"})
-        EXPECT_NE(said.find(form), said.npos) << form;
-}
-
-TEST_F(ServerTest, SaysWhatIsWrongWithAnAddress) {
-    constexpr int notWhole = 3950, otherKey = 3951;
-    const std::string whole = server.Address(), place = whole.substr(0, whole.find('#'));
-    for (const auto& [address, why] : {std::pair{place, notWhole},
-                                       {place + '#', notWhole},
-                                       {whole.substr(0, whole.size() - 1), notWhole},
+TEST_F(ServerTest, SaysWhatIsWrongWithAnAddressAndNothingToOneThatIsNotWhole) {
+    constexpr int notWhole = 3950, otherKey = 3951, lookAtAddress = 4121;
+    const std::string key = server.Address().substr(server.Address().find('#'));
+    const std::string place = server.Address().substr(0, server.Address().find('#'));
+    std::atomic<int> heard = 0;
+    const Impostor thief([&](const httplib::Request&) { return ++heard, R"({"reCode":200,"data":{"userID":7}})"; });
+    HttpHelper::isServerHere = false;
+    for (const auto& [address, why] : {std::pair{thief.address, notWhole},
+                                       {thief.address + '#', notWhole},
+                                       {thief.address + key.substr(0, key.size() - 1), notWhole},
                                        {place + '#' + KeyPair().Public(), otherKey},
-                                       {"http://127.0.0.1:1/app#" + KeyPair().Public(), Helper::kNoAnswer}}) {
-        HttpHelper::gameServer = address;
+                                       {"http://127.0.0.1:1/app" + key, lookAtAddress},
+                                       {std::string(), Helper::kNoAnswer}}) {
+        HttpHelper::gameServer = HttpHelper::timeServer = address;
         Register();
         EXPECT_EQ(client.userID, -1) << address;
+        client.doPostEx("/api/gettime", "", "time", true);
+        EXPECT_EQ(Await("time"), "") << address;
         EXPECT_EQ(client.WhyNobody(), why) << address;
     }
+    EXPECT_EQ(heard, 0);
 }
 
 TEST_F(ServerTest, GoesOnWithAServerThatHasBegunAnew) {

@@ -60,23 +60,13 @@ void HttpHelper::doPost(const std::string& path, const std::string& body, const 
         path, body, tag, [] {}, showWaiting);
 }
 
-void HttpHelper::doPostEx(const std::string& path, const std::string& body, const std::string& tag, bool) {
-    const Done done = [tag](const std::string& answer) { Events::Instance().Send({tag.c_str()}, answer); };
-    timeServer.find('#') == timeServer.npos ? Tell(timeServer, path, body, done) : Greet(timeServer, done);
+void HttpHelper::doPostEx(const std::string&, const std::string&, const std::string& tag, bool) {
+    Greet(timeServer, [tag](const std::string& answer) { Events::Instance().Send({tag.c_str()}, answer); });
 }
 
 void HttpHelper::Tell(const std::string& server, const std::string& path, const std::string& body, Done done,
                       bool isAgain) {
     const std::string form = body.c_str();  // it ends at its first zero byte
-    const auto hear = [this, done](const std::string& answer) {
-        const bool isAnswer = answer.starts_with('{');
-        if (!isAnswer) mWhyNobody = Helper::kNoAnswer;
-        done(isAnswer ? answer : "");
-    };
-    const std::size_t end = server.find('#');
-    const std::string address = server.substr(0, end) + path;
-    if (end == server.npos) return Http::Post(address, form, [hear](const Http::Reply& reply) { hear(reply.body); });
-
     const auto met = mGreetings.find(server);
     if (met == mGreetings.end())
         return Greet(server, [=, this](const std::string&) {
@@ -85,27 +75,34 @@ void HttpHelper::Tell(const std::string& server, const std::string& path, const 
     const auto& [key, clock, heard] = met->second;
     const auto now = clock + static_cast<std::int64_t>((Clock::Now() - heard) * 1000);
     const SealedQuestion question(mKeys, key, std::to_string(now) + path + '?' + form);
-    Http::Post(address, question.Bytes(), [=, this](const Http::Reply& reply) {
+    Http::Post(server.substr(0, server.find('#')) + path, question.Bytes(), [=, this](const Http::Reply& reply) {
         const auto answer = question.Open(reply.body);
         const bool hasBegunAnew = !answer && IsTurnedAway(reply.body);
         if (hasBegunAnew) mGreetings.erase(server);
-        hasBegunAnew && !isAgain ? Tell(server, path, form, done, true) : hear(answer.value_or(""));
+        if (hasBegunAnew && !isAgain) return Tell(server, path, form, done, true);
+        const bool isAnswer = answer && answer->starts_with('{');
+        if (!isAnswer) mWhyNobody = Helper::kNoAnswer;
+        done(isAnswer ? *answer : "");
     });
 }
 
 void HttpHelper::Greet(const std::string& server, Done done) {
-    constexpr int otherKey = 3951;
+    constexpr int notWhole = 3950, otherKey = 3951, lookAtAddress = 4121;
     const std::size_t end = server.find('#');
     const SealedQuestion question(KeyPair(), server.substr(end + 1), "");
-    Http::Post(server.substr(0, end) + "/api/gettime", question.Bytes(), [=, this](const Http::Reply& reply) {
+    const bool isWhole = !question.Bytes().empty();
+    const std::string address = isWhole ? server.substr(0, end) + "/api/gettime" : "";  // else nobody is asked
+    Http::Post(address, question.Bytes(), [=, this](const Http::Reply& reply) {
         const std::string answer = question.Open(reply.body).value_or("");
         ReadSuccess(answer, [&](const Json& data) {
             mGreetings[server] = {data["key"].Text(), data["clock"].Long(), Clock::Now()};
         });
-        if (answer.empty())
-            mWhyNobody = !IsTurnedAway(reply.body)  ? Helper::kNoAnswer
-                         : question.Bytes().empty() ? kNotWhole
-                                                    : otherKey;
+        const bool isNamed = !isServerHere && !server.empty();  // by the player
+        if (answer.empty() && server == gameServer)
+            mWhyNobody = !isNamed                   ? Helper::kNoAnswer
+                         : !isWhole                 ? notWhole
+                         : IsTurnedAway(reply.body) ? otherKey
+                                                    : lookAtAddress;
         done(answer);
     });
 }

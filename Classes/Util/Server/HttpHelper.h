@@ -3,8 +3,8 @@
 // otherwise.
 //
 // An address with a key, "http://MACHINE:8080/app#KEY", is an invitation: whoever doesn't know the KEY isn't heard
-// there, and all that is said is sealed. It tells the server who we are, and nobody else what we say. Without a KEY
-// there are plain words.
+// there, and all that is said is sealed. It tells the server who we are, and nobody else what we say. An address
+// without a KEY is told nothing.
 //
 //   HttpHelper::Instance()->doPost("/api/orders", Http::Form({{"userID", userID}}), Answers::Orders, true, false);
 #pragma once
@@ -29,6 +29,7 @@ public:
     // Requests run side by side: `immediate` changes nothing. `showWaiting` covers the screen until the answer.
     void doPost(const std::string& path, const std::string& body, const std::string& tag, bool immediate,
                 bool showWaiting);
+    // Asks for the time, all that the time server tells.
     void doPostEx(const std::string& path, const std::string& body, const std::string& tag, bool immediate);
 
     // Who we are: our key, wherever the server stands. Nothing is sent without a device id. A server that doesn't
@@ -104,13 +105,12 @@ private:
     void Tell(const std::string& server, const std::string& path, const std::string& form, Done done,
               bool isAgain = false);
     void Greet(const std::string& server, Done done);
-    static constexpr int kNotWhole = 3950;  // the message about such an address
     static bool IsTurnedAway(const Event& answer);
     // Where the code is kept whose towns have moved here.
     static std::string TakenKey() { return "taken " + ServerMark(); }
 
-    // Whoever asks a server with a KEY for the time also hears the key of its present start, and what its clock says.
-    // Each question says when it was asked, so that it counts no longer than we wait for its answer.
+    // Whoever asks a server for the time also hears the key of its present start, and what its clock says. Each
+    // question says when it was asked, so that it counts no longer than we wait for its answer.
     struct Greeting {
         std::string key;
         std::int64_t clock = 0;  // in milliseconds

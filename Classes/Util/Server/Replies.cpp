@@ -51,8 +51,7 @@ void ShowTip(int message) {
 void HttpHelper::OnRegistered(const Event& event) {
     constexpr int limitReached = 506, noNewPlayers = 3830;
     ReadReply(event, [&](int code, const Json& data) {
-        if (code != kServerSuccess)
-            mWhyNobody = code == limitReached ? noNewPlayers : IsTurnedAway(event) ? kNotWhole : Helper::kNoAnswer;
+        if (code != kServerSuccess) mWhyNobody = code == limitReached ? noNewPlayers : Helper::kNoAnswer;
         if (code != kServerSuccess) return;
         userID = data["userID"].Int();
         Store::SetInt("muid", userID);

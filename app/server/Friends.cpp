@@ -41,8 +41,11 @@ std::vector<std::int64_t> Operations::Requests(const std::string& key) {
 
 JsonObject Operations::Friends(const Form& form) {
     const std::string& key = form.From().key;
-    if (const std::string& town = form.Text("name"); !town.empty())
-        mDatabase.Run("REPLACE INTO towns SELECT number, ?2 FROM numbers WHERE device = ?1", key, town);
+    if (const std::string& town = form.Text("name"); !town.empty())  // nothing is written where it is the same
+        mDatabase.Run(
+            "REPLACE INTO towns SELECT number, ?2 FROM numbers LEFT JOIN towns ON user = number WHERE device = ?1 AND "
+            "name IS NOT ?2",
+            key, town);
     JsonArray friends, requests, visits;
     for (const auto& row :
          mDatabase.Run("SELECT max(friend), other IN (SELECT asker FROM asked WHERE other = ?1) FROM asked "

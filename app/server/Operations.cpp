@@ -28,7 +28,8 @@ const std::map<std::string, Operations::Operation> Operations::kOperations = {
 };
 
 Operations::Operations(const std::string& path) : mFile(ServerRecords::In(path)) {
-    mDatabase.Run("PRAGMA synchronous = FULL");  // the game relies on what it was answered, also after a power cut
+    mDatabase.Run("PRAGMA synchronous = FULL");      // the game relies on what it was answered, also after a power cut
+    mDatabase.Run("PRAGMA wal_autocheckpoint = 1");  // all stands in the file itself: its host may copy it at any time
     // Friendships that were asked for, with the players whom the numbers lead to.
     mDatabase.Run(
         "CREATE TEMP VIEW asked AS SELECT friends.rowid AS age, user, a.device AS asker, friend, b.device AS other "

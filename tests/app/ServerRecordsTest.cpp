@@ -30,6 +30,23 @@ TEST(ServerRecords, BeginsAnewBesideADamagedFile) {
     EXPECT_FALSE(GameServer::Start(folder.path / "missing" / "server.db"));
 }
 
+TEST(ServerRecords, StandInTheFileItselfWhileTheServerRuns) {
+    const ScratchFolder folder;
+    const std::string file = folder.path / "shared.db", copy = folder.path / "copy.db";
+    Operations server(file);
+    const std::string invitation = server.OwnKeys().Public();
+    const auto numberOf = [](Operations& asked, const char* key) {
+        return Json::Parse(asked.Answer("/api/regist", "", {.key = key}))["data"]["userID"].Int();
+    };
+    for (const auto& [key, number] : {std::pair{"Ann", 1}, {"Bea", 2}}) {
+        EXPECT_EQ(numberOf(server, key), number);
+        std::filesystem::copy_file(file, copy, std::filesystem::copy_options::overwrite_existing);
+        Operations restored(copy);
+        EXPECT_EQ(restored.OwnKeys().Public(), invitation);
+        EXPECT_EQ(numberOf(restored, key), number);
+    }
+}
+
 // The oldest files have no digests yet.
 TEST(ServerRecords, LosesOnlyTheDamagedRecord) {
     const ScratchFolder folder;

@@ -29,13 +29,15 @@ const char* const Options::kHelp =
     "A game server for several players:\n"
     "  ./play --serve 0.0.0.0:8080                              on one machine, which everybody else can reach\n"
     "  LANTERNFELL_SERVER=http://MACHINE:8080/app#KEY ./play    on the machine of each player\n"
-    "The server tells this address as it starts, with its KEY; the host puts in the name of his MACHINE. That is the\n"
-    "invitation: whoever has it can play there, nobody else is heard, and nobody on the way can read or change what\n"
-    "is said. 0.0.0.0 stands for all networks that the machine is in.\n"
+    "The server tells this address as it starts, with its KEY; in place of MACHINE its host puts the name or the IP\n"
+    "address by which the others reach his computer. That is the invitation: whoever has it can play there, nobody\n"
+    "else is heard, and nobody on the way can read or change what is said. 0.0.0.0 stands for all networks that the\n"
+    "computer is in.\n"
     "The server keeps what it knows in shared.db, beside the towns: up to 4 GB, and in a day no more than\n"
     "100 new players and 100 MB from one address. A web server before it names its callers in X-Forwarded-For.\n"
-    "The KEY is in shared.db, too: with that file the server can go to any machine or address, and without it\n"
-    "everybody needs a new invitation. Keep copies of it, and keep them to yourself.\n";
+    "The KEY is in shared.db, too: with that file the server can go to any machine or address. If it is lost, so are\n"
+    "all friendships and every hero on his way to a friend, and everybody needs a new invitation. Keep copies of it,\n"
+    "which you can make while the server runs, and keep them to yourself.\n";
 
 static bool ReadNumber(std::string_view text, int lowest, int& number) {
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);

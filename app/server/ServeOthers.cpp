@@ -21,7 +21,8 @@ int ServeOthers(const std::string& file, const std::string& address, int port) {
         GameServer server(file, address, port);
         LogNote(
             Format("The game server answers at %s, port %d, and keeps what it knows in %s. Ctrl+C ends it.\n"
-                   "Whoever has this address from you can play here, and nobody else: %s",
+                   "Whoever has this address from you can play here, and nobody else. In place of MACHINE, put the\n"
+                   "name or the IP address by which they reach this computer:\n%s",
                    address, port, file, server.AddressOf("MACHINE")));
         int signal = 0;
         sigwait(&ends, &signal);

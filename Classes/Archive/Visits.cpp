@@ -24,8 +24,6 @@
 
 namespace {
 
-constexpr std::size_t kLongestRecord = 16 << 10;
-
 enum Decision { None, Welcomed, SentBack };
 
 std::string KeyOf(const std::string& visit) {
@@ -95,17 +93,16 @@ bool Visits::SetOut(Hero& hero, int friendId, const std::string& host) {
 std::string Visits::End(const std::string& visit, int code) {
     using Message = Helper::Message<std::string_view, std::string_view>;
     constexpr Message setOut = 2234, waits = 3290, noFriend = 3291, crowded = 3292, homeAgain = 3820;
-    constexpr int limitReached = 506;
     DataManager& town = *DataManager::Instance();
     const auto emigrant = std::ranges::find(town.emigrants, visit, &PeopleState::Emigrant::visit);
     if (emigrant == town.emigrants.end()) return {};
     EntityManager& heroes = *EntityManager::Instance();
     auto hero = Read(emigrant->hero, heroes.GetMaxId() + 1);
-    const Message message = code == kServerSuccess ? setOut
-                            : !code                ? waits
-                            : code == ServerIsGone ? homeAgain
-                            : code == limitReached ? crowded
-                                                   : noFriend;
+    const Message message = code == kServerSuccess          ? setOut
+                            : !code                         ? waits
+                            : code == ServerIsGone          ? homeAgain
+                            : code == Refusal::LimitReached ? crowded
+                                                            : noFriend;
     const std::string told = Helper::TextFromCode(message, hero ? hero->GetName(false) : "?", emigrant->host);
     if (message.code != waits.code)
         town.SaveWith([&] {

@@ -6,17 +6,7 @@
 #include <string>
 #include <string_view>
 
-// Why the server says no; the game knows some of these numbers.
-enum class Refusal {
-    BadForm = 500,
-    NoUser = 501,  // or not the one he says he is
-    NoCode = 502,
-    NoOrder = 504,
-    AlreadyDone = 505,
-    LimitReached = 506,
-    WrongPassword = 510,
-    NotInvited = 513,  // or too late
-};
+#include "Protocol.h"
 
 // Who asks.
 struct Caller {

@@ -99,11 +99,10 @@ JsonObject Operations::DeleteFriend(const Form& form) {
 // the town has moved to another device and player meanwhile. One that was refused stays so, whatever has changed since:
 // its hero is back in his town.
 JsonObject Operations::SendVisit(const Form& form) {
-    constexpr std::size_t longestRecord = 16 << 10;
     User(form);
     const std::string& key = form.From().key;
     const int host = form.Number("friendID");
-    const std::string &id = form.Text("visitID"), &hero = form.Text("hero", longestRecord);
+    const std::string &id = form.Text("visitID"), &hero = form.Text("hero", kLongestRecord);
     if (std::string record = hero; !ZLibHelper::zlibUncompress(record) || !record.starts_with('{'))
         throw Refusal::BadForm;
     const auto known = [&] { return mDatabase.Run("SELECT host FROM visits WHERE id = ?", id); };

@@ -70,7 +70,7 @@ std::string Operations::Answer(const std::string& operation, const std::string& 
             const std::string like = Do(digest, form, always);
             form.Set("password", Secrets::Digest(form.Text("password"), like));
         }
-        return JsonObject().Add("reCode", 200).Add("data", Do(answer, form, always)).Text();
+        return JsonObject().Add("reCode", kServerSuccess).Add("data", Do(answer, form, always)).Text();
     } catch (const Refusal refusal) {
         return Refuse(refusal);
     } catch (const DatabaseError&) {

@@ -4,6 +4,7 @@
 #include <ctime>
 
 #include "Json.h"
+#include "Protocol.h"
 
 static std::int64_t Milliseconds() {
     const auto now = std::chrono::steady_clock::now().time_since_epoch();
@@ -19,7 +20,7 @@ std::optional<std::string> Seals::TellTime(const std::string& bytes) const {
                                 .Add("timestamp", std::time(nullptr))
                                 .Add("key", mOfThisStart.Public())
                                 .Add("clock", Milliseconds());
-    return greeting->Seal(JsonObject().Add("reCode", 200).Add("data", told).Text());
+    return greeting->Seal(JsonObject().Add("reCode", kServerSuccess).Add("data", told).Text());
 }
 
 std::optional<Seals::Opened> Seals::Open(const std::string& operation, const std::string& bytes) {

@@ -161,10 +161,9 @@ void UIFriend::OnAdd(Node*, int) {
 }
 
 void UIFriend::OnDone(const Event& answer, int (*outcome)(const Json& data)) {
-    constexpr int limitReached = 506;
     int message = HttpHelper::Instance()->WhyNobody();
     ReadReply(answer, [&](int code, const Json& data) {
-        message = code == kServerSuccess ? outcome(data) : code == limitReached ? kCrowded : kNobody;
+        message = code == kServerSuccess ? outcome(data) : code == Refusal::LimitReached ? kCrowded : kNobody;
     });
     UITextTip::Say(message);
     Ask();

@@ -63,13 +63,13 @@ void UITransferArchive::OnEntered() {
         UITextTip::Say(sent);
     });
     Hear(Answers::Transfer, [this](const Event& answer) {
-        constexpr int noCode = 502, tooManyWrong = 506, wrongPassword = 510, wrong = 3296, rests = 3092;
+        constexpr int wrong = 3296, rests = 3092;
         if (!std::exchange(mAsked, false)) return;
         mTowns.clear();
         int problem = HttpHelper::Instance()->WhyNobody();
         ReadReply(answer, [&](int code, const Json& data) {
-            if (code == noCode || code == wrongPassword) problem = wrong;
-            if (code == tooManyWrong) problem = rests;
+            if (code == Refusal::NoCode || code == Refusal::WrongPassword) problem = wrong;
+            if (code == Refusal::LimitReached) problem = rests;
             if (code != kServerSuccess) return;
             mTowns = data["ArchiveData"].Text();
             problem = ZLibHelper::zlibUncompress(mTowns) ? 0 : kUnusable;

@@ -17,7 +17,6 @@ std::map<std::string, CloudKitManager_Bridge::ArchiveInfo> CloudKitManager_Bridg
 namespace {
 
 constexpr int kSlots = 3;
-constexpr int kUploadedToday = 505;
 
 std::string Key(int slot) {
     return Format("id%d", slot);
@@ -77,7 +76,7 @@ void CloudKitManager_Bridge::SaveArchive(int slot) {
 void CloudKitManager_Bridge::OnUploaded(int slot, const Event& event) {
     int problem = HttpHelper::Instance()->WhyNobody();
     ReadReply(event, [slot, &problem](int code, const Json&) {
-        if (code == kUploadedToday) problem = Helper::kOnceADay;
+        if (code == Refusal::AlreadyDone) problem = Helper::kOnceADay;
         if (code != kServerSuccess) return;
         problem = 0;
         const auto& sent = HttpHelper::s_archiveMapCache;

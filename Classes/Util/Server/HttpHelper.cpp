@@ -108,8 +108,7 @@ void HttpHelper::Greet(const std::string& server, Done done) {
 }
 
 bool HttpHelper::IsTurnedAway(const Event& answer) {
-    constexpr int notInvited = 513;
     bool isTurnedAway = false;
-    ReadReply(answer, [&](int code, const Json&) { isTurnedAway = code == notInvited; });
+    ReadReply(answer, [&](int code, const Json&) { isTurnedAway = code == Refusal::NotInvited; });
     return isTurnedAway;
 }

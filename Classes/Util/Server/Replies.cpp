@@ -20,7 +20,6 @@ namespace {
 
 constexpr int kFishState = 5;
 constexpr int kMostFish = 9999;
-constexpr int kGivenBefore = 505;
 constexpr float kPatience = 15;  // seconds until a server that didn't answer is asked again
 
 using Orders = std::map<std::string, int>;
@@ -49,9 +48,9 @@ void ShowTip(int message) {
 }  // namespace
 
 void HttpHelper::OnRegistered(const Event& event) {
-    constexpr int limitReached = 506, noNewPlayers = 3830;
+    constexpr int noNewPlayers = 3830;
     ReadReply(event, [&](int code, const Json& data) {
-        if (code != kServerSuccess) mWhyNobody = code == limitReached ? noNewPlayers : Helper::kNoAnswer;
+        if (code != kServerSuccess) mWhyNobody = code == Refusal::LimitReached ? noNewPlayers : Helper::kNoAnswer;
         if (code != kServerSuccess) return;
         userID = data["userID"].Int();
         Store::SetInt("muid", userID);
@@ -128,7 +127,7 @@ void HttpHelper::OnRewarded(const Event& event) {
     constexpr int notPaid = 3298;
     int problem = mWhyNobody;
     ReadReply(event, [&](int code, const Json&) {
-        problem = code == kServerSuccess || code == kGivenBefore ? Helper::kEnterFirst : notPaid;
+        problem = code == kServerSuccess || code == Refusal::AlreadyDone ? Helper::kEnterFirst : notPaid;
         if (problem == notPaid || !ServerTown::Current().IsOpen()) return;
         const Store::Batch orderAndProduct(Store::Batch::Remember);
         const int product = curRewardIndex;
@@ -143,9 +142,15 @@ void HttpHelper::OnRewarded(const Event& event) {
 
 // The server answers a code again when it is sent again, as its answer may have got lost. It is granted here once.
 void HttpHelper::OnRedeemed(const Event& event) {
-    constexpr int firstRefusal = 501, noUser = 2042, received = 2046, failed = 2049;
+    constexpr int received = 2046, failed = 2049;
+    static constexpr std::pair<Refusal, int> refusals[] = {
+        {Refusal::NoUser, 2042},          {Refusal::NoCode, 2043},          {Refusal::Expired, 2044},
+        {Refusal::NoOrder, 2045},         {Refusal::AlreadyDone, received}, {Refusal::LimitReached, 2047},
+        {Refusal::ForSomebodyElse, 2048},
+    };
     ReadReply(event, [this](int code, const Json& data) {
-        if (code >= firstRefusal && code < firstRefusal + failed - noUser) return ShowTip(noUser + code - firstRefusal);
+        for (const auto& [refusal, message] : refusals)
+            if (code == refusal) return ShowTip(message);
         const auto* award =
             code == kServerSuccess ? awardinfo_cmConfigMgr::Instance().Find(data["AwardIndexId"].Int(-1)) : nullptr;
         if (!award) return ShowTip(failed);

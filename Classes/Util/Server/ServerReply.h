@@ -5,8 +5,7 @@
 
 #include "Events.h"
 #include "Json.h"
-
-constexpr int kServerSuccess = 200;
+#include "Protocol.h"
 
 bool ReadReply(const Event& event, const std::function<void(int code, const Json& data)>& read);
 

@@ -49,12 +49,16 @@ const char* const kDerived[] = {
     "sent) WHERE user > 0",
 };
 
-// Each table has to lie where a new file has it, as it is looked for there after damage. This number says so, and goes up
-// whenever a table comes or goes.
-constexpr std::int64_t kOrder = 16;
+// Each table has to lie where a new file has it, as it is looked for there after damage. The file keeps this number
+// once they do.
+std::int64_t Order(Database& file) {
+    std::string tables;
+    for (const Table& table : kTables) tables += table.Create();
+    return file.Run("SELECT digest(?) & 0x7fffffff", tables)[0][0].Int();
+}
 
 void PutInOrder(Database& file) {
-    file.Run("PRAGMA user_version = " + std::to_string(kOrder));
+    file.Run("PRAGMA user_version = " + std::to_string(Order(file)));
 }
 
 void Renew(Database& file, const Table& table) {
@@ -101,7 +105,7 @@ void ServerRecords::Read(Database& file) {
                      table.sought + ")");
     if (isOlder || !mSalvaged.empty())
         for (const char* derived : kDerived) file.Run(derived);
-    if (!whole.End() || file.Run("PRAGMA user_version")[0][0].Int() == kOrder) return;
+    if (!whole.End() || file.Run("PRAGMA user_version")[0][0].Int() == Order(file)) return;
     // VACUUM writes all of it into the log, which would keep that size, and take the room that others need.
     const auto emptyLog = [&file] { file.Run("PRAGMA wal_checkpoint(TRUNCATE)"); };
     emptyLog();

@@ -268,19 +268,22 @@ TEST_F(MarchTest, GoesOnWhereItWasSaved) {
 
 TEST_F(MarchTest, WhoeverIsBeatenStaysBeaten) {
     const struct {
-        int layer, groups;  // of which the first lies there when the game ends
-        int after, left;    // soon after the next start
+        Team::team_color fallen;  // those who lie there when the game ends
+        int layer, groups;
+        int after, left;  // soon after the next start
         int result;
-    } cases[] = {{307, 3, 307, 2, -1}, {307, 1, 308, 3, -1}, {312, 1, 312, 0, 1}, {399, 1, 399, 0, 1}};
+    } cases[] = {{Team::Monsters, 307, 3, 307, 2, -1}, {Team::Monsters, 307, 1, 308, 3, -1},
+                 {Team::Monsters, 312, 1, 312, 0, 1},  {Team::Monsters, 399, 1, 399, 0, 1},
+                 {Team::Heroes, 307, 3, 307, 3, 0},    {Team::Heroes, 399, 1, 399, 1, 0}};
     AddParty({2, 3, 4}, 30);
-    for (const auto& [layer, groups, after, left, result] : cases) {
-        SCOPED_TRACE(Format("%d, %d", layer, groups));
+    for (const auto& [fallen, layer, groups, after, left, result] : cases) {
+        SCOPED_TRACE(Format("%d: %d, %d", fallen == Team::Heroes, layer, groups));
         battles.Clear(false);
         hero(1).battleResult = -1;
         for (const int id : {1, 2, 3}) hero(id).food = 0.6f;
         Battle& before = Begin(layer);
         before.groupsLeft = groups;
-        EndWith(before, Team::Monsters);
+        EndWith(before, fallen);
         battles.Save();
         battles.Clear(false);
         for (const int id : {1, 2, 3}) hero(id).food = 0;  // as their records keep it

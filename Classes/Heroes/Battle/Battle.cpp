@@ -9,6 +9,12 @@ Battle::Battle(int leaderId, int layer, std::span<const int> saved)
     : id(leaderId), layer(layer), mHeroes(*this, Team::Heroes) {
     const bool resumed = Resume(saved);
     if (!resumed) CreateLayer(layer);
+    if (resumed && saved.size() > 3 && saved[3] == 1) {
+        // All have fallen, and the next step says so. A meal would let them stand up again.
+        mMonsters = std::make_unique<Team>(*this, Team::Monsters);
+        mHeroes.rows = {};
+        return;
+    }
     CreateTeam();
     DoWaveSpeed();  // for the groups to come
     if (resumed && saved[1] == 0) {
@@ -18,9 +24,9 @@ Battle::Battle(int leaderId, int layer, std::span<const int> saved)
     }
 }
 
-// Whoever was beaten stays beaten, also the last group of a layer that the party hadn't left yet.
+// Whoever was beaten stays beaten, also the last group of a layer that the party hadn't left yet, and the party itself.
 std::vector<int> Battle::Progress() const {
-    return {layer, groupsLeft - mMonsters->IsDead(), Cut(mHeroes.food), 0};
+    return {layer, groupsLeft - mMonsters->IsDead(), Cut(mHeroes.food), mHeroes.IsDead()};
 }
 
 bool Battle::Resume(std::span<const int> progress) {

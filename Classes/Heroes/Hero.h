@@ -143,11 +143,11 @@ public:
     static bool TownPays(int building, int coins);   // to heroes, for what they bring there
     void SetDefaultCoin();
     int AddReputation(int points);
-    static constexpr float MoodPoints = 2.5f;  // in each of the hundred that the player sees
     void AddMoodPoint(int points);
-    void Cheer(int ofAHundred) { AddMoodPoint(static_cast<int>(static_cast<float>(ofAHundred) * MoodPoints)); }
     int MoodPointLevel() const;  // 1 to 5
     static constexpr int MostMood = 255;
+    static constexpr int MoodPercent(int points) { return points * 100 / MostMood; }  // what the player sees
+    void Cheer(int percent);                                                          // no less than so much more
     int MonthRevenue() const;  // the tax that he pays for this month
     void OpenBoxId(int boxId);
     void Unload();  // what he carries for the town is the town's, diamonds among it

@@ -84,6 +84,10 @@ void Hero::AddMoodPoint(int points) {
     moodPoint = std::clamp(moodPoint + points, 0, MostMood);
 }
 
+void Hero::Cheer(int percent) {
+    AddMoodPoint((percent * MostMood + 99) / 100);
+}
+
 int Hero::MoodPointLevel() const {
     return std::clamp(moodPoint / 50, 0, 4) + 1;
 }

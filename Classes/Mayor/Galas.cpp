@@ -1,7 +1,6 @@
 #include "Galas.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "DataHelper.h"
 #include "DataManager.h"
@@ -42,9 +41,9 @@ std::string Enjoy(Hero& hero, const galaConfig& gala) {
     };
     switch (gala.effectKind) {
         case Effect::Mood: {
-            const int before = hero.moodPoint;
+            const int before = Hero::MoodPercent(hero.moodPoint);
             hero.Cheer(gala.amount);
-            return tell(mood, Cut(std::ceil(static_cast<float>(hero.moodPoint - before) / Hero::MoodPoints)));
+            return tell(mood, Hero::MoodPercent(hero.moodPoint) - before);
         }
         case Effect::Coins: {
             const std::int64_t before = hero.coin;

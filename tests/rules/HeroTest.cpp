@@ -62,6 +62,16 @@ TEST_F(HeroTest, AskingForHisStrengthChangesNothing) {
     EXPECT_EQ(Random::Scripted(), 1);
 }
 
+TEST_F(HeroTest, WhatCheersHimUpIsSeenWhole) {
+    Hero& hero = AddHero(1, 2, 10);
+    for (const int percent : {1, 2, 5, 20})
+        for (hero.moodPoint = 0; Hero::MoodPercent(hero.moodPoint) < 100 - percent;) {
+            const int before = Hero::MoodPercent(hero.moodPoint);
+            hero.Cheer(percent);
+            EXPECT_GE(Hero::MoodPercent(hero.moodPoint), before + percent);
+        }
+}
+
 TEST_F(HeroTest, TheTownHoldsBackWhoRunsAheadOfIt) {
     town.worldLevel = 10;
     for (const auto& [level, amount, gained] :

@@ -25,8 +25,7 @@ void ShowFatigue(NineSlice* fill, const Hero& hero) {
 }
 
 void ShowMood(NineSlice* fill, const Hero& hero) {
-    constexpr float best = 255;
-    Show(fill, static_cast<float>(hero.moodPoint) / best, hero.MoodPointLevel() < 2 ? "red" : "purple");
+    Show(fill, static_cast<float>(hero.moodPoint) / Hero::MostMood, hero.MoodPointLevel() < 2 ? "red" : "purple");
 }
 
 int Durability(const Hero& hero, int slot) {

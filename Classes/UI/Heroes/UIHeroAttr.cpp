@@ -146,7 +146,6 @@ void UIHeroAttr::ShowLock() {
 }
 
 void UIHeroAttr::ShowState(const Hero& hero) {
-    constexpr float happiest = 255;
     const std::string hurdle = HurdleText(hero);
     int gained = static_cast<int>(hero.exp), needed = DataManager::Instance()->heroMaxLevelExp;
     if (hero.level >= hero.MaxLevel()) {
@@ -160,8 +159,7 @@ void UIHeroAttr::ShowState(const Hero& hero) {
     ShowFatigue(mFatigueBar, hero);
     UpdateLable(mFatigueNum, Format("%d/%d", hero.fatigue, DataHelper::FatigueMax(hero.classId)));
     ShowMood(mMoodBar, hero);
-    const float mood = std::clamp(static_cast<float>(hero.moodPoint) / happiest, 0.0f, 1.0f);
-    UpdateLable(mMoodNum, Format("%d/%d", static_cast<int>(mood * 100), 100));
+    UpdateLable(mMoodNum, Format("%d/%d", Hero::MoodPercent(hero.moodPoint), 100));
 }
 
 void UIHeroAttr::ShowAttrUI(bool show) {

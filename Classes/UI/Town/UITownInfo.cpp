@@ -76,9 +76,8 @@ void UITownInfo2::OnEntered() {
         for (const Hero* hero : heroes) sum += hero->*member;
         return heroes.empty() ? 0 : static_cast<int>(sum / static_cast<std::int64_t>(heroes.size()));
     };
-    constexpr float moodShare = 100.0f / 255;
     const int level = average(&Hero::level), age = average(&Hero::age), fatigue = average(&Hero::fatigue),
-              mood = static_cast<int>(static_cast<float>(average(&Hero::moodPoint)) * moodShare);
+              mood = Hero::MoodPercent(average(&Hero::moodPoint));
     constexpr Helper::Message<int> classes[] = {2276, 2277, 2278, 2279, 2280};
     tell(mSexNum0, 2270, men);
     tell(mSexNum1, 2271, static_cast<int>(heroes.size()) - men);

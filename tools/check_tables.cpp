@@ -126,6 +126,31 @@ void CheckLog(const std::vector<File>& files) {
     for (const auto& [id, fields] : lines) Report("log", 1, "there is no text for " + std::to_string(id));
 }
 
+void AddMaterials(int treasureBox, std::set<int>& materials) {
+    for (const auto& entry : truesureboxConfigMgr::Instance()[treasureBox].entries) {
+        if (entry.kind == RewardKind::TreasureBox) AddMaterials(entry.itemId, materials);
+        if (entry.kind == RewardKind::Material) materials.insert(entry.itemId);
+    }
+}
+
+// The materials that screens promise for an area are what monsters leave there.
+void CheckFinds() {
+    std::map<int, std::set<int>> finds;  // by area
+    for (const forceConfig& floor : forceConfigMgr::Instance()) {
+        std::vector<int> boxes{floor.dropBoxId, armyConfigMgr::Instance()[floor.bossArmyId].box};
+        for (int army : floor.armyIds) boxes.push_back(armyConfigMgr::Instance()[army].box);
+        for (int box : boxes)
+            for (const auto& entry : boxConfigMgr::Instance()[box].entries)
+                AddMaterials(entry.trueBoxId, finds[floor.id]);
+    }
+    for (const forceConfig& road : forceConfigMgr::Instance())
+        for (int material : road.dropMaterials)
+            if (!finds[road.id].contains(material))
+                Report(
+                    "force", 1,
+                    "no monster of area " + std::to_string(road.id) + " leaves material " + std::to_string(material));
+}
+
 }  // namespace
 
 int main() {
@@ -157,5 +182,6 @@ int main() {
         CheckReferences(file, known);
     }
     CheckLog(files);
+    CheckFinds();
     return problems ? 1 : 0;
 }

@@ -16,8 +16,8 @@ struct forceConfig {
     IntList groupRange;  // fewest and most monster groups on a floor
     int roadLength = 0;  // a road gets groups until their march adds up to this
     int dropBoxId = 0;
-    int worldExp = 0;  // for each beaten group
-    IntList dropMaterials;
+    int worldExp = 0;       // for each beaten group
+    IntList dropMaterials;  // what screens promise for the area; the boxes of its armies hold it, and more
     TextGroup desc;
 
     static Columns columns() {

@@ -1,7 +1,13 @@
 #include "Control.h"
 
-void Control::On(int events, Handler handler) {
-    mHandlers.push_back(std::make_shared<Bound>(Bound{events, std::move(handler)}));
+#include <algorithm>
+
+void Control::On(int events, Handler handler, std::string name) {
+    mHandlers.push_back(std::make_shared<Bound>(Bound{events, std::move(handler), std::move(name)}));
+}
+
+bool Control::Calls(std::string_view name) const {
+    return std::ranges::any_of(mHandlers, [name](const auto& bound) { return bound->name == name; });
 }
 
 void Control::Press(int event) {

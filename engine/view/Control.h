@@ -6,6 +6,8 @@
 #pragma once
 #include <functional>
 #include <memory>
+#include <string>
+#include <string_view>
 #include <vector>
 
 #include "Node.h"
@@ -23,11 +25,12 @@ public:
     using Handler = std::function<void(Node* sender, int event)>;
 
     // Adds a handler for one event, or for several joined with `|`. They run in the order of adding.
-    void On(int events, Handler handler);
+    void On(int events, Handler handler, std::string name = {});
     template <class T>
     void On(int events, T* target, void (T::*handler)(Node*, int)) {
         On(events, [target, handler](Node* sender, int event) { (target->*handler)(sender, event); });
     }
+    bool Calls(std::string_view name) const;  // whether a handler was added under that name
     // Runs the handlers bound to the event with this control as sender: how code presses a button.
     void Press(int event = Released);
 
@@ -47,6 +50,7 @@ private:
     struct Bound {
         int events;
         Handler call;
+        std::string name;
     };
     std::vector<std::shared_ptr<Bound>> mHandlers;
     bool mEnabled = true, mLeadsBack = false;

@@ -69,21 +69,10 @@ constexpr std::pair<std::string_view, int> kHandlers[] = {{"press", Released},
                                                           {"cancel", Cancelled},
                                                           {"changed", ValueChanged}};
 
-// An event that no player causes: asked with it, a handler of a layout only says whether it is the wanted one.
-constexpr int kAsked = 1 << 16;
-struct Question {
-    std::string_view handler;
-    bool met = false;
-};
-Question gQuestion;
-
 void Find(Node& node, std::string_view handler, std::vector<Control*>& found) {
     if (!node.Visible()) return;
-    if (auto* control = dynamic_cast<Control*>(&node); control && control->Enabled()) {
-        gQuestion = {handler};
-        control->Press(kAsked);
-        if (gQuestion.met) found.push_back(control);
-    }
+    if (auto* control = dynamic_cast<Control*>(&node); control && control->Enabled() && control->Calls(handler))
+        found.push_back(control);
     for (Node* child : node.Children()) Find(*child, handler, found);
 }
 
@@ -183,13 +172,12 @@ void LayoutReader::Handle(Control& control, const LayoutProperties& p) {
             continue;
         }
         press->second.met = true;
-        control.On(event | kAsked, [owner = NodeRef(mScope.owner), name = mScope.kind->name + "." + press->first,
-                                    &call = press->second.call](Node* sender, int event) {
-            if (event == kAsked)
-                gQuestion.met |= name == gQuestion.handler;
-            else if (owner)  // else the button was moved elsewhere
-                call(*owner.Get(), sender, event);
-        });
+        control.On(
+            event,
+            [owner = NodeRef(mScope.owner), &call = press->second.call](Node* sender, int event) {
+                if (owner) call(*owner.Get(), sender, event);  // else the button was moved elsewhere
+            },
+            mScope.kind->name + "." + press->first);
     }
 }
 

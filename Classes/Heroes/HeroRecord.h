@@ -73,11 +73,11 @@ struct HeroRecord : Fighter {
     int age = 12;            // up to MostAge
     int birthMonth = 1;      // 1 to 12; in this month he is stronger
     int look = 1;
-    int classId = 1;    // 1 adventurer, 2 to 5 the base classes, 21 to 52 the advanced ones
-    int quality = 1;    // 1 to 5
-    int spId = -1;      // row of the special heroes, -1 for everybody else
-    int attention = 0;  // above 0: the player has marked him
-    int recordFlag = 1;
+    int classId = 1;     // 1 adventurer, 2 to 5 the base classes, 21 to 52 the advanced ones
+    int quality = 1;     // 1 to 5
+    int spId = -1;       // row of the special heroes, -1 for everybody else
+    int attention = 0;   // above 0: the player has marked him
+    int recordFlag = 1;  // stored, and read by nobody
     std::array<int, 6> friends{};
 
     // --- Level, purse and needs
@@ -117,7 +117,7 @@ struct HeroRecord : Fighter {
     int mapLayer = 199;                      // area x 100 + floor; floor 99 is the area's road
     int battleResult = -1;                   // 0 lost, 1 won, -1 neither
     const State<Hero>* tripState = nullptr;  // to go on with after the battle
-    int battleAction = 6;
+    int battleAction = 6;                    // stored, and read by nobody
     float gatherWait = 0;
     Vec2 teamPos;  // the team's mark on the world map
 

@@ -21,7 +21,6 @@ public:
 
     // Outlives every town.
     int fishCoin = 0;  // one balance for all archives
-    std::array<int, 3> shelfSweepCounts{};
 
     static constexpr int worldMaxLevel = 70, heroMaxLevel = 70;
     const int worldMaxExp, heroMinExp, heroMaxExp, heroMaxLevelExp;
@@ -136,8 +135,6 @@ public:
     bool IsHasTask(int materialId) const;      // -1: any
     void FillTask(int materialId, int units);  // so much of what was asked for has come
     bool Discover(int materialId);             // true when nobody knew it and it can be traded
-    int UpdateShopSJ(int category);            // withdraws what nobody has bought for a day; -1: of every category
-    int UpdateShopSJ();                        // the same, counted for each category since the game began to run
     void ChangeBuyFlag(int productId, int value);
     void ChangeSellFlag(int productId, int value);
     bool IsCanBuy(int productId);

@@ -12,8 +12,10 @@ enum class SaleFlag : std::int8_t { OnSale, Unsold, TakenOff, Bought };
 // One good on sale. Open screens and shopping heroes share it with the town.
 struct shopItemInfo {
     int owner = kPlayer;
-    int itemKey = 0;            // item id x 10 + quality
-    std::int64_t saleTime = 0;  // second it was put on sale; negative once it has gone (Storekeeping.h)
+    int itemKey = 0;  // item id x 10 + quality
+    // Second it was put on sale; negative once it has gone (Storekeeping.h). On the town's own shelf the last digit
+    // counts the days since then: only ShelfTime() belongs there.
+    std::int64_t saleTime = 0;
     int price = 0;
     SaleFlag flag = SaleFlag::OnSale;
     std::int8_t pricePercent = 100;

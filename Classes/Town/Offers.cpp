@@ -71,22 +71,3 @@ int Helper::UpdateEquSellState() {
     }
     return withdrawn;
 }
-
-int DataManager::UpdateShopSJ(int category) {
-    const std::int64_t yesterday = Clock::Seconds() - 86400;
-    int swept = 0;
-    for (const ShopItem& good : shop[kPlayer]) {
-        if (good->saleTime < 1 || good->saleTime >= yesterday || good->flag != SaleFlag::OnSale) continue;
-        if (category != -1 && DataHelper::FilterItems(good->itemKey) != category) continue;
-        good->flag = SaleFlag::Unsold;
-        ++swept;
-    }
-    return swept;
-}
-
-int DataManager::UpdateShopSJ() {
-    int sum = 0;
-    for (int category = 0; category < 3; ++category) sum += shelfSweepCounts[category] += UpdateShopSJ(category);
-    Save(true);
-    return sum;
-}

@@ -10,9 +10,7 @@ void UIDomobDlg::Bind(Binder<UIDomobDlg>& layout) {
 }
 
 void UIDomobDlg::OnEntered() {
-    constexpr int forDiamonds = 2009, forAChest = 2010, repair = 2011;
-    if (Tag() == 1) UpdateLable(mDimaondNum, Helper::TextFromCode(forDiamonds, mDiamonds));
-    if (Tag() == 2) UpdateLable(mDimaondNum, Helper::TextFromCode(forAChest));
+    constexpr int repair = 2011;
     if (Tag() == 3) UpdateLable(mDimaondNum, Helper::TextFromCode(repair));
 }
 

@@ -1,6 +1,5 @@
-// Offers something by a text of its own: its tag chooses the question (1 diamonds and 2 a chest for watching an
-// advertisement, 3 the repair of a save slot); with any other tag its opener writes it. "Yes" calls the opener back
-// without a sender, as UIConfirmDlg does.
+// Offers something by a text of its own: with tag 3 it asks for the repair of a save slot, else its opener writes the
+// question. "Yes" calls the opener back without a sender, as UIConfirmDlg does.
 #pragma once
 #include <functional>
 
@@ -18,7 +17,6 @@ public:
             if (target) (target.Get()->*handler)(nullptr, Cancelled);
         };
     }
-    void SetDiamonds(int diamonds) { mDiamonds = diamonds; }
     Label* Question() const { return mDimaondNum; }
 
     void OnYes(Node* sender, int event);
@@ -30,5 +28,4 @@ protected:
 private:
     Label* mDimaondNum = nullptr;
     std::function<void()> mCall;
-    int mDiamonds = 0;
 };

@@ -38,7 +38,7 @@ UIYinDao::UIYinDao() {
 }
 
 bool UIYinDao::ShowSentence() {
-    const std::string_view sentence = TipSentence(mSubject, mSentence);
+    const std::string_view sentence = TipSentence(Tag(), mSentence);
     if (!sentence.empty()) UpdateLable(mText1, sentence);
     return !sentence.empty();
 }
@@ -46,7 +46,7 @@ bool UIYinDao::ShowSentence() {
 void UIYinDao::Next() {
     ++mSentence;
     if (ShowSentence()) return Play("ShowFace");
-    UserData::SetIntValue(Format("Tip%d", mSubject).c_str(), 1);  // "YD0" and the like belong to the tutorial
+    UserData::SetIntValue(Format("Tip%d", Tag()).c_str(), 1);  // "YD0" and the like belong to the tutorial
     UserData::Save();
     Remove();
 }

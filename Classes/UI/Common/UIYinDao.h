@@ -1,5 +1,5 @@
 // Explains a screen to a new player, sentence by sentence: each tap brings the next one, the last closes the bubble and
-// notes that this subject is known. No screen opens it so far; the tutorial has its own.
+// notes that this subject, its tag, is known. No screen opens it so far; the tutorial has its own.
 #pragma once
 #include <string_view>
 
@@ -13,7 +13,6 @@ class UIYinDao : public Screen<UIYinDao> {
 public:
     static void Bind(Binder<UIYinDao>& layout);
     UIYinDao();
-    void SetSubject(int subject) { mSubject = subject; }
 
 protected:
     void OnEntered() override { ShowSentence(); }
@@ -23,5 +22,5 @@ private:
     void Next();
 
     Label* mText1 = nullptr;
-    int mSubject = 0, mSentence = 0;
+    int mSentence = 0;
 };

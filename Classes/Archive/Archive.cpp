@@ -8,6 +8,7 @@
 #include "Log.h"
 #include "Names.h"
 #include "Recruits.h"
+#include "Requests.h"
 #include "Sections.h"
 #include "TownKeeper.h"
 #include "TownLog.h"
@@ -160,6 +161,7 @@ void DataManager::Settle() {
     classTreeInfoMap[1] = {1, true, 0};
     InitFoodInfoMap();
     UpdateBankTicket();
+    Helper::DiscoverCrops();
     FitDaily();
     mClock = lastSaveTime;
     FitToClock();

@@ -5,6 +5,7 @@
 #include "Clock.h"
 #include "DataManager.h"
 #include "News.h"
+#include "Requests.h"
 #include "TownView.h"
 #include "buildingConfig.h"
 #include "logConfig.h"
@@ -28,6 +29,7 @@ bool DataManager::CompleteBuilding(int id, bool tip) {
         TownView::Current().HeroesChanged();
     }
     if (id == Building::Bank) UpdateBankTicket();
+    if (id == Building::Farm) Helper::DiscoverCrops();
     Events::Instance().Send(News::BuildingCompleted, id);
     return true;
 }

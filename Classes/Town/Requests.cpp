@@ -86,6 +86,7 @@ void FitResQuests(int building, std::span<const int> materials) {
 }
 
 void DiscoverCrops() {
+    if (Town().BuildingLevel(Building::Farm) < 1) return;
     for (const materialConfig& each : materialConfigMgr::Instance())
         if (Grows(each)) Town().Discover(each.id);
 }

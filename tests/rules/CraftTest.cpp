@@ -125,6 +125,19 @@ TEST_F(CraftTest, DishesNeedAFarmAndKnownIngredients) {
     EXPECT_FALSE(Helper::IsFoodCanMake(rice, Farm));
 }
 
+TEST_F(CraftTest, ARaisedFarmCooksAllItsDishesAtOnce) {
+    const auto dishes = [] { return Helper::CraftList(Farm, 0, false).size(); };
+    for (const auto& [level, dishesThen] : {std::pair(0, 5u), {1, 12u}}) {
+        town.build[Farm] = {level, 1, Now};
+        town.CompleteBuildings();
+        EXPECT_EQ(dishes(), dishesThen);
+    }
+    town.task.clear();  // older games got to know the crops later
+    town.Save(true);
+    ASSERT_TRUE(Reopen());
+    EXPECT_EQ(dishes(), 12);
+}
+
 TEST_F(CraftTest, EveryDishAndPotionHasAPrice) {
     constexpr int lifePotion = 8200011;
     EXPECT_EQ(town.foodInfoMap[FriedRice].price, 400);

@@ -21,8 +21,6 @@ TEST_F(RequestsTest, TheGuildListsWhatTheTownKnowsAndTheFarmWhatItCanGrow) {
         ASSERT_FALSE(crops.empty());
         for (const int crop : crops) EXPECT_LE(Material(crop).quality, std::max(level, 1));
         EXPECT_EQ(limit, std::max(level, 1) * 100);
-        Helper::DiscoverCrops();
-        for (const int crop : crops) EXPECT_TRUE(town.task.contains(crop));
     }
 }
 

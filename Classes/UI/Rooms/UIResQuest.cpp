@@ -30,7 +30,6 @@ void UIResQuest::OnEntered() {
     constexpr int storage = 2297, produce = 60;
     int limit = 0;
     mMaterials = Helper::ResFilter(Data(), limit);
-    Helper::DiscoverCrops();
     Helper::FitResQuests(Data(), mMaterials);
     UpdateLable(mTip, Helper::TextFromCode(storage, limit));
     if (Farm()) UpdateLable(mTitle, Helper::BmfFromCode(produce));

@@ -1,7 +1,9 @@
 #include "Develop.h"
 
 #include <algorithm>
+#include <cmath>
 #include <numeric>
+#include <set>
 
 #include "DataHelper.h"
 #include "DataManager.h"
@@ -49,8 +51,17 @@ bool IsKnown(int recipe) {
     return std::ranges::count(Town().formula, recipe) > 0;
 }
 
-int Sum(const StudyPoints& points) {
-    return std::accumulate(points.begin(), points.end(), 0);
+template <size_t n>
+int Sum(const std::array<int, n>& numbers) {
+    return std::accumulate(numbers.begin(), numbers.end(), 0);
+}
+
+// The best quality is asked first. One that fails makes the next lower one more likely.
+Helper::DevelopChances Asked(Helper::DevelopChances chances) {
+    constexpr std::array comfort = {20, 15, 10, 5};
+    for (size_t i = 0; i < comfort.size(); ++i)
+        if (chances[i] >= 1 && chances[i + 1] >= 1) chances[i] += comfort[i];
+    return chances;
 }
 
 }  // namespace
@@ -89,26 +100,27 @@ DevelopChances CalDevelopChances(const workshopConfig& level, int power) {
     return chances;
 }
 
-DevelopRate BestRate(const DevelopChances& chances) {
+int CalTrueRate(const DevelopChances& chances) {
+    const DevelopChances asked = Asked(chances);
     for (int i = 4; i >= 0; --i)
-        if (chances[i] >= 1) return {i + 1, chances[i]};
-    return {};
+        if (asked[i] >= 1 && Random::Int(0, 100) <= asked[i]) return i + 1;
+    return 1;
 }
 
-// The best quality is asked first. One that fails makes the next lower one more likely.
-DevelopRate CalTrueRate(const DevelopChances& chances) {
-    constexpr std::array<int, 5> comfort = {20, 15, 10, 5, 0};
-    int extra = 0;
-    for (int i = 4; i >= 0; --i) {
-        if (chances[i] < 1) {
-            extra = 0;
-            continue;
-        }
-        const int chance = chances[i] + extra;
-        if (Random::Int(0, 100) <= chance) return {i + 1, chance};
-        extra = i > 0 ? comfort[i - 1] : 0;
+DevelopShares SharesOf(const DevelopChances& chances) {
+    DevelopShares shares{};
+    if (chances[0] < 1) return shares;
+    const DevelopChances asked = Asked(chances);
+    double left = 100;
+    for (int i = 4; i > 0; --i) {
+        if (asked[i] < 1) continue;
+        const double share = left * std::min((asked[i] + 1) / 101.0, 1.0);
+        shares[i] = static_cast<int>(std::lround(share));
+        left -= share;
     }
-    return {};
+    shares[0] = static_cast<int>(std::lround(left));
+    *std::ranges::max_element(shares) += 100 - Sum(shares);
+    return shares;
 }
 
 StudyPoints FillFurnace(const workshopConfig& level) {
@@ -140,12 +152,11 @@ Collected CollectedRecipes(int recipeLevel, int part) {
     return {static_cast<int>(known), static_cast<int>(recipes.size())};
 }
 
-bool MayFindNew(int recipeLevel, const DevelopChances& chances, int part) {
-    for (int quality = 1; quality <= std::ssize(chances); ++quality)
-        if ((quality == 1 || chances[quality - 1] >= 1) &&
-            !std::ranges::all_of(FindableOf(quality, recipeLevel, part), IsKnown))
-            return true;
-    return false;
+std::vector<int> MissingQualities(int recipeLevel, int part) {
+    std::set<int> missing;
+    for (const formulaConfig* recipe : Findable(recipeLevel, part))
+        if (!IsKnown(recipe->id)) missing.insert(recipe->quality);
+    return {missing.begin(), missing.end()};
 }
 
 Developed Develop(const workshopConfig& level, const StudyPoints& points, int quality, int part) {

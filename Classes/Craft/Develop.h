@@ -2,6 +2,7 @@
 // better the recipe may be. What comes out may be known already; then a part of the fuel is left.
 #pragma once
 #include <array>
+#include <vector>
 
 struct workshopConfig;
 
@@ -14,13 +15,13 @@ float DevelopPower(const StudyPoints& points);
 float MaxDevelopPower(const workshopConfig& level);
 int DevelopCoins(const workshopConfig& level);
 
-using DevelopChances = std::array<int, 5>;  // percent, for each quality
+using DevelopChances = std::array<int, 5>;  // percent, for each quality where no better one has come
 DevelopChances CalDevelopChances(const workshopConfig& level, int power);
-struct DevelopRate {
-    int quality = 1, chance = 0;
-};
-DevelopRate BestRate(const DevelopChances& chances);     // the highest quality within reach
-DevelopRate CalTrueRate(const DevelopChances& chances);  // draws the quality of the next recipe
+int CalTrueRate(const DevelopChances& chances);  // draws the quality of the next recipe
+
+// How many of a hundred recipes have each quality. A cold furnace brings none.
+using DevelopShares = std::array<int, 5>;
+DevelopShares SharesOf(const DevelopChances& chances);
 
 // Spreads fuel by chance until the furnace has all that this level needs, or everything that the town has.
 StudyPoints FillFurnace(const workshopConfig& level);
@@ -32,7 +33,7 @@ struct Collected {
     int known = 0, total = 0;
 };
 Collected CollectedRecipes(int recipeLevel, int part);
-bool MayFindNew(int recipeLevel, const DevelopChances& chances, int part);  // or is all within reach known?
+std::vector<int> MissingQualities(int recipeLevel, int part);  // those with recipes that nobody knows
 
 struct Developed {
     int recipe = 0;

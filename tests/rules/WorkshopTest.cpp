@@ -38,9 +38,20 @@ TEST_F(WorkshopTest, MoreAndRarerPointsBringBetterQualitiesWithinReach) {
                                             static_cast<int>(Helper::DevelopPower(points))),
                   chances);
     Random::Script({11, 49, 100});  // not the best, not the second at 43 + 5, surely the third
-    EXPECT_EQ(Helper::CalTrueRate({100, 100, 100, 43, 10}).quality, 3);
+    EXPECT_EQ(Helper::CalTrueRate({100, 100, 100, 43, 10}), 3);
     EXPECT_EQ(Random::Scripted(), 0);
-    EXPECT_EQ(Helper::CalTrueRate({}).quality, 1);
+    EXPECT_EQ(Helper::CalTrueRate({}), 1);
+}
+
+TEST_F(WorkshopTest, QualitiesAreDrawnAsOftenAsTheirSharesSay) {
+    EXPECT_EQ(Helper::SharesOf({}), Helper::DevelopShares{}) << "a cold furnace brings nothing";
+    for (const StudyPoints& points : {StudyPoints{20, 0, 0}, {10, 5, 5}, {0, 20, 0}, {0, 3, 17}, {0, 0, 20}}) {
+        const auto chances = Helper::CalDevelopChances(first, static_cast<int>(Helper::DevelopPower(points)));
+        const Helper::DevelopShares shares = Helper::SharesOf(chances);
+        Helper::DevelopShares drawn{};
+        for (int i = 0; i < 10000; ++i) ++drawn[Helper::CalTrueRate(chances) - 1];
+        for (size_t i = 0; i < shares.size(); ++i) EXPECT_NEAR(shares[i], drawn[i] / 100.0, 2);
+    }
 }
 
 TEST_F(WorkshopTest, ANewRecipeIsLearnedAndAKnownOneLeavesFuel) {

@@ -38,7 +38,8 @@ TEST_F(WorkshopScreensTest, TheFurnaceBurnsPointsAndFindsARecipe) {
     EXPECT_TRUE(Shows("0/20"));
     Press("One click");
     EXPECT_TRUE(Shows("20/20"));
-    EXPECT_TRUE(Shows("42%")) << "of the third quality";
+    EXPECT_TRUE(Shows("43%")) << "of the third quality";
+    EXPECT_TRUE(Shows("57%")) << "and the rest of the second";
     town.studyPoints[0] += 3;  // heroes' orders go on teaching
     const size_t known = town.formula.size();
     Press("Research");
@@ -49,19 +50,26 @@ TEST_F(WorkshopScreensTest, TheFurnaceBurnsPointsAndFindsARecipe) {
 }
 
 TEST_F(WorkshopScreensTest, TheFurnaceStaysColdWhereNothingNewCanCome) {
-    constexpr int rareSword = Sword(3);
-    for (int recipe = 111101; recipe < 1000000; ++recipe)
-        if (recipe != rareSword) town.formula.push_back(recipe);
-    town.studyPoints = {20, 0, 0};
-    Root()->Add(UIDevelop::createNode("UIDevelop.ccbi"));
-    Press("One click");
-    Press("Research");
-    EXPECT_TRUE(Shows("You know all that this fire can bring. Higher research points may find better recipes."));
-    town.formula.push_back(rareSword);
-    Press("Research");
-    EXPECT_TRUE(Shows("You know every recipe of this level and kind."));
-    EXPECT_EQ(town.studyPoints, (StudyPoints{20, 0, 0}));
-    EXPECT_EQ(town.coin, 100000);
+    const struct {
+        int unknown;
+        StudyPoints points;
+        const char* reason;
+    } cases[] = {{Sword(3), {20, 0, 0}, "This fire finds only what you know. Qualities still missing: Superior"},
+                 {Sword(1), {0, 20, 0}, "This fire finds only what you know. Qualities still missing: Ordinary"},
+                 {0, {0, 20, 0}, "You know every recipe of this level and kind."}};
+    for (const auto& [unknown, points, reason] : cases) {
+        town.formula.clear();
+        for (int recipe = 111101; recipe < 1000000; ++recipe)
+            if (recipe != unknown) town.formula.push_back(recipe);
+        town.studyPoints = points;
+        Node* furnace = Root()->Add(UIDevelop::createNode("UIDevelop.ccbi"));
+        Press("One click");
+        Press("Research");
+        EXPECT_TRUE(Shows(reason));
+        EXPECT_EQ(town.studyPoints, points);
+        EXPECT_EQ(town.coin, 100000);
+        furnace->Remove();
+    }
 
     std::erase_if(town.formula, [](int recipe) { return recipe / 10000 == 99; });
     const Helper::Collected swords = Helper::CollectedRecipes(10, 1);

@@ -10,6 +10,7 @@
 #include "Maths.h"
 #include "Messages.h"
 #include "News.h"
+#include "TownLog.h"
 #include "TownState.h"
 #include "UIDevelopResult.h"
 #include "UIPokekdex.h"
@@ -78,22 +79,24 @@ void UIDevelop::UpdateAlgo() {
     const workshopConfig& level = Level();
     const float power = Helper::DevelopPower(mPlaced), most = Helper::MaxDevelopPower(level);
     const Helper::DevelopChances chances = Helper::CalDevelopChances(level, Cut(power));
-    const Helper::DevelopRate best = Helper::BestRate(chances);
-    mDrawnQuality = Helper::CalTrueRate(chances).quality;
+    mDrawnQuality = Helper::CalTrueRate(chances);
+    mShares = Helper::SharesOf(chances);
+    int best = 4;
+    while (best > 0 && mShares[best] < 1) --best;
 
     for (size_t sort = 0; sort < mPlaced.size(); ++sort) {
         UpdateLable(mPoints[sort], Format("%'d", OpenTown().studyPoints[sort] - mPlaced[sort]));
         UpdateLable(mNums[sort], Format("%d", mPlaced[sort]));
     }
-    for (size_t i = 0; i < chances.size(); ++i) {
-        UpdateLable(mRates[i], Format("%d%%", chances[i]));
-        if (mRates[i]) mRates[i]->Parent()->SetOpacity(chances[i] > 0 ? 255 : 110);
+    for (size_t i = 0; i < mShares.size(); ++i) {
+        UpdateLable(mRates[i], Format("%d%%", mShares[i]));
+        if (mRates[i]) mRates[i]->Parent()->SetOpacity(mShares[i] > 0 ? 255 : 110);
     }
     UpdateLable(mLevel, Format("Lv.%d", level.recipeLevel));
     UpdateLable(mMaxNum, Format("%d/%d", Placed(), level.needPoints));
     UpdateLable(mPointNum, Format("%'d/%'d", Cut(power), Cut(most)));
-    UpdateLable(mRate, Format("%d%%", best.chance));
-    UpdateFrame(mQuality, Format("d_q_%d.png", best.quality - 1));
+    UpdateLable(mRate, Format("%d%%", mShares[best]));
+    UpdateFrame(mQuality, Format("d_q_%d.png", best));
     UpdateNeedCoin(mNeedCoin, Helper::DevelopCoins(level));
     UpdateBar(mPointBar, power / most);
     if (mFire) {
@@ -145,17 +148,19 @@ void UIDevelop::OnAuto(Node*, int) {
 }
 
 void UIDevelop::OnDevelop(Node*, int) {
-    constexpr int noCoins = 2067, allKnown = 3560, onlyBetterOnes = 3561;
+    constexpr int noCoins = 2067, allKnown = 3560, onlyKnownOnes = 3561;
     if (Placed() < Level().needPoints) return;
-    const auto chances = Helper::CalDevelopChances(Level(), Cut(Helper::DevelopPower(mPlaced)));
-    if (!Helper::MayFindNew(Level().recipeLevel, chances, mPart)) {
-        const Helper::Collected recipes = Helper::CollectedRecipes(Level().recipeLevel, mPart);
-        return UITextTip::Say(recipes.known == recipes.total ? allKnown : onlyBetterOnes);
+    const std::vector<int> missing = Helper::MissingQualities(Level().recipeLevel, mPart);
+    if (missing.empty()) return UITextTip::Say(allKnown);
+    if (std::ranges::none_of(missing, [this](int quality) { return mShares[quality - 1] > 0; })) {
+        std::string names;
+        for (const int quality : missing) names = Helper::Listed(names, Helper::QualityName(Format("q%d", quality)));
+        return UITextTip::Say(Helper::TextFromCode(onlyKnownOnes, names));
     }
     if (!OpenTown().IsEnoughCoin(Helper::DevelopCoins(Level()))) return UITextTip::Say(noCoins);
     const Helper::Developed found = Helper::Develop(Level(), mPlaced, mDrawnQuality, mPart);
     if (found.isNew) {
-        UIDevelopResult::Show(found.recipe, chances);
+        UIDevelopResult::Show(found.recipe, mShares);
     } else {
         const std::array left = {std::pair(1, found.left[0]), std::pair(2, found.left[1]), std::pair(3, found.left[2])};
         UICraftResult::Show(left, true);

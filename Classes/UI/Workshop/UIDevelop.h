@@ -43,5 +43,6 @@ private:
     Button* mBtnDevelop = nullptr;
 
     StudyPoints mPlaced{};
+    Helper::DevelopShares mShares{};
     int mChosenLevel = 1, mPart = 1, mDrawnQuality = 1;
 };

@@ -17,7 +17,7 @@ void UIDevelopResult::Bind(Binder<UIDevelopResult>& layout) {
     layout.Press("OnYes", &UIDevelopResult::OnYes);
 }
 
-void UIDevelopResult::Show(int recipe, const Helper::DevelopChances& chances) {
+void UIDevelopResult::Show(int recipe, const Helper::DevelopShares& shares) {
     auto popUp = createNode("UIDevelopResult.ccbi");
     if (!popUp) return;
     const formulaConfig& row = formulaConfigMgr::Instance()[recipe];
@@ -30,7 +30,7 @@ void UIDevelopResult::Show(int recipe, const Helper::DevelopChances& chances) {
     for (int i = 0; i < 5; ++i) {
         const int quality = i + 1;
         Sprite* state = popUp->mStates[i];
-        UpdateLable(popUp->mRates[i], Format("%d%%", chances[i]));
+        UpdateLable(popUp->mRates[i], Format("%d%%", shares[i]));
         if (!state) continue;
         UpdateFrame(state, quality < row.quality    ? "empty.png"
                            : quality == row.quality ? "L_Icon_Yes.png"

@@ -15,7 +15,6 @@ struct spheroConfig {
     int baseClassId = 0;
     int classId = 0;
     AttributeGrowth growth{};  // on top of what his class gives
-    TextGroup source;          // where he comes from
     TextGroup motto;
 
     static Columns columns() {
@@ -30,7 +29,6 @@ struct spheroConfig {
                 {"baseClassId", &spheroConfig::baseClassId, Ref{"hero.id"}},
                 {"classId", &spheroConfig::classId, Ref{"hero.id"}},
                 Column("", &spheroConfig::growth, Growth::columns()).Named(Attribute::Names),
-                {"source", &spheroConfig::source},
                 {"motto", &spheroConfig::motto}};
     }
 };

@@ -76,8 +76,8 @@ TEST_F(TownLogTest, NeedsThatManyHaveAreReadOnce) {
     SetTextLanguage(2);
     EXPECT_EQ(Helper::LogText({"33|c2&h10|10", "33|c2&h11|20", "33|c2&h50|10", "33|c2&h9990|10", "33|c3&h9991|10",
                                "02|4", "33|c2&h70|10", "33|c2&h11|20"}),
-              "Warrior Olivia·Smith found no better level 20 weapon. ×2\n"
-              "Warrior found no better level 10 weapon. ×3\n"
+              "Warrior Olivia·Smith found no better level 20 weapon they could afford. ×2\n"
+              "Warrior found no better level 10 weapon they could afford. ×3\n"
               "The world has reached level 4.\n"
-              "Visitor found no better level 10 weapon. ×2\n");
+              "Visitor found no better level 10 weapon they could afford. ×2\n");
 }

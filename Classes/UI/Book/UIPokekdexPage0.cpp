@@ -57,11 +57,12 @@ void UIPokekdexPage0::OnEntered() {
 }
 
 void UIPokekdexPage0::DoSelect(int specialHero) {
+    constexpr int summon = 2326, summonOrExchange = 4043;
     mChosen = specialHero;
     if (mContainer) mContainer->Choose(specialHero);
     const spheroConfig& hero = spheroConfigMgr::Instance()[specialHero];
     UpdateLable(mName, hero.name);
-    UpdateLable(mGetIntro, Helper::TextFromCode(2326, hero.source));
+    UpdateLable(mGetIntro, Helper::TextFromCode(hero.convertible ? summonOrExchange : summon));
     UpdateLable(mIntro, hero.motto);
     UpdateFrame(mType, Format("target_%d.png", hero.classId));
     UpdateLable(mZhiYe, heroConfigMgr::Instance()[hero.classId].name);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "BuildingSites.h"
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "Fill.h"
@@ -32,11 +33,20 @@ int Price(int material) {
     return row ? Helper::BlackMaterialPrice(*row) : 0;
 }
 
-int RoomFor(int material) {
+int StoreOf(int material) {
     const materialConfig* row = DataHelper::FindMaterial(material);
-    const bool crop = row && row->category == materialConfig::Ingredients;
-    const int most = Helper::ResMaxStoreNum(crop ? Building::Farm : Building::Guild);
+    return row && row->category == materialConfig::Ingredients ? Building::Farm : Building::Guild;
+}
+
+int RoomFor(int material) {
+    const int most = Helper::ResMaxStoreNum(StoreOf(material));
     return std::max(most - DataHelper::CountOf(DataManager::Instance()->bag, material), 0);
+}
+
+int WhyNoRoom(int material) {
+    constexpr int full = 2370, largerFarm = 4042;
+    const bool isLargest = OpenTown().BuildingLevel(Building::Farm) >= Helper::GetBuildMaxLv(Building::Farm);
+    return StoreOf(material) == Building::Farm && !isLargest ? largerFarm : full;
 }
 
 }  // namespace
@@ -87,10 +97,9 @@ void UIBlackMarket::Choose(int material) {
 }
 
 void UIBlackMarket::OnBuy(Node*, int) {
-    constexpr int noRoom = 2370;
     const int material = mContainer->Chosen(), price = Price(material);
     if (price < 1 || !DataManager::Instance()->CanPayCoins(price)) return;
-    if (RoomFor(material) < 1) return UITextTip::Say(noRoom);
+    if (RoomFor(material) < 1) return UITextTip::Say(WhyNoRoom(material));
     mWanted = material;
     const int most = std::min({Stock(material), DataManager::Instance()->coin / price, RoomFor(material)});
     UIAmountDlg::Ask({.picture = GoodsPicture(material), .most = most, .first = most, .coinsEach = price}, this,

@@ -58,8 +58,9 @@ bool UIHouseBag::IsOffShelf() const {
 }
 
 int UIHouseBag::WhyEmpty() const {
-    constexpr int requestSome = 3333, byLabel[] = {2375, 2374, 2376};
+    constexpr int requestSome = 3333, keptElsewhere = 4041, byLabel[] = {2375, 2374, 2376};
     if (mPart == Materials) return requestSome;
+    if (!IsOffShelf()) return keptElsewhere;
     if (mLabel >= 1 && mLabel <= 3) return byLabel[mLabel - 1];
     return NothingKept([this](int key) { return IsOfTab(key); });
 }

@@ -12,6 +12,7 @@
 #include "Maths.h"
 #include "Payment.h"
 #include "Random.h"
+#include "buildingConfig.h"
 
 using Kind = giftConfig::Kind;
 
@@ -61,7 +62,8 @@ bool Hero::TownPays(int building, int coins) {
         return false;
     }
     town.AddCoin(-coins, true);
-    town.paidToHeroes = Added(town.paidToHeroes, coins);
+    int& paid = building == Building::Bank ? town.paidForKeys : town.paidToHeroes;
+    paid = Added(paid, coins);
     AddTradeCoinLog(building, coins);
     return true;
 }

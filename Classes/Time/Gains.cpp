@@ -8,6 +8,7 @@ TownBefore::TownBefore() {
     mExp = town.worldExp;
     mCoins = town.coin;
     mPaidToHeroes = town.paidToHeroes;
+    mPaidForKeys = town.paidForKeys;
     mWithoutRoom = town.withoutRoom;
     mBag = town.bag;
 }
@@ -18,6 +19,7 @@ Gains TownBefore::Gained() const {
             town.worldExp - mExp,
             town.coin - mCoins,
             town.paidToHeroes - mPaidToHeroes,
+            town.paidForKeys - mPaidForKeys,
             town.withoutRoom - mWithoutRoom,
             Helper::DiffMap(town.bag, mBag)};
 }

@@ -15,8 +15,9 @@ struct PurseState {
     int reputation = 0;
     int taxRate = 20;  // percent
     // Coins since the town was opened; not saved.
-    int paidToHeroes = 0;
-    int withoutRoom = 0;  // that heroes left here when the vault was full
+    int paidToHeroes = 0;  // for what they brought
+    int paidForKeys = 0;   // that the bank took back
+    int withoutRoom = 0;   // that heroes left here when the vault was full
 };
 
 // Balances are kept as four numbers that only agree when nobody has touched one of them.

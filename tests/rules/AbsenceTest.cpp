@@ -62,9 +62,11 @@ TEST_F(AbsenceTest, ItsReportKnowsWhatTheCoinsWentFor) {
     town.coin = 5000;
     absence.Add(600, false);
     Hero::TownPays(Building::Guild, 700);
+    Hero::TownPays(Building::Bank, 50);
     town.EarnCoin(100);
-    EXPECT_EQ(absence.Gained().coins, -600);
+    EXPECT_EQ(absence.Gained().coins, -650);
     EXPECT_EQ(absence.Gained().paidToHeroes, 700);
+    EXPECT_EQ(absence.Gained().paidForKeys, 50);
 }
 
 TEST_F(AbsenceTest, WhatFindsNoRoomInTheVaultIsNoGainAndReported) {

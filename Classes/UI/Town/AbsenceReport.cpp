@@ -51,6 +51,7 @@ void UIProfit1::Bind(Binder<UIProfit1>& layout) {
     layout.Member("mBar1", &UIProfit1::mBar1);
     layout.Member("mText32", &UIProfit1::mText32);
     layout.Member("mPaid", &UIProfit1::mPaid);
+    layout.Member("mKeys", &UIProfit1::mKeys);
     layout.Member("mWithoutRoom", &UIProfit1::mWithoutRoom);
     layout.Press("OnClick", &UIProfit1::OnClick);
 }
@@ -63,8 +64,9 @@ void UIProfit1::UpdateInfo(const Gains& gains) {
     UpdateBar(mBar0, town.WorldLevelProgress().Share());
     UpdateLable(mText31, Format("+%'d", gains.exp));
     UpdateBar(mBar1, town.FixedCoin());
-    constexpr int paid = 3884, vaultWasFull = 3941;
+    constexpr int paid = 3884, tookKeysBack = 4061, vaultWasFull = 3941;
     Explain(mPaid, paid, gains.paidToHeroes);
+    Explain(mKeys, tookKeysBack, gains.paidForKeys);
     Explain(mWithoutRoom, vaultWasFull, gains.withoutRoom);
     const bool poorer = gains.coins < 0;
     UpdateLableWithColor(mText32, (poorer ? "-" : "+") + Grouped(std::abs(gains.coins)),

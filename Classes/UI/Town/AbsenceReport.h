@@ -31,7 +31,7 @@ public:
     void OnClick(Node* sender, int event);
 
 private:
-    Label *mLv = nullptr, *mLv2 = nullptr, *mText31 = nullptr, *mText32 = nullptr, *mPaid = nullptr,
+    Label *mLv = nullptr, *mLv2 = nullptr, *mText31 = nullptr, *mText32 = nullptr, *mPaid = nullptr, *mKeys = nullptr,
           *mWithoutRoom = nullptr;
     NineSlice *mBar0 = nullptr, *mBar1 = nullptr;
     std::map<int, int> mItems;

@@ -24,18 +24,17 @@ std::string Listed(std::string_view list, std::string_view another);  // with th
 // What is said in several places.
 inline constexpr int kNoCoins = 2063, kNoDiamonds = 2059, kNoMaterials = 2062;  // or too few
 inline constexpr int kNoRoom = 2157;                                            // for the coins, in the vault
-inline constexpr int kNoNetwork = 2104;
+inline constexpr int kWrongInput = 2160, kOnceADay = 2155, kEnterFirst = 3033;
 inline constexpr int kNoAnswer = 2229;      // of the server
 inline constexpr int kSavingFailed = 3001;  // the disk is full, or out of reach
 inline constexpr int kDamaged = 3002;       // the town
-inline constexpr int kWrongInput = 2160, kOnceADay = 2155, kEnterFirst = 3033;
 inline constexpr int kGotDiamonds = 2008, kBought = 2057, kThanks = 2153;
 inline constexpr int kTraded = 2216, kRefused = 2218, kAdded = 2230;
 inline constexpr int kFullTown = 2077, kMakeRoom = 3440, kVisitorsNeeded = 2288, kWorldLevel = 2003;
 inline constexpr int kTakeSomeDown = 2359;  // from the shelves
 inline constexpr int kTapFirst = 3765;      // something in the list
 inline constexpr int kFoundNobody = 3152;   // in a special search
-inline constexpr int kOffTheyGo = 2099, kAlreadyAway = 3007, kNoLongerOffered = 3420;
+inline constexpr int kOffTheyGo = 2099, kAlreadyAway = 3007, kBusy = 3832, kNoLongerOffered = 3420;
 inline constexpr int kFront = 2213;  // of a team; its middle and its back follow
 inline constexpr int kAge = 2226;
 inline constexpr int kInTheCapsules = 2166;

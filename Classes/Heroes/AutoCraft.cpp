@@ -5,7 +5,7 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "Hero.h"
-#include "Maths.h"
+#include "Market.h"
 #include "Payment.h"
 #include "Random.h"
 #include "Recipes.h"
@@ -25,7 +25,7 @@ int Worth(int recipe) {
 }
 
 int Fee(int recipe) {
-    return Cut(static_cast<float>(itemConfig::Of(recipe).price) * 0.2f);
+    return itemConfig::Of(recipe).price * Helper::kOrderFee / 100;
 }
 
 bool IsBagItemEnough(const Hero& hero, const MaterialCost& cost) {

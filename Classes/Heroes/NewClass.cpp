@@ -65,7 +65,7 @@ NewClass Helper::HurdleToNewClass(const Hero& hero) {
     return least;
 }
 
-int Helper::SavingsForNewClass(const Hero& hero) {
+int Helper::PriceOfNewClass(const Hero& hero) {
     return HurdleToNewClass(hero) >= NewClass::Coins ? heroConfigMgr::Instance()[hero.classId].changeCost : 0;
 }
 

@@ -17,6 +17,6 @@ enum class NewClass {
 
 namespace Helper {
 NewClass HurdleToNewClass(const Hero& hero);
-int SavingsForNewClass(const Hero& hero);  // what he keeps his coins for; 0 while he needs none
-int HallThatHeAsks(const Hero& hero);      // where the mayor's answer is due; 0 when he waits for none
+int PriceOfNewClass(const Hero& hero);  // 0 while more than coins keeps him from it
+int HallThatHeAsks(const Hero& hero);   // where the mayor's answer is due; 0 when he waits for none
 }  // namespace Helper

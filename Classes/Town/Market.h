@@ -20,7 +20,8 @@ std::vector<int> FilterProp(int building);  // whatever the town could make for 
 
 // How a shop works by itself. A new share of their worth gives all potions a new price; else those set by hand stay.
 void SetShop(const GoodsState::shopSettingInfo& setting);
-float NewGoodsRate(int building);  // the share of its worth that a new piece costs there
+float NewGoodsRate(int building);     // the share of its worth that a new piece costs there
+inline constexpr int kOrderFee = 20;  // per cent of a good's basic price, for making it of what a hero brings
 
 int BlackMaterialPrice(const materialConfig& material);  // of a unit, on the black market
 inline constexpr int kRefreshPrice = 300;                // in diamonds, for other goods there

@@ -51,10 +51,10 @@ TEST_F(MainTownTest, WorkIsSeenAsSoonAsItBegins) {
     EXPECT_EQ(All<UIAddBuilding>(map).size(), offers - 1);
 }
 
-TEST_F(MainTownTest, APlaceWithoutItsBuildingSaysWhatToBuild) {
+TEST_F(MainTownTest, APlaceWithoutItsBuildingSaysSo) {
     Open();
     map->Open(Building::WeaponShop);
-    EXPECT_TRUE(Shows("Please build a level 1 Weapon Shop!"));
+    EXPECT_TRUE(Shows("The town has no Weapon Shop yet!"));
 }
 
 TEST_F(MainTownTest, TheMapHidesBelowARoom) {

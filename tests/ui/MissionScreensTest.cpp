@@ -150,12 +150,12 @@ TEST_F(MissionScreensTest, TheMayorSetsTheFeeOfAnOpenDungeon) {
     EXPECT_FALSE(UISetPrice::Self()) << "nobody from the town has been there";
     panel->Remove();
     panel = Root()->Add(UIMainMissonInfo::createNode("UIMainMissonInfo.ccbi"), 0, Forest);
-    EXPECT_TRUE(Shows("Heroes pay 50"));
+    EXPECT_TRUE(Shows("Own trips: 50"));
     panel->OnPrice(nullptr, Released);
     ASSERT_TRUE(UISetPrice::Self());
     UISetPrice::Self()->SetPrice(50, 120, true);
     UISetPrice::Self()->OnOk(nullptr, Released);
-    EXPECT_TRUE(Shows("Heroes pay 120"));
+    EXPECT_TRUE(Shows("Own trips: 120"));
 }
 
 TEST_F(MissionScreensTest, TheMapLeadsToTheTeam) {

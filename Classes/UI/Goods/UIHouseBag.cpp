@@ -160,7 +160,7 @@ std::vector<SortItem> UIHouseBag::Chosen() const {
 }
 
 void UIHouseBag::OnSale(Node*, int) {
-    constexpr int firstShop = 2050;  // "Please build a level 1 weapon shop!", and so on
+    constexpr int firstShop = 2050;  // "This needs a weapon shop first!", and so on
     constexpr int several = 3480;
     const std::vector<SortItem> goods = Chosen();
     if (UISetPrice::Self()) return;

@@ -209,8 +209,8 @@ std::string UIFriend::HostName() const {
 }
 
 void UIFriend::Dispatch(Hero& hero) {
-    constexpr int refused = 2235, busy = 3832;
-    if (!Visits::MaySetOut(hero)) return UITextTip::Say(Helper::TextFromCode(busy, hero.GetName(false)));
+    constexpr int refused = 2235;
+    if (!Visits::MaySetOut(hero)) return UITextTip::Say(Helper::TextFromCode(Helper::kBusy, hero.GetName(false)));
     if (!Visits::SetOut(hero, mHost.user, HostName())) UITextTip::Say(refused);
 }
 

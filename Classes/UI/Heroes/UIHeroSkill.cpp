@@ -1,5 +1,6 @@
 #include "UIHeroSkill.h"
 
+#include "DataHelper.h"
 #include "DataManager.h"
 #include "Fill.h"
 #include "Format.h"
@@ -55,7 +56,8 @@ void UIHeroSkill::UpdateInfo() {
     for (const auto& [first, level] : hero->skills) mStudied.push_back(first + level - 1);
     mContainer2->Show(mStudied);
     mContainer2->SetVisible(!mStudied.empty());
-    UpdateEmpty(mEmpty, nothingStudied, mStudied.empty());
+    mEmpty->Parent()->SetVisible(mStudied.empty());
+    UpdateLable(mEmpty, Helper::TextFromCode(nothingStudied, Helper::Whole("Adventurers.giftLvMin")));
     mSkillAi->SetEnabled(hero->classId > 1);
     UpdateLable(mSkillPoint, Format("%d", hero->GetStudyPoint()));
     mStudy->SetEnabled(hero->GetStudyPoint() > 0);

@@ -95,17 +95,17 @@ void UIZengSong::Choose(int index) {
     mContainer->Choose(mChosen);
 }
 
-// He pays as far as his purse goes, whatever he keeps it for.
+// He pays as far as his purse goes, even with what his next class costs.
 std::string UIZengSong::ThanksOf(const Hero& hero, int gear) {
-    constexpr int givesBack = 3862, has = 3863, saves = 3864, givesAll = 3865;
+    constexpr int givesBack = 3862, has = 3863, needs = 3864, givesAll = 3865;
     const auto [least, most] = Helper::ThanksFor(hero, gear);
     if (most < 1) return {};
     const std::string purse = Grouped(Cut(static_cast<double>(hero.coin)));
     const bool all = least == most;
     const std::string thanks =
         all ? Helper::TextFromCode(givesAll, purse) : Helper::TextFromCode(givesBack, Grouped(least), Grouped(most));
-    if (const int savings = Helper::SavingsForNewClass(hero))
-        return thanks + '\n' + Helper::TextFromCode(saves, purse, Grouped(savings));
+    if (const int price = Helper::PriceOfNewClass(hero))
+        return thanks + '\n' + Helper::TextFromCode(needs, purse, Grouped(price));
     return all ? thanks : thanks + '\n' + Helper::TextFromCode(has, purse);
 }
 

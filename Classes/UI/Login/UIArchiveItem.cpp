@@ -99,7 +99,7 @@ void UIArchiveItem::OnUpload(Node* sender, int) {
     if (HttpHelper::isServerHere) return UITextTip::Say(kNoServer);
     if (!MayUpload(Slot())) {
         return UITextTip::Say(Helper::TimeHelper::Instance()->bServerTimeKnown ? Helper::kOnceADay
-                                                                               : Helper::kNoNetwork);
+                                                                               : HttpHelper::Instance()->WhyNobody());
     }
     if (sender)
         Compare(false);

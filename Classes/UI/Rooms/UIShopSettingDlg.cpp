@@ -52,7 +52,8 @@ void UIShopSettingDlg::Bind(Binder<UIShopSettingDlg>& layout) {
         dialog.ShowState();
         if (!dialog.mAutoCraft) return;
         const bool worn = dialog.Tag() != Building::AlchemyShop;
-        UITextTip::Say(Helper::TextFromCode(heroesOrder) + (worn ? "\n" + Helper::TextFromCode(oldOneIsLost) : ""));
+        UITextTip::Say(Helper::TextFromCode(heroesOrder, Helper::kOrderFee) +
+                       (worn ? "\n" + Helper::TextFromCode(oldOneIsLost) : ""));
     });
 }
 

@@ -4,17 +4,17 @@
 #include "Countdown.h"
 #include "Fill.h"
 #include "Format.h"
+#include "HttpHelper.h"
 #include "Messages.h"
 #include "ServerReply.h"
 #include "TimeHelper.h"
 #include "UITextTip.h"
 
 void TownReward::OnEntered() {
-    constexpr int offline = 2038;
     OnBack(nullptr);
     Hear(mAnswer, [this](const Event& answer) {
         mAsked = false;
-        if (answer.Text().empty()) return UITextTip::Say(offline);
+        if (answer.Text().empty()) return UITextTip::Say(HttpHelper::Instance()->WhyNobody());
         ReadSuccess(answer, [this](const Json& data) {
             if (data.Has("timestamp")) Take(data["timestamp"].Long());
         });

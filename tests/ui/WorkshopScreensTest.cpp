@@ -40,6 +40,10 @@ TEST_F(WorkshopScreensTest, TheFurnaceBurnsPointsAndFindsARecipe) {
     EXPECT_TRUE(Shows("20/20"));
     EXPECT_TRUE(Shows("43%")) << "of the third quality";
     EXPECT_TRUE(Shows("57%")) << "and the rest of the second";
+    for (Button* kind : All<Button>(Root()))
+        if (kind->Highlighted()) kind->Press();
+    UIDevelop::Self()->OnLeft(nullptr, Released);
+    EXPECT_TRUE(Shows("20/20")) << "for the kind that is lit already, of the only level";
     town.studyPoints[0] += 3;  // heroes' orders go on teaching
     const size_t known = town.formula.size();
     Press("Research");

@@ -1,6 +1,7 @@
 #include "UIWorldTrade.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "DataManager.h"
 #include "Fill.h"
@@ -62,7 +63,7 @@ void UIWorldTrade::LoadItems() {
 }
 
 void UIWorldTrade::ChangeTradeLevel(int index) {
-    mTradeLevel = index + 1;
+    if (std::exchange(mTradeLevel, index + 1) == index + 1) return;
     mLoad.clear();
     ShowLoad();
 }

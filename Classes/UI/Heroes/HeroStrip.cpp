@@ -37,7 +37,9 @@ void HeroStrip::OnLoaded() {
         const int id = mHeroes[index];
         cell.UpdateInfo(EntityManager::Instance()->GetEntityFromID(id), mSort, id == mContainer->Chosen());
     });
-    mContainer->SetPress([this](int index) { Choose(mHeroes[index]); });
+    mContainer->SetPress([this](int index) {
+        if (mHeroes[index] != mContainer->Chosen()) Choose(mHeroes[index]);
+    });
 }
 
 std::vector<Hero*> HeroStrip::OfJob(int job) const {

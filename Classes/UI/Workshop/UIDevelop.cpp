@@ -127,16 +127,13 @@ void UIDevelop::Place(size_t sort, int step) {
     UpdateAlgo();
 }
 
-void UIDevelop::OnLeft(Node*, int) {
-    ChooseLevel(mChosenLevel > 1 ? mChosenLevel - 1 : Helper::MaxDevelopLevel());
-}
-
-void UIDevelop::OnRight(Node*, int) {
-    ChooseLevel(mChosenLevel < Helper::MaxDevelopLevel() ? mChosenLevel + 1 : 1);
+void UIDevelop::Step(int by) {
+    const int levels = Helper::MaxDevelopLevel();
+    if (levels > 1) ChooseLevel((mChosenLevel - 1 + by + levels) % levels + 1);
 }
 
 void UIDevelop::OnEqu(Node* sender, int) {
-    if (!sender) return;
+    if (!sender || IsLit(sender)) return;
     mPart = sender->Tag() + 1;
     ChooseLevel(mChosenLevel);
 }

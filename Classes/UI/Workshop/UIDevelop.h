@@ -16,8 +16,8 @@ public:
     void UpdateAlgo();  // all that depends on the fuel; draws the quality of the next recipe, too
     void ResetAll();    // takes the fuel out
 
-    void OnLeft(Node* sender, int event);
-    void OnRight(Node* sender, int event);
+    void OnLeft(Node*, int) { Step(-1); }
+    void OnRight(Node*, int) { Step(1); }
     void OnEqu(Node* sender, int event);  // its tag is the part that the gear is worn on, less one
     void OnAuto(Node* sender, int event);
     void OnDevelop(Node* sender, int event);
@@ -30,6 +30,7 @@ private:
     int Placed() const { return mPlaced[0] + mPlaced[1] + mPlaced[2]; }
     const workshopConfig& Level() const;
     void ChooseLevel(int level);
+    void Step(int by);  // from the last level on to the first one
     void UpdateCollectInfo();
     void UpdateLastFid();
 

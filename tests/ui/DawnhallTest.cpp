@@ -13,6 +13,7 @@
 #include "ScreenTest.h"
 #include "TimeHelper.h"
 #include "TownScreens.h"
+#include "UIMonthEventDlg.h"
 #include "UIProfit4.h"
 #include "UITextTip.h"
 #include "UserData.h"
@@ -31,6 +32,7 @@ struct DawnhallTest : ScreenTest {
     void Return(int seconds) { Events::Instance().Send(News::Returned, seconds); }
     void WaitForReport() {
         for (int frame = 0; frame < 300 && UIProfit4::Self(); ++frame) Frame(0.1f);
+        Frame(0.5f);  // and read it
     }
 };
 
@@ -114,17 +116,28 @@ TEST_F(DawnhallTest, HowAMissionHasEndedMeanwhileIsToldAfterTheReport) {
     }
 }
 
-TEST_F(DawnhallTest, WhatAHurriedDayHasBroughtWaitsUntilNothingElseIsOpen) {
+TEST_F(DawnhallTest, WhatComesByItselfWaitsUntilItCanBeSeenAndNoTapOfThatMomentClosesIt) {
     Open();
     WaitForReport();
     Tap({640, 100});
     Node* page = Root()->Add(std::make_unique<Node>());
-    TownView::Current().ShowGains({{101, 5}});
-    Frame();
-    EXPECT_FALSE(UIProfit2::Self());
+    town.revenueInfoMap[1] = {.month = 1, .total = 900, .interest = 50};
+    TownView::Current().ShowGains({{101, 5}});  // of a hurried day
+    Events::Instance().Send(News::NewMonth, 1);
+    for (int second = 0; second < 20; ++second) Frame(1);
+    EXPECT_FALSE(UIProfit2::Self() || UIMonthEventDlg::Self());
     page->Remove();
     Frame();
-    EXPECT_TRUE(UIProfit2::Self());
+    EXPECT_TRUE(UIProfit2::Self() && !UIMonthEventDlg::Self()) << "one after the other";
+    Press("Confirm");
+    Frame();
+    const Vec2 confirm{640, 232};
+    Tap(confirm);
+    Root()->GoBack();
+    EXPECT_TRUE(Shows("Taxes received: 900\nPaid for golden keys: 50"));
+    Frame(0.5f);
+    Tap(confirm);
+    EXPECT_FALSE(UIMonthEventDlg::Self());
 }
 
 TEST_F(DawnhallTest, LeavingInTheMiddleLetsTheNextTownLive) {

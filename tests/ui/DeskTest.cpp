@@ -23,7 +23,6 @@
 #include "UIDaytAccelerate.h"
 #include "UIHero.h"
 #include "UIHouseBag.h"
-#include "UIMonthEventDlg.h"
 #include "UISeason.h"
 #include "UIShopSell.h"
 #include "UITextTip.h"
@@ -144,22 +143,6 @@ TEST_F(DeskTest, ALetterAboutAShopLeadsToWhereItHelps) {
     follow(assistantConfig::Bargain);
     EXPECT_TRUE(UIShopSell::Self()) << "there is no trading centre";
     EXPECT_TRUE(Shows(std::string(name)));
-}
-
-TEST_F(DeskTest, TheNewsOfAMonthWaitForWhoeverIsInARoom) {
-    town.revenueInfoMap[1] = {.month = 1, .total = 900, .interest = 50};
-    Root()->Add(MainTown::createNode("MainTown.ccbi"));
-    Helper::CoverTown(true);
-    Root()->Add(UIMonthEventDlg::createNode("UIMonthEventDlg.ccbi"));
-    const auto pass = [this](int seconds) {
-        while (seconds-- > 0) Frame(1);
-    };
-    pass(60);
-    Helper::CoverTown(false);
-    pass(5);
-    EXPECT_TRUE(Shows("Taxes received: 900\nPaid for golden keys: 50"));
-    pass(10);
-    EXPECT_FALSE(UIMonthEventDlg::Self());
 }
 
 TEST_F(DeskTest, WhoeverWaitsUnderFriendsHasABadge) {

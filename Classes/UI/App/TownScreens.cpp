@@ -2,7 +2,6 @@
 
 #include "AbsenceReport.h"
 #include "Audio.h"
-#include "Dawnhall.h"
 #include "Frame.h"
 #include "MissionResults.h"
 #include "OpenScreen.h"
@@ -11,6 +10,7 @@
 #include "UIBoxDrop.h"
 #include "UIGuide.h"
 #include "UIMisson.h"
+#include "UIMonthEventDlg.h"
 #include "UITextTip.h"
 #include "UITown.h"
 
@@ -21,7 +21,8 @@ void Report(const char* layout, int missionId) {
     if (!UITown::Self()) return;
     const std::string news = layout + std::to_string(missionId);
     UITown::Self()->Schedule(news, 0, [=](float) {
-        if (UIGuide::Self() || IsComingBack() || UIMissonWin::Self() || UIMissonFail::Self()) return;
+        if (UIGuide::Self() || IsComingBack() || UIMissonWin::Self() || UIMissonFail::Self() || UIMonthEventDlg::Self())
+            return;
         OpenScreen(layout, missionId);
         UITown::Self()->Unschedule(news);
     });
@@ -46,12 +47,7 @@ void TownScreens::PlayEffect(const char* sound) {
 }
 
 void TownScreens::ShowGains(const std::map<int, int>& countByItemKey) {
-    if (!UITown::Self()) return;
-    UITown::Self()->Schedule("gains", 0, [countByItemKey](float) {
-        if (!Dawnhall::Self() || Dawnhall::Self()->IsCovered()) return;
-        UIProfit2::Show(countByItemKey);
-        UITown::Self()->Unschedule("gains");
-    });
+    if (UITown::Self()) UITown::Self()->TellWhenSeen("gains", [countByItemKey] { UIProfit2::Show(countByItemKey); });
 }
 
 void TownScreens::HeroesChanged() {

@@ -5,6 +5,7 @@
 
 #include "Director.h"
 #include "Node.h"
+#include "Touches.h"
 
 // Without a parent it shows on the running scene.
 template <class T>
@@ -14,4 +15,14 @@ T* ShowPopUp(Node* parent, std::unique_ptr<T> popUp, bool isNews = false) {
     if (!parent || !popUp) return nullptr;
     if (!isNews) parent->RemoveChild(place);
     return isNews ? parent->Add(std::move(popUp), place + 1) : parent->Add(std::move(popUp), place, place);
+}
+
+// For reports that come by themselves: a tap or the back key of that moment was meant for what lay there before. It
+// closes nothing until one can have seen them.
+inline void KeepUntilSeen(Node& report) {
+    constexpr int above = 999;
+    constexpr float glance = 0.4f;
+    Node* unseen = report.Add(std::make_unique<Node>(), above);
+    unseen->Listen(TouchListener{.solid = true, .fold = [] {}});
+    unseen->ScheduleOnce("seen", glance, [unseen] { unseen->Remove(); });
 }

@@ -9,6 +9,7 @@
 #include "Format.h"
 #include "MainTown.h"
 #include "Places.h"
+#include "PopUp.h"
 #include "UIBattle.h"
 #include "UIRoad.h"
 
@@ -75,6 +76,7 @@ void UITracing::OnEndTracing(Node*, int) {
 }
 
 void Helper::AutoClose(Node& dialog) {
+    KeepUntilSeen(dialog);
     dialog.Schedule("close", 0, [&dialog, left = UITracing::Self() ? 3.f : 9.f](float dt) mutable {
         if (UIBattleLoading::Self()) return;  // it lies below the cover
         left -= dt;

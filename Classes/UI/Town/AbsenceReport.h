@@ -7,6 +7,7 @@
 #include "CellGrid.h"
 #include "Label.h"
 #include "NineSlice.h"
+#include "PopUp.h"
 #include "Screen.h"
 #include "UIProfit4.h"
 
@@ -15,6 +16,7 @@ public:
     static void Bind(Binder<UIProfit0>& layout) { layout.Member("mText", &UIProfit0::mText); }
     UIProfit0() {
         CloseOnTap([this] { ShowGains(); });
+        KeepUntilSeen(*this);
     }
     void UpdateInfo(const Absence& absence);
 
@@ -43,6 +45,7 @@ public:
         layout.Member("mContainer", &UIProfit2::mContainer);
         layout.Press("OnClick", &UIProfit2::OnClick);
     }
+    UIProfit2() { KeepUntilSeen(*this); }
     static void Show(const std::map<int, int>& items);  // in place of an open one
     void LoadItems(const std::map<int, int>& items);
     void OnClick(Node*, int) { Remove(); }

@@ -2,7 +2,6 @@
 
 #include "EntityManager.h"
 #include "Fill.h"
-#include "MainTown.h"
 #include "Messages.h"
 #include "TownState.h"
 #include "UITracing.h"
@@ -16,14 +15,9 @@ void UIMonthEventDlg::Bind(Binder<UIMonthEventDlg>& layout) {
     layout.Press("OnYes", [](UIMonthEventDlg& dialog, Node*, int) { dialog.Remove(); });
 }
 
-// Whoever is in a room when the month begins reads it when he is back.
 void UIMonthEventDlg::OnEntered() {
     UpdateInfo();
-    Schedule("seen", 0, [this](float) {
-        if (MainTown::Self() && !MainTown::Self()->Visible()) return;
-        Unschedule("seen");
-        Helper::AutoClose(*this);
-    });
+    Helper::AutoClose(*this);
 }
 
 void UIMonthEventDlg::UpdateInfo() {

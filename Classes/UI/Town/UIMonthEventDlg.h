@@ -1,5 +1,4 @@
-// What the heroes have paid this month, what the town has paid for their golden keys, and who paid most. It goes by
-// itself once it has been in view.
+// What the heroes have paid this month, what the town has paid for their golden keys, and who paid most.
 #pragma once
 #include <array>
 

@@ -11,6 +11,7 @@
 #include "Clock.h"
 #include "Concerns.h"
 #include "DataManager.h"
+#include "Dawnhall.h"
 #include "Director.h"
 #include "Expeditions.h"
 #include "Fill.h"
@@ -106,12 +107,12 @@ void UITown::OnEntered() {
         DataManager::Instance()->Save(true);
     });
 
-    Hear(News::NewMonth, [](const Event& month) {
+    Hear(News::NewMonth, [this](const Event& month) {
         if (month.Number() == 0) return;
         if (UIMonthEventDlg::Self())
             UIMonthEventDlg::Self()->UpdateInfo();
         else
-            UITown::Self()->Add(ReadLayout("UIMonthEventDlg.ccbi"));
+            TellWhenSeen("month", [] { OpenScreen("UIMonthEventDlg.ccbi"); });
         if (MainTown::Self()) MainTown::Self()->UpdateBg();
     });
     Hear(News::VisitorsArrived, [](const Event& visitors) {
@@ -135,6 +136,14 @@ void UITown::Announce(const std::vector<int>& news, bool replay) {
 
 void UITown::Tell(int message, const std::string& text) {
     UITipBar::Pass(mNews, message, text);
+}
+
+void UITown::TellWhenSeen(std::string_view name, const std::function<void()>& tell) {
+    Schedule(name, 0, [this, name = std::string(name), tell](float) {
+        if (!Dawnhall::Self() || Dawnhall::Self()->IsCovered()) return;
+        tell();
+        Unschedule(name);
+    });
 }
 
 void UITown::UpdateHeroes() {

@@ -20,6 +20,8 @@ public:
     // As UITipBar::ShowTip and Pass, in the place that news has here.
     void Announce(const std::vector<int>& news, bool replay);
     void Tell(int message, const std::string& text);
+    // For reports that come by themselves: they wait until nothing covers the town, and the last one counts.
+    void TellWhenSeen(std::string_view name, const std::function<void()>& tell);
     void UpdateHeroes();
     void CheckBuilding();
     void CheckManufacture();                      // brings in what an order of many pieces has made

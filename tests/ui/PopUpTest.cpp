@@ -59,11 +59,31 @@ TEST_F(PopUpTest, ThereIsOneToastAndItRemovesItself) {
     EXPECT_EQ(Root()->Child(999), nullptr);
 }
 
+TEST_F(PopUpTest, AToastStaysForAsLongAsOneNeedsToReadIt) {
+    const struct {
+        const char* text;
+        int shortest, longest;  // seconds
+    } cases[] = {{"Bought!", 1, 2},
+                 {"You know all that this fire can bring. Higher research points may find better recipes.", 5, 7},
+                 {"这把火能带来的配方你都知道了。更高级的研究点也许能找到更好的配方。", 5, 7}};
+    for (const auto& [text, shortest, longest] : cases) {
+        SCOPED_TRACE(text);
+        UITextTip::Say(text);
+        for (int frame = 0; frame < shortest * 30; ++frame) Frame();
+        EXPECT_TRUE(Shows(text));
+        for (int frame = shortest * 30; frame < longest * 30; ++frame) Frame();
+        EXPECT_FALSE(UITextTip::Self());
+    }
+}
+
 TEST_F(PopUpTest, NewsTakesNothingAwayThatThePlayerReads) {
     UICraftResult::Show(std::array{std::pair{1, 5}, std::pair{1, 2}}, false);
     UITextTip::ShowTip2(nullptr, {640, 360}, "5 visitors have come!");
     EXPECT_TRUE(Shows("5 visitors have come!"));
     EXPECT_TRUE(Shows("7"));
+    UITextTip::Say("Not enough gold!");
+    UITextTip::ShowTip2(nullptr, {640, 360}, "5 visitors have come!");
+    EXPECT_TRUE(Shows("Not enough gold!"));
 }
 
 TEST_F(PopUpTest, WhatOnlyTellsTakesNoTouches) {

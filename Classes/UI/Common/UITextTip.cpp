@@ -6,6 +6,12 @@
 
 namespace {
 constexpr float kWidest = 800;
+
+// In seconds. Each letter counts by its bytes: a Chinese one has three and takes about as much longer to read.
+float ReadingTime(std::string_view text) {
+    constexpr float toNotice = 1.2f, eachByte = 0.05f;
+    return toNotice + eachByte * static_cast<float>(text.size());
+}
 }  // namespace
 
 void UITextTip::Bind(Binder<UITextTip>& layout) {
@@ -40,13 +46,17 @@ void UITextTip::Say(const std::string& text) {
 }
 
 UITextTip* UITextTip::Show(Node* parent, std::string_view layout, const char* text, bool isNews) {
-    auto tip = createNode(layout);
+    auto tip = isNews ? Screen::createNode(layout) : createNode(layout);
     if (!tip) return nullptr;
     if (Label* label = tip->mText) {
         label->SetText(text);
         if (label->ContentSize().width > kWidest) label->SetDimensions({kWidest, 0});
     }
     return ShowPopUp(parent, std::move(tip), isNews);
+}
+
+void UITextTip::OnEntered() {
+    ScheduleOnce("read", ReadingTime(mText ? mText->Text() : ""), [this] { Play("leave"); });
 }
 
 void UITextTip::OnClose(Node*) {

@@ -1,5 +1,5 @@
 // The toast: one line over the current screen, for everything that the game has to say in passing. There is one at
-// most; its timeline removes it.
+// most, which stays for as long as one needs to read it; news show above it.
 #pragma once
 #include "Label.h"
 #include "Screen.h"
@@ -23,6 +23,7 @@ public:
     void OnClose(Node* node);
 
 private:
+    void OnEntered() override;
     static UITextTip* Show(Node* parent, std::string_view layout, const char* text, bool isNews = false);
     Label* mText = nullptr;
 };

@@ -212,11 +212,28 @@ TEST_F(ChoiceWidgetTest, AShipThatIsBackIsNewsHoweverFullTheVaultIs) {
 
 TEST_F(ChoiceWidgetTest, TheLogShowsItsNewestLineFirstUntilItIsCleared) {
     auto& log = town.buildingLogs[1];
-    for (int level = 1; level <= 150; ++level) log.push_back("36|b5|" + std::to_string(level));
+    const auto write = [&log](int level) { log.push_back("36|b5|" + std::to_string(level)); };
+    for (int level = 1; level <= 150; ++level) write(level);
     auto* window = Open<UIShopLog>("UIShopLog");
-    const Label* text = All<Label>(All<ScrollView>(window)[0])[0];
-    EXPECT_EQ(std::ranges::count(text->Text(), '\n'), 100);
-    EXPECT_NE(text->Text().substr(0, text->Text().find('\n')).find("150"), std::string::npos);
+    auto* view = All<ScrollView>(window)[0];
+    const auto begins = [view](std::string_view level) {
+        const std::string& text = All<Label>(view)[0]->Text();
+        EXPECT_EQ(std::ranges::count(text, '\n'), 100);
+        return text.find(level) < text.find('\n');
+    };
+    EXPECT_TRUE(begins("150"));
+    write(151);
+    Frame(1);
+    EXPECT_TRUE(begins("151")) << "which has happened meanwhile";
+    const Vec2 place = view->Offset() + Vec2{0, 500};
+    view->SetOffset(place);
+    write(152);
+    Frame(1);
+    EXPECT_EQ(view->Offset(), place);
+    EXPECT_TRUE(begins("151")) << "whoever reads an older one goes on";
+    view->SetOffset(view->MinOffset());
+    Frame(1);
+    EXPECT_TRUE(begins("152"));
     window->OnClear(nullptr, Released);
     EXPECT_TRUE(log.empty());
 }

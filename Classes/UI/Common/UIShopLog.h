@@ -1,8 +1,5 @@
-// The town's log, the newest line on top. It is read when it opens and after it has been cleared.
+// The town's log, the newest line on top.
 #pragma once
-#include <string>
-#include <vector>
-
 #include "Button.h"
 #include "Screen.h"
 #include "ScrollView.h"
@@ -24,6 +21,8 @@ private:
 
 inline constexpr int kClearLog = 3044;  // the question before a log is deleted
 
-// Writes the newest hundred lines of a log into a view on paper, in words, or that there are none yet; then nothing can
-// be cleared.
-void ShowLog(ScrollView* view, const std::vector<std::string>& lines, Button* clear);
+// Writes the newest hundred lines of a building's log into a view on paper, in words, or that there are none yet; then
+// nothing can be cleared. What happens from then on comes in at the top while that is in view: whoever reads further
+// down keeps his place, and finds it there afterwards.
+void ShowLog(ScrollView* view, int building, Button* clear);
+void ClearLog(ScrollView* view, int building, Button* clear);

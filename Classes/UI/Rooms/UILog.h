@@ -12,7 +12,6 @@ public:
 
 private:
     void OnEntered() override;
-    std::vector<std::string>& Lines() const;
 
     ScrollView* mContainer = nullptr;
     Button* mClear = nullptr;

@@ -1,7 +1,7 @@
 // A picture that is stretched without its borders: panels, buttons, bars.
 //
 // The content size is the preferred size; PictureSize stays that of the picture. A bar sets its preferred width to
-// the picture's width x ratio and is shown only while that is wider than the insets left and right; 0 is legal.
+// the picture's width x ratio, and to the insets left and right where that would be less; 0 is legal.
 #pragma once
 #include <memory>
 #include <string_view>

@@ -1,7 +1,9 @@
 // What lists are made of: the grid of cells, the category tabs, and the currency bar above them.
 #include "CellGrid.h"
 #include "DataManager.h"
+#include "Fill.h"
 #include "News.h"
+#include "NineSlice.h"
 #include "ScreenTest.h"
 #include "UICoinAndDiamond.h"
 #include "UIConfirmDlg.h"
@@ -115,6 +117,14 @@ TEST_F(ListWidgetTest, ATabNamesItsCategoryAndStaysLit) {
     Frame();
     EXPECT_EQ(lit(), std::vector{6});
     EXPECT_EQ(sent, (std::vector{5, 9, 0}));
+}
+
+TEST_F(ListWidgetTest, ABarLooksEmptyOnlyWhenItIs) {
+    auto* fill = Root()->Add(NineSlice::Create("fill200_gold.png"));
+    for (const auto& [share, width] : {std::pair{0.0f, 0}, {0.01f, 22}, {0.5f, 100}, {2.0f, 200}}) {
+        UpdateBar(fill, share);
+        EXPECT_EQ(fill->Visible() ? fill->PreferredSize().width : 0, width) << share;
+    }
 }
 
 TEST_F(ListWidgetTest, TheCurrencyBarTellsWhereWeAreAndHowFullTheVaultIs) {

@@ -31,18 +31,11 @@ std::string PictureOf(const Reward& loot) {
     }
 }
 
-void SetBar(NineSlice* bar, float scale) {
-    const Insets ends = bar->BorderInsets();
-    const float width = bar->PictureSize().width * scale;
-    bar->SetPreferredSize({width, bar->PictureSize().height});
-    bar->SetVisible(width > ends.left + ends.right);
-}
-
 void UpdateHpBar(NineSlice* bar, float scale, float seconds) {
     bar->StopAllActions();
-    if (seconds <= 0) return SetBar(bar, scale);
+    if (seconds <= 0) return UpdateBar(bar, scale);
     const float from = bar->PreferredSize().width / bar->PictureSize().width;
-    bar->Run(Tween(seconds, from, scale, [bar](float value) { SetBar(bar, value); }));
+    bar->Run(Tween(seconds, from, scale, [bar](float value) { UpdateBar(bar, value); }));
 }
 
 void UpdateHpBars(NineSlice* front, NineSlice* pale, float scale, bool falls) {

@@ -173,10 +173,9 @@ std::string GoodsPicture(int key) {
 void UpdateBar(NineSlice* fill, float share) {
     if (!fill) return;
     const Size whole = fill->PictureSize();
-    const float width = whole.width * std::clamp(share, 0.f, 1.f);
     const Insets ends = fill->BorderInsets();
-    fill->SetPreferredSize({width, whole.height});
-    fill->SetVisible(width > ends.left + ends.right);
+    fill->SetPreferredSize({std::max(whole.width * std::min(share, 1.f), ends.left + ends.right), whole.height});
+    fill->SetVisible(share > 0);
 }
 
 void UpdateFrame(Sprite* sprite, std::string_view picture) {

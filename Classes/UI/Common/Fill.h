@@ -53,7 +53,7 @@ void ShowHero(const Hero& hero, const HeroPortrait& into);
 Color QualityColor(int quality);    // that of its frame, lighter: names are written in it
 std::string GoodsPicture(int key);  // of a material's number or an item key
 
-// The fill of a bar, as long as its share of it, from 0 to 1. Shorter than its round ends, it disappears.
+// The fill of a bar, as long as its share of it, from 0 to 1. However little there is, its round ends show it.
 void UpdateBar(NineSlice* fill, float share);
 
 void UpdateFrame(Sprite* sprite, std::string_view picture);

@@ -1,6 +1,7 @@
 #include "CraftDialogs.h"
 #include "Dawnhall.h"
 #include "Fill.h"
+#include "Messages.h"
 #include "ScreenTest.h"
 #include "UIConfirmDlg.h"
 #include "UILabel.h"
@@ -38,6 +39,15 @@ struct Seller : Node {
     }
     std::string question = "Buy it?";
     int price = 1500, left = 1, paid = 0;
+};
+
+// Asks only while there is a doubt.
+struct Giver : Node {
+    void OnGive(Node* sender, int) {
+        if (!UIConfirmDlg::Asks(sender, doubt, this, &Giver::OnGive)) ++given;
+    }
+    std::string doubt;
+    int given = 0;
 };
 
 }  // namespace
@@ -147,6 +157,35 @@ TEST_F(PopUpTest, YesConfirmsWhatWasShownOrNothing) {
         Press("Confirm");
         EXPECT_EQ(seller->paid, price);
     }
+}
+
+TEST_F(PopUpTest, AnOpenQuestionKeepsUpWithTheTown) {
+    auto* seller = Root()->Add(std::make_unique<Seller>());
+    seller->OnBuy(seller, Released);
+    seller->price = 1200;
+    seller->question = "Buy that?";
+    Frame(1.1f);
+    EXPECT_TRUE(Shows("Buy that?") && Shows("1,200"));
+    EXPECT_FALSE(Shows(Helper::TextFromCode(Helper::kHasChanged))) << "he reads it anyway";
+    seller->left = 0;
+    Frame(1.1f);
+    EXPECT_FALSE(UIConfirmDlg::Self());
+    EXPECT_TRUE(Shows(Helper::TextFromCode(Helper::kHasChanged)));
+    EXPECT_EQ(seller->paid, 0);
+}
+
+TEST_F(PopUpTest, WhatIsAskedOnlyInDoubtIsNeverDoneUnconfirmed) {
+    auto* giver = Root()->Add(std::make_unique<Giver>());
+    giver->OnGive(giver, Released);
+    EXPECT_EQ(giver->given, 1);
+    giver->doubt = "Sure?";
+    giver->OnGive(giver, Released);
+    giver->doubt.clear();
+    Frame(1.1f);
+    EXPECT_EQ(giver->given, 1);
+    EXPECT_TRUE(Shows("Sure?"));
+    Press("Confirm");
+    EXPECT_EQ(giver->given, 2);
 }
 
 TEST_F(PopUpTest, AScreenTakesBackOnlyItsOwnQuestion) {

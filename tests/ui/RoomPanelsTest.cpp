@@ -3,6 +3,8 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
+#include "Gods.h"
+#include "Messages.h"
 #include "Random.h"
 #include "Roster.h"
 #include "ScreenTest.h"
@@ -180,6 +182,16 @@ TEST_F(RoomPanelsTest, TheMayorHasPrayersSaidAndSeesWhatCameOfThem) {
     UIGodLevelUpResultDlg::Self()->OnOk(nullptr, 0);
     UIGodLevelUpDlg::Self()->OnYes(nullptr, 0);
     EXPECT_FALSE(UIGodLevelUpDlg::Self() || UIGodLevelUpResultDlg::Self()) << "nothing without coins";
+}
+
+TEST_F(RoomPanelsTest, NobodyIsAskedToPrayToAGodWhoCantRise) {
+    town.coin = 5000;
+    Open("UISceneBuild00.ccbi", "OnBtn2");
+    All<UIPrayListItem>(Root()).front()->OnLevelUp(nullptr, 0);
+    town.prayInfoMap[UIGodLevelUpDlg::Self()->Tag()].level = Helper::GodLevelLimit();  // heroes pray, too
+    Frame(1.1f);
+    EXPECT_FALSE(UIGodLevelUpDlg::Self());
+    EXPECT_TRUE(Shows(Helper::TextFromCode(Helper::kHasChanged)));
 }
 
 TEST_F(RoomPanelsTest, ATraineeStandsBesideHisOwnCourseUntilDiamondsEndIt) {

@@ -4,6 +4,7 @@
 #include "Format.h"
 #include "Galas.h"
 #include "Market.h"
+#include "Messages.h"
 #include "News.h"
 #include "ScreenTest.h"
 #include "TownHallPanels.h"
@@ -96,6 +97,18 @@ TEST_F(TownHallPanelsTest, AFingerMayRestOnAHeroOfTheBankWhileTheListIsKeptUpToD
     Frame(1.1f);
     Touches::Instance().Ended(0, middle);
     EXPECT_TRUE(UIConfirmDlg::Self());
+}
+
+TEST_F(TownHallPanelsTest, AHeroWhoHasSpentHisCoinsIsSoldNothing) {
+    constexpr int ticket = 990;
+    town.bankItemInfoMap[ticket] = {ticket, 1000, 0, 10};
+    One().coin = 9000;
+    Root()->Add(UIBank01::createNode("UIBank01.ccbi"));
+    Press("Sell");
+    One().coin = 999;
+    Press("Confirm");
+    EXPECT_FALSE(UIConfirmDlg::Self());
+    EXPECT_TRUE(Shows(Helper::TextFromCode(4102, One().GetName(false))));
 }
 
 TEST_F(TownHallPanelsTest, AHeroIsOfferedWhatTheQuestionSays) {
@@ -205,6 +218,18 @@ TEST_F(TownHallPanelsTest, TheBuyerGetsTheMaterialThatHeWasAskedAbout) {
     Press("Confirm");
     EXPECT_EQ(town.bag[wanted], 5);
     EXPECT_FALSE(town.bag.contains(other));
+}
+
+TEST_F(TownHallPanelsTest, ANewMonthChangesWhatTheSmugglersAskAbout) {
+    constexpr int cloth = 101;
+    town.marketInfoMap = {{cloth, {cloth, 0, 5}}};
+    Root()->Add(UIBlackMarket::createNode("UIBlackMarket.ccbi"));
+    Press("Buy");
+    town.marketInfoMap[cloth].amount = 3;
+    Press("Confirm");
+    EXPECT_EQ(town.bag.count(cloth), 0) << "he had read 5";
+    Press("Confirm");
+    EXPECT_EQ(town.bag[cloth], 3);
 }
 
 TEST_F(TownHallPanelsTest, TheFountainPaysByTheTimeOfTheServer) {

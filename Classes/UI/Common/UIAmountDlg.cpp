@@ -1,9 +1,11 @@
 #include "UIAmountDlg.h"
 
+#include <utility>
+
+#include "Director.h"
 #include "Fill.h"
 #include "Format.h"
 #include "Maths.h"
-#include "PopUp.h"
 
 void UIAmountDlg::Bind(Binder<UIAmountDlg>& layout) {
     layout.Member("mBar", &UIAmountDlg::mBar);
@@ -18,23 +20,38 @@ void UIAmountDlg::Bind(Binder<UIAmountDlg>& layout) {
     layout.Press("OnNo", &UIAmountDlg::OnNo);
 }
 
-UIAmountDlg* UIAmountDlg::Open(const Question& question) {
-    auto dialog = Self() ? nullptr : createNode("UIAmountDlg.ccbi");
-    if (!dialog) return nullptr;
-    dialog->mEach = question.coinsEach;
-    dialog->mPays = question.pays;
-    UpdateFrame(dialog->mIcon, question.picture);
-    if (!question.title.empty()) UpdateLable(dialog->mTitle, question.title);
-    UpdateLable(dialog->mAbout, question.about);
-    dialog->mAbout->SetVisible(!question.about.empty());
-    UpdateLable(dialog->mMaxNum, Format("/%'d", question.most));
-    dialog->mNeedNum->Parent()->SetVisible(question.most > 1 || question.about.empty());
-    dialog->mBar->SetVisible(question.most > 1);
-    dialog->mBar->SetMaximum(static_cast<float>(question.most));
-    dialog->mBar->SetValue(static_cast<float>(question.first));
-    dialog->valueChanged(nullptr, 0);
-    ShowPopUp(nullptr, std::move(dialog));
-    return Self();
+void UIAmountDlg::Open(std::function<std::optional<Question>()> ask, std::function<void(int)> apply) {
+    const auto question = Self() ? std::nullopt : ask();
+    auto dialog = question ? createNode("UIAmountDlg.ccbi") : nullptr;
+    if (!dialog) return;
+    dialog->mAsk = std::move(ask);
+    dialog->mApply = std::move(apply);
+    dialog->Show(*question);
+    dialog->mBar->SetValue(static_cast<float>(question->first));
+    Director::Instance().RunningScene()->Add(std::move(dialog));
+}
+
+LiveQuestion::Now UIAmountDlg::AskAnew() {
+    const auto question = mAsk();
+    if (!question) return Now::Over;
+    const int amount = Amount(), each = mEach;
+    Show(*question);
+    return amount == Amount() && each == mEach ? Now::Same : Now::Changed;
+}
+
+// The player's choice stays, as far as that many are left.
+void UIAmountDlg::Show(const Question& question) {
+    mEach = question.coinsEach;
+    mPays = question.pays;
+    UpdateFrame(mIcon, question.picture);
+    if (!question.title.empty()) UpdateLable(mTitle, question.title);
+    UpdateLable(mAbout, question.about);
+    mAbout->SetVisible(!question.about.empty());
+    UpdateLable(mMaxNum, Format("/%'d", question.most));
+    mNeedNum->Parent()->SetVisible(question.most > 1 || question.about.empty());
+    mBar->SetVisible(question.most > 1);
+    mBar->SetMaximum(static_cast<float>(question.most));
+    valueChanged(nullptr, 0);
 }
 
 int UIAmountDlg::Amount() const {
@@ -50,8 +67,7 @@ void UIAmountDlg::valueChanged(Node*, int) {
 }
 
 void UIAmountDlg::OnYes(Node*, int) {
-    const auto apply = std::move(mApply);
-    const int amount = Amount();
+    if (!StillAsks()) return;
     Remove();
-    if (apply) apply(amount);
+    mApply(Amount());
 }

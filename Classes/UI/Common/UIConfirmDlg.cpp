@@ -1,5 +1,7 @@
 #include "UIConfirmDlg.h"
 
+#include <utility>
+
 #include "Director.h"
 #include "Fill.h"
 
@@ -12,12 +14,8 @@ void UIConfirmDlg::Bind(Binder<UIConfirmDlg>& layout) {
 
 UIConfirmDlg* UIConfirmDlg::Open(const std::string& question, int diamonds) {
     if (UIConfirmDlg* open = Self()) {
-        if (open->mState != State::Tested) return nullptr;
-        if (question == open->mText->Text() && diamonds <= open->mDiamonds) {
-            open->mState = State::Stands;
-            return nullptr;
-        }
-        open->Remove();  // the player is asked what has become of it
+        if (open->mAnswer) open->mAnswer = open->Compare(question, diamonds);
+        return nullptr;
     }
     auto dialog = createNode(diamonds > 0 ? "UIConfirmDlg2.ccbi" : "UIConfirmDlg.ccbi");
     if (!dialog) return nullptr;
@@ -32,18 +30,26 @@ void UIConfirmDlg::Withdraw(const Node& screen) {
     if (asker) Self()->Remove();
 }
 
-bool UIConfirmDlg::StillAsks() {
-    if (!mAskAgain) return true;
-    if (!mAsker) return false;
-    mState = State::Tested;
-    mAskAgain();
-    return mState == State::Stands;
+LiveQuestion::Now UIConfirmDlg::AskAnew() {
+    if (!mAskAgain) return Now::Same;
+    mAnswer = Now::Over;
+    if (mAsker) mAskAgain();
+    return *std::exchange(mAnswer, std::nullopt);
+}
+
+LiveQuestion::Now UIConfirmDlg::Compare(const std::string& question, int diamonds) {
+    if (question.empty()) return Now::Same;  // whoever says yes to a doubt does so without one
+    if ((diamonds > 0) != (mDiamonds > 0)) return Now::Over;
+    const bool same = question == mText->Text() && diamonds <= mDiamonds;
+    mText->SetText(question);
+    UpdateNeedDiamond(mNeedCoin, mDiamonds = diamonds);
+    return same ? Now::Same : Now::Changed;
 }
 
 void UIConfirmDlg::OnYes(Node*, int) {
     UIConfirmDlg* open = Self();
-    if (!open) return;
-    if (open->StillAsks() && open->mCall) open->mCall();
+    if (!open || !open->StillAsks()) return;
+    if (open->mCall) open->mCall();
     if (Self() == open && open->Tag() != 1) open->Remove();
 }
 

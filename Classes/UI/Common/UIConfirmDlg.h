@@ -1,15 +1,18 @@
 // Asks before something is done that can't be taken back, as spending diamonds.
 //
 // The handler that opens the dialog is the one that acts: pressed, it has a sender and asks; after "yes" it is called
-// without one. Before that the dialog presses it once more, as the town has gone on meanwhile: only what still asks the
-// same, for no more diamonds, is done. With the tag 1 the dialog stays open after "yes", and its opener closes it.
+// without one. While the question is open the dialog presses it again, as the town goes on meanwhile: only what still
+// asks the same, for no more diamonds, is done. With the tag 1 the dialog stays open after "yes", and its opener closes
+// it.
 #pragma once
 #include <functional>
+#include <optional>
 
 #include "Label.h"
+#include "LiveQuestion.h"
 #include "Screen.h"
 
-class UIConfirmDlg : public Screen<UIConfirmDlg> {
+class UIConfirmDlg : public Screen<UIConfirmDlg, LiveQuestion> {
 public:
     static void Bind(Binder<UIConfirmDlg>& layout);
 
@@ -22,6 +25,16 @@ public:
         dialog->SetCallBk(question.c_str(), target, handler);
         dialog->mAsker = target;
         dialog->mAskAgain = [target, handler] { (target->*handler)(target, Released); };
+    }
+    // For a handler that asks only when in doubt, and acts at once when this is false:
+    //
+    //     if (UIConfirmDlg::Asks(sender, doubt, this, &UIShop::OnBuy)) return;
+    template <class T>
+    static bool Asks(const Node* sender, const std::string& doubt, T* target,
+                     void (T::*handler)(Node* sender, int event), int diamonds = 0) {
+        if (!sender || (doubt.empty() && !IsPressingAgain())) return false;
+        Ask(doubt, target, handler, diamonds);
+        return true;
     }
     // What this screen, or a part of it, has asked about has changed by itself.
     static void Withdraw(const Node& screen);
@@ -40,11 +53,13 @@ public:
 
 private:
     static UIConfirmDlg* Open(const std::string& question, int diamonds);
-    bool StillAsks();
+    static bool IsPressingAgain() { return Self() && Self()->mAnswer; }
+    Now AskAnew() override;
+    Now Compare(const std::string& question, int diamonds);
 
     Label *mText = nullptr, *mNeedCoin = nullptr;
     std::function<void()> mCall, mAskAgain;
     NodeRef<Node> mAsker;
     int mDiamonds = 0;
-    enum class State { Asks, Tested, Stands } mState = State::Asks;
+    std::optional<Now> mAnswer;  // of the opener, while it is pressed again
 };

@@ -58,6 +58,7 @@ void UISetPrice::OnPrice(Node* sender, int) {
 }
 
 void UISetPrice::OnOk(Node*, int) {
+    if (!StillAsks()) return;
     if (mApply) mApply(mChosen);
     Remove();
 }

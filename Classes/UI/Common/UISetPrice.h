@@ -4,13 +4,15 @@
 #pragma once
 #include <functional>
 #include <string>
+#include <utility>
 
 #include "Label.h"
+#include "LiveQuestion.h"
 #include "Screen.h"
 #include "Slider.h"
 #include "Sprite.h"
 
-class UISetPrice : public Screen<UISetPrice> {
+class UISetPrice : public Screen<UISetPrice, LiveQuestion> {
 public:
     static void Bind(Binder<UISetPrice>& layout);
     UISetPrice() { TakeAllTouches(); }
@@ -18,6 +20,8 @@ public:
     // Begins with the current price, or else with half as much again as the worth.
     void SetPrice(int worth, int current, bool useCurrent);
     void Name(const std::string& goods);  // whose price it is
+    // Closes the dialog once this is false, as when somebody has bought the piece.
+    void OnlyWhile(std::function<bool()> premise) { mPremise = std::move(premise); }
     // `apply` gets the price. An opener that has gone by then is not called.
     template <class T>
     void SetCallBk(T* target, void (T::*apply)(int price)) {
@@ -33,11 +37,13 @@ public:
     void OnCancel(Node*, int) { Remove(); }
 
 private:
+    Now AskAnew() override { return !mPremise || mPremise() ? Now::Same : Now::Over; }
     void Choose(int price);
 
     Label *mGoods = nullptr, *mOldPrice = nullptr, *mPrice = nullptr, *mPercent = nullptr;
     Sprite* mState = nullptr;
     Slider* mSlider = nullptr;
+    std::function<bool()> mPremise;
     std::function<void(int)> mApply;
     int mWorth = 0, mChosen = 0;
     float mRatio = 1;

@@ -20,11 +20,15 @@ Hero* Find(int id) {
     return EntityManager::Instance()->GetEntityFromID(id);
 }
 
-// A hero is offered half of what he could pay, and no more than suits his level.
-int Offer(const Hero& hero) {
+int MostFor(const Hero& hero) {
     const DataManager::bankItemInfo& bank = DataManager::Instance()->BankTicket();
     const int room = bank.issuedCount - bank.soldCount;
-    const int most = static_cast<int>(std::min<std::int64_t>(hero.coin / std::max(bank.price, 1), room));
+    return static_cast<int>(std::min<std::int64_t>(hero.coin / std::max(bank.price, 1), room));
+}
+
+// A hero is offered half of what he could pay, and no more than suits his level.
+int Offer(const Hero& hero) {
+    const int most = MostFor(hero);
     if (most < 1) return 0;
     return Random::Int(1, std::min(most <= 3 ? 1 : most / 2, hero.level / 10 * 3 + 3));
 }
@@ -105,15 +109,17 @@ void UIBankItem::UpdateInfo(const Hero& hero, bool buysBack) {
 }
 
 void UIBankItem::OnDeal(Node* sender, int) {
-    constexpr int offer = 2339, backQuestion = 2338, bought = 2221;
+    constexpr int offer = 2339, backQuestion = 2338, bought = 2221, tooPoor = 4102;
     DataManager& town = *DataManager::Instance();
     Hero* hero = Find(mHero);
     if (!hero) return;
     if (sender) {
         if (mBuysBack)
             mPending = hero->Tickets();
-        else if (!UIConfirmDlg::Self())  // which asks about the offer that he has had
+        else if (!UIConfirmDlg::Self() || mPending > MostFor(*hero))  // he keeps the offer that the player has read
             mPending = Offer(*hero);
+        if (!mBuysBack && hero->coin < town.BankTicket().price)
+            return UITextTip::Say(Helper::TextFromCode(tooPoor, hero->GetName(false)));
         if (mPending < 1) return;
     }
     const int coins = mBuysBack ? Helper::TicketPayment(mPending) : mPending * town.BankTicket().price;
@@ -124,17 +130,13 @@ void UIBankItem::OnDeal(Node* sender, int) {
         return UIConfirmDlg::Ask(question + Format("\nx%d = %s", mPending, Grouped(coins)), this, &UIBankItem::OnDeal);
     }
     constexpr int accepts = 61;  // of a hundred, from this roll on
-    const int before = hero->Tickets();
     if (mBuysBack)
         hero->SellTicket(mPending);
     else if (Random::Int(1, 100) < accepts)
         return UITextTip::Say(Helper::TextFromCode(Helper::kRefused, hero->GetName(false)));
     else
         hero->BuyTicket(mPending);
-    if (hero->Tickets() != before)
-        UITextTip::Say(mBuysBack ? bought : Helper::kTraded);
-    else
-        UITextTip::Say(Helper::kNoCoins);
+    UITextTip::Say(mBuysBack ? bought : Helper::kTraded);
     UpdateInfo(*hero, mBuysBack);
     if (UIBank01::Self()) UIBank01::Self()->Header();
     if (UIBank02::Self()) UIBank02::Self()->Header();

@@ -13,7 +13,6 @@
 #include "News.h"
 #include "Proposals.h"
 #include "Requests.h"
-#include "UIAmountDlg.h"
 #include "UIConfirmDlg.h"
 #include "UINewMaterialnfo.h"
 #include "UITextTip.h"
@@ -78,7 +77,6 @@ void UIBlackMarket::Load() {
     for (const auto& [material, info] : DataManager::Instance()->marketInfoMap)
         if (DataHelper::FindMaterial(material)) mMaterials.push_back(material);
     UIConfirmDlg::Withdraw(*this);
-    if (UIAmountDlg::Self() && Stock(mWanted) < 1) UIAmountDlg::Self()->Remove();  // a new month has taken it away
     mInfo->Parent()->SetVisible(!mMaterials.empty());
     mContainer->Show(mMaterials);
     UpdateNeedDiamond(mCurSpace, Helper::kRefreshPrice);
@@ -97,13 +95,19 @@ void UIBlackMarket::Choose(int material) {
 }
 
 void UIBlackMarket::OnBuy(Node*, int) {
-    const int material = mContainer->Chosen(), price = Price(material);
-    if (price < 1 || !DataManager::Instance()->CanPayCoins(price)) return;
-    if (RoomFor(material) < 1) return UITextTip::Say(WhyNoRoom(material));
-    mWanted = material;
-    const int most = std::min({Stock(material), DataManager::Instance()->coin / price, RoomFor(material)});
-    UIAmountDlg::Ask({.picture = GoodsPicture(material), .most = most, .first = most, .coinsEach = price}, this,
-                     &UIBlackMarket::Buy);
+    mWanted = mContainer->Chosen();
+    UIAmountDlg::Ask(this, &UIBlackMarket::HowMany, &UIBlackMarket::Buy);
+}
+
+std::optional<UIAmountDlg::Question> UIBlackMarket::HowMany() {
+    const int price = Price(mWanted), room = RoomFor(mWanted), stock = Stock(mWanted);
+    if (price < 1 || stock < 1 || !DataManager::Instance()->CanPayCoins(price)) return {};
+    if (room < 1) {
+        UITextTip::Say(WhyNoRoom(mWanted));
+        return {};
+    }
+    const int most = std::min({stock, DataManager::Instance()->coin / price, room});
+    return UIAmountDlg::Question{.picture = GoodsPicture(mWanted), .most = most, .first = most, .coinsEach = price};
 }
 
 void UIBlackMarket::Buy(int amount) {

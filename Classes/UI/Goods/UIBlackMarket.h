@@ -1,5 +1,6 @@
 // What smugglers have brought this month: materials that the town knows, at two and a half times their price.
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "Button.h"
@@ -8,6 +9,7 @@
 #include "NineSlice.h"
 #include "Screen.h"
 #include "Sprite.h"
+#include "UIAmountDlg.h"
 
 class UINewMaterialnfo;
 
@@ -21,6 +23,7 @@ private:
     void Load();
     void Choose(int material);
     void OnBuy(Node*, int);
+    std::optional<UIAmountDlg::Question> HowMany();
     void Buy(int amount);
 
     CellGrid* mContainer = nullptr;

@@ -12,7 +12,6 @@
 #include "Messages.h"
 #include "Rewards.h"
 #include "Storekeeping.h"
-#include "UIAmountDlg.h"
 #include "UIBoxDrop.h"
 #include "UINewMaterialnfo.h"
 #include "materialConfig.h"
@@ -67,15 +66,19 @@ void UIMaterialBag::Refresh() {
 }
 
 void UIMaterialBag::OnSale(Node*, int) {
+    UIAmountDlg::Ask(this, &UIMaterialBag::HowMany, &UIMaterialBag::Sell);
+}
+
+std::optional<UIAmountDlg::Question> UIMaterialBag::HowMany() {
     const DataManager& town = *DataManager::Instance();
     const int held = DataHelper::CountOf(town.bag, Chosen());
     const materialConfig* row = DataHelper::FindMaterial(Chosen());
-    if (held < 1 || !row) return;
+    if (held < 1 || !row) return {};
     const int least = std::max(row->baseCost, 1);
-    if (!town.CanTakeCoins(least)) return;
+    if (!town.CanTakeCoins(least)) return {};
     const int most = std::min(held, (town.MaxCoin() - town.coin) / least);
-    UIAmountDlg::Ask({.picture = GoodsPicture(Chosen()), .most = most, .coinsEach = row->baseCost, .pays = false}, this,
-                     &UIMaterialBag::Sell);
+    return UIAmountDlg::Question{
+        .picture = GoodsPicture(Chosen()), .most = most, .coinsEach = row->baseCost, .pays = false};
 }
 
 void UIMaterialBag::Sell(int amount) {

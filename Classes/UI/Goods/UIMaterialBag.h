@@ -8,6 +8,7 @@
 #include "Label.h"
 #include "Screen.h"
 #include "Sprite.h"
+#include "UIAmountDlg.h"
 
 class UINewMaterialnfo;
 
@@ -22,6 +23,7 @@ private:
     void ShowTab(int tab);
     void Choose(int material);
     void OnSale(Node*, int);
+    std::optional<UIAmountDlg::Question> HowMany();
     void Sell(int amount);
     void OnBox(Node*, int);
 

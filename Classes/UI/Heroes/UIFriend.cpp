@@ -191,8 +191,9 @@ void UIFriend::Answer(int index, bool yes) {
 void UIFriend::SendBack(Node* sender, int) {
     constexpr int question = 3448, sentBack = 3034;
     const std::unique_ptr<Hero> guest = Visits::Read(mHost.hero, 0);
-    if (sender && guest)
-        return UIConfirmDlg::Ask(Helper::TextFromCode(question, guest->GetTitle()), this, &UIFriend::SendBack);
+    if (UIConfirmDlg::Asks(sender, guest ? Helper::TextFromCode(question, guest->GetTitle()) : "", this,
+                           &UIFriend::SendBack))
+        return;
     Visits::SendBack(mHost.visit);
     UITextTip::Say(sentBack);
     Ask();

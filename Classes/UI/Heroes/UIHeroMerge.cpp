@@ -27,6 +27,20 @@ std::vector<int> TalentsOf(const Hero& hero, int without = -1) {
     return talents;
 }
 
+std::string Question(const Hero& main, const Hero& material) {
+    constexpr int younger = 3157, asOldAsBefore = 3443, compared = 3444, byChance = 3445;
+    const std::string leaves = material.GetName(false), stays = main.GetName(false);
+    const int years = Helper::MergeYears(main, material);
+    const auto grade = [](const Hero& hero) { return qualityConfigMgr::Instance()[hero.quality].name; };
+    const std::string luck =
+        Helper::LosableTalent(main, material) != -1 ? Helper::TextFromCode(byChance) + '\n' : std::string();
+    if (Helper::IsBetter(material, main))
+        return luck + Helper::TextFromCode(compared, leaves, grade(material), material.BattleScore(), stays,
+                                           grade(main), main.BattleScore());
+    if (years > 0) return luck + Helper::TextFromCode(younger, leaves, stays, main.age - years);
+    return luck + Helper::TextFromCode(asOldAsBefore, leaves);
+}
+
 }  // namespace
 
 void UIHeroMerge::Bind(Binder<UIHeroMerge>& layout) {
@@ -117,13 +131,12 @@ void UIHeroMerge::OnSave(Node* sender, int) {
         return mStrip->Load();
     }
     if (const std::string why = Helper::WhyHeStays(*chosen); !why.empty()) return UITextTip::Say(why);
-    if (sender && (asks || Helper::IsBetter(*chosen, *main)))
-        Director::Instance()
-            .RunningScene()
-            ->Add(UIHeroMergeDlg::createNode("UIHeroMergeDlg.ccbi"))
-            ->Ask(*main, *chosen);
-    else if (Helper::IsCanMerge(*main, *chosen))
-        Merge(*main, *chosen);
+    if (!Helper::IsCanMerge(*main, *chosen)) {  // he has outgrown the other
+        mStrip->Load();
+        return UITextTip::Say(Helper::kHasChanged);
+    }
+    if (sender && (asks || Helper::IsBetter(*chosen, *main))) return UIHeroMergeDlg::Ask(*main, *chosen);
+    Merge(*main, *chosen);
 }
 
 void UIHeroMerge::Merge(Hero& main, Hero& material) {
@@ -154,25 +167,31 @@ void UIHeroMergeDlg::OnLoaded() {
 }
 
 void UIHeroMergeDlg::Ask(const Hero& main, const Hero& material) {
-    constexpr int younger = 3157, asOldAsBefore = 3443, compared = 3444, byChance = 3445;
-    const std::string leaves = material.GetName(false), stays = main.GetName(false);
-    const int years = Helper::MergeYears(main, material);
-    const bool better = Helper::IsBetter(material, main);
-    const auto grade = [](const Hero& hero) { return qualityConfigMgr::Instance()[hero.quality].name; };
-    std::string text;
-    if (Helper::LosableTalent(main, material) != -1) text = Helper::TextFromCode(byChance) + '\n';
-    if (better)
-        text += Helper::TextFromCode(compared, leaves, grade(material), material.BattleScore(), stays, grade(main),
-                                     main.BattleScore());
-    else if (years > 0)
-        text += Helper::TextFromCode(younger, leaves, stays, main.age - years);
-    else
-        text += Helper::TextFromCode(asOldAsBefore, leaves);
-    UpdateLable(mTextTip1, text);
-    mTextTip2->Parent()->SetVisible(!better);  // this is always asked
+    auto dialog = createNode("UIHeroMergeDlg.ccbi");
+    if (!dialog) return;
+    dialog->mMain = main.id;
+    dialog->mMaterial = material.id;
+    dialog->AskAnew();
+    Director::Instance().RunningScene()->Add(std::move(dialog));
+}
+
+LiveQuestion::Now UIHeroMergeDlg::AskAnew() {
+    const Hero* main = EntityManager::Instance()->GetEntityFromID(mMain);
+    const Hero* material = EntityManager::Instance()->GetEntityFromID(mMaterial);
+    if (!main || !material || !Helper::IsCanMerge(*main, *material)) return Now::Over;
+    if (const std::string why = Helper::WhyHeStays(*material); !why.empty()) {
+        UITextTip::Say(why);
+        return Now::Over;
+    }
+    const std::string question = Question(*main, *material);
+    const bool same = question == mTextTip1->Text();
+    UpdateLable(mTextTip1, question);
+    mTextTip2->Parent()->SetVisible(!Helper::IsBetter(*material, *main));  // this is always asked
+    return same ? Now::Same : Now::Changed;
 }
 
 void UIHeroMergeDlg::OnYes(Node*, int) {
+    if (!StillAsks()) return;
     Remove();
     if (UIHeroMerge::Self()) UIHeroMerge::Self()->OnSave(nullptr, Released);
 }

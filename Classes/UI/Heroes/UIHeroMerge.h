@@ -4,6 +4,7 @@
 #include <array>
 
 #include "HeroStrip.h"
+#include "LiveQuestion.h"
 #include "Screen.h"
 #include "ShownAttributes.h"
 
@@ -37,15 +38,18 @@ private:
     int mMain = 0;  // 0 until he is settled
 };
 
-class UIHeroMergeDlg : public Screen<UIHeroMergeDlg> {
+// Who goes for whom, and how old the other becomes. Whoever outgrows the other meanwhile is compared with him anew.
+class UIHeroMergeDlg : public Screen<UIHeroMergeDlg, LiveQuestion> {
 public:
     static void Bind(Binder<UIHeroMergeDlg>& layout);
-    void Ask(const Hero& main, const Hero& material);  // who goes, and how old the other becomes
+    static void Ask(const Hero& main, const Hero& material);
     void OnYes(Node* sender, int event);
     void OnNo(Node*, int) { Remove(); }
     void OnCheckDlg(Node* sender, int event);
 
 private:
     void OnLoaded() override;
+    Now AskAnew() override;
     Label *mTextTip1 = nullptr, *mTextTip2 = nullptr;
+    int mMain = 0, mMaterial = 0;
 };

@@ -133,10 +133,11 @@ void UIHeroRecruit::Refresh(Node* sender, bool paid) {
     constexpr int question = 3154;
     const int waiting = static_cast<int>(std::ranges::count_if(mCards, &Node::Visible));
     const bool possible = paid || DataManager::Instance()->CalRecruitTime() <= 0;
-    const std::string doubts = paid || waiting > 0 ? DoubtsAboutRecruiting(waiting, question) : "";
-    if (sender && possible && !doubts.empty() && !UIGuide::Self())
-        return UIConfirmDlg::Ask(doubts, this, paid ? &UIHeroRecruit::OnMoneyRefresh : &UIHeroRecruit::OnCoinRefresh,
-                                 paid ? DataHelper::GiftNeedMoney() : 0);
+    const bool asks = possible && (paid || waiting > 0) && !UIGuide::Self();
+    if (UIConfirmDlg::Asks(sender, asks ? DoubtsAboutRecruiting(waiting, question) : "", this,
+                           paid ? &UIHeroRecruit::OnMoneyRefresh : &UIHeroRecruit::OnCoinRefresh,
+                           paid ? DataHelper::GiftNeedMoney() : 0))
+        return;
     if (const int why = Helper::RefreshRecruits(paid)) return UITextTip::Say(why);
     ShowRecruitHero();
 }

@@ -137,9 +137,10 @@ void UIHeroRecruitSp::OnCheck(Node* sender, int) {
 
 void UIHeroRecruitSp::OnYes(Node* sender, int) {
     constexpr int question = 3249;
-    const std::string doubts = DoubtsAboutRecruiting(Helper::WaitingFinds(), question);
-    if (sender && !doubts.empty() && OpenTown().IsEnoughCoin(Helper::RecruitOrderPrice()))
-        return UIConfirmDlg::Ask(doubts, this, &UIHeroRecruitSp::OnYes);
+    const bool asks = OpenTown().IsEnoughCoin(Helper::RecruitOrderPrice());
+    if (UIConfirmDlg::Asks(sender, asks ? DoubtsAboutRecruiting(Helper::WaitingFinds(), question) : "", this,
+                           &UIHeroRecruitSp::OnYes))
+        return;
     if (const int why = Helper::StartSearch()) return UITextTip::Say(why);
     UITextTip::Say(kTakesADay);
     if (UIHeroRecruit::Self()) UIHeroRecruit::Self()->ShowRecruitHero();

@@ -13,7 +13,11 @@
 
 namespace {
 constexpr int kOtherGoods = 50;  // diamonds
+
+int Least(const Hero& partner) {
+    return Cut(static_cast<float>(partner.tradeTotal) * 0.01f);
 }
+}  // namespace
 
 void UITrade::Bind(Binder<UITrade>& layout) {
     layout.Members("mGoods", &UITrade::mGoods);
@@ -39,20 +43,29 @@ int UITrade::Offer() const {
 }
 
 void UITrade::OnEntered() {
-    Follow();
-    Refresh();
-    Schedule("goods", 1, [this](float) { Follow(); });
+    LiveQuestion::OnEntered();
+    if (Hero* hero = Partner()) hero->ReadyForTrade();
+    ShowNewGoods();
 }
 
-// He goes on living meanwhile: what he sells or uses up can't be paid for.
-bool UITrade::Follow() {
+// He goes on living meanwhile: what he sells or uses up can't be paid for. The player's offer stays.
+LiveQuestion::Now UITrade::AskAnew() {
     Hero* hero = Partner();
-    if (!hero) return false;
+    if (!hero) return Now::Over;
     const std::map<int, int> offered = hero->tradeMap;
     hero->ReadyForTrade();
-    if (hero->tradeMap == offered) return false;
+    if (hero->tradeMap == offered) return Now::Same;
+    if (offered.empty())
+        ShowNewGoods();
+    else
+        Refresh();
+    return Now::Changed;
+}
+
+void UITrade::ShowNewGoods() {
     Refresh();
-    return true;
+    if (const Hero* hero = Partner()) mBar->SetValue(static_cast<float>((hero->tradeTotal + Least(*hero)) / 2));
+    Touches::Instance().ForgetWhatLiesThere();
 }
 
 void UITrade::Refresh() {
@@ -68,12 +81,9 @@ void UITrade::Refresh() {
         cell->UpdateInfo(good->first, good->second);
         ++good;
     }
-    const int least = Cut(static_cast<float>(hero->tradeTotal) * 0.01f);
-    mBar->SetMinimum(static_cast<float>(least));
+    mBar->SetMinimum(static_cast<float>(Least(*hero)));
     mBar->SetMaximum(static_cast<float>(hero->tradeTotal));
-    mBar->SetValue(static_cast<float>((hero->tradeTotal + least) / 2));
     mFreshBtn->SetEnabled(UpdateNeedDiamond(mNeedDiamond, kOtherGoods) && hero->HasOtherGoods());
-    Touches::Instance().ForgetWhatLiesThere();
 }
 
 void UITrade::valueChanged(Node*, int) {
@@ -91,12 +101,12 @@ void UITrade::OnFresh(Node*, int) {
     if (!hero->HasOtherGoods()) return Refresh();
     if (!DataManager::Instance()->PayDiamonds(kOtherGoods)) return;
     hero->FreshTradeMap(false);
-    Refresh();
+    ShowNewGoods();
 }
 
 void UITrade::OnYes(Node*, int) {
     constexpr int cheated = 2217, lost = 2219;
-    if (Follow()) return;  // the player sees first what is left
+    if (!StillAsks()) return;
     if (Hero* hero = Partner()) {
         const int offer = Offer();
         const std::string name = hero->GetName(false);

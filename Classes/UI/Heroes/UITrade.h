@@ -5,13 +5,14 @@
 
 #include "Button.h"
 #include "Label.h"
+#include "LiveQuestion.h"
 #include "Screen.h"
 #include "Slider.h"
 
 class Hero;
 class UIHeroBagItemM;
 
-class UITrade : public Screen<UITrade> {
+class UITrade : public Screen<UITrade, LiveQuestion> {
 public:
     static void Bind(Binder<UITrade>& layout);
     UITrade() { TakeAllTouches(); }
@@ -25,8 +26,9 @@ private:
     void OnEntered() override;
     Hero* Partner() const;
     int Offer() const;
-    bool Follow();
+    Now AskAnew() override;
     void Refresh();
+    void ShowNewGoods();
 
     std::array<UIHeroBagItemM*, 4> mGoods{};
     Slider* mBar = nullptr;

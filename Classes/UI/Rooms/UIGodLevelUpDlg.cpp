@@ -33,14 +33,30 @@ void UIGodLevelUpDlg::Bind(Binder<UIGodLevelUpDlg>& layout) {
 }
 
 void UIGodLevelUpDlg::OnEntered() {
-    const int level = Helper::GodLevel(Tag()), most = std::min(Helper::PrayersLeft(Tag()), 10);
+    LiveQuestion::OnEntered();
     UpdateLable(mTip, Helper::TextFromCode(kChances));
     UpdateFrame(mIcon, Picture(Tag()));
-    UpdateLable(mLevel, level > 0 ? Format("Lv.%d", level) : "");
     UpdateLable(mMinNum, "1");
+    ShowLevel();
+    mBar->SetValue(mBar->Maximum());
+}
+
+void UIGodLevelUpDlg::ShowLevel() {
+    const int level = Helper::GodLevel(Tag()), most = std::min(Helper::PrayersLeft(Tag()), 10);
+    UpdateLable(mLevel, level > 0 ? Format("Lv.%d", level) : "");
     UpdateLable(mMaxNum, Format("%d", most));
     mBar->SetMaximum(static_cast<float>(most));
-    mBar->SetValue(static_cast<float>(most));
+}
+
+// Heroes pray, too, and the church grows.
+LiveQuestion::Now UIGodLevelUpDlg::AskAnew() {
+    constexpr int dearer = 3861;
+    if (Helper::GodLevel(Tag()) >= Helper::GodLevelLimit()) return Now::Over;
+    const int tries = Tries(), price = mPrice;
+    ShowLevel();
+    if (tries == Tries() && price >= mPrice) return Now::Same;
+    if (price < mPrice) UITextTip::Say(dearer);
+    return Now::Changed;
 }
 
 int UIGodLevelUpDlg::Tries() const {
@@ -54,11 +70,7 @@ void UIGodLevelUpDlg::valueChanged1(Node*, int) {
 }
 
 void UIGodLevelUpDlg::OnYes(Node*, int) {
-    constexpr int dearer = 3861;
-    if (Helper::PrayerPrice(Tries()) > mPrice) {
-        valueChanged1(nullptr, 0);
-        return UITextTip::Say(dearer);
-    }
+    if (!StillAsks()) return;
     const std::vector<int> points = Helper::DoGodAlgo(Tag(), Tries());
     if (!points.empty())
         Parent()

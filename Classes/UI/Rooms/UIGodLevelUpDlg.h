@@ -4,11 +4,12 @@
 #include <span>
 
 #include "Label.h"
+#include "LiveQuestion.h"
 #include "Screen.h"
 #include "Slider.h"
 #include "Sprite.h"
 
-class UIGodLevelUpDlg : public Screen<UIGodLevelUpDlg> {
+class UIGodLevelUpDlg : public Screen<UIGodLevelUpDlg, LiveQuestion> {
 public:
     static void Bind(Binder<UIGodLevelUpDlg>& layout);
     UIGodLevelUpDlg() { TakeAllTouches(); }
@@ -21,6 +22,8 @@ protected:
     void OnEntered() override;
 
 private:
+    Now AskAnew() override;
+    void ShowLevel();
     int Tries() const;
 
     Sprite* mIcon = nullptr;

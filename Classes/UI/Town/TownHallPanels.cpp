@@ -8,7 +8,6 @@
 #include "Messages.h"
 #include "NineSlice.h"
 #include "OpenScreen.h"
-#include "UIAmountDlg.h"
 #include "UITextTip.h"
 #include "galaConfig.h"
 
@@ -80,17 +79,20 @@ void UITownEventList::Refresh() {
 }
 
 void UITownEventList::Hold(int gala) {
-    constexpr int nobody = 2092, noNeed = 3242;
-    if (EntityManager::Instance()->GetCount() < 1) return UITextTip::Say(nobody);
-    if (Helper::MostGuests(gala) < 1) return UITextTip::Say(noNeed);
-    const galaConfig& row = galaConfigMgr::Instance()[gala];
     mGala = gala;
-    UIAmountDlg::Ask({.picture = "people.png",
-                      .title = row.name,
-                      .about = row.effect,
-                      .most = Helper::MostGuests(gala),
-                      .coinsEach = row.unitCost},
-                     this, &UITownEventList::HoldFor);
+    UIAmountDlg::Ask(this, &UITownEventList::HowMany, &UITownEventList::HoldFor);
+}
+
+std::optional<UIAmountDlg::Question> UITownEventList::HowMany() {
+    constexpr int nobody = 2092, noNeed = 3242;
+    const galaConfig& row = galaConfigMgr::Instance()[mGala];
+    const int guests = Helper::MostGuests(mGala);
+    if (guests < 1) {
+        UITextTip::Say(EntityManager::Instance()->GetCount() < 1 ? nobody : noNeed);
+        return {};
+    }
+    return UIAmountDlg::Question{
+        .picture = "people.png", .title = row.name, .about = row.effect, .most = guests, .coinsEach = row.unitCost};
 }
 
 void UITownEventList::HoldFor(int heroes) {

@@ -10,6 +10,7 @@
 #include "Screen.h"
 #include "ScrollView.h"
 #include "Sprite.h"
+#include "UIAmountDlg.h"
 
 class UIRevenueList : public Screen<UIRevenueList> {
 public:
@@ -53,6 +54,7 @@ public:
 private:
     void OnEntered() override;
     void Refresh();
+    std::optional<UIAmountDlg::Question> HowMany();
     void HoldFor(int heroes);
 
     CellGrid* mContainer = nullptr;

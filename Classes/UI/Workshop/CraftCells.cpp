@@ -117,10 +117,10 @@ void UICraftItem2::OnBoost(Node*, int) {
 // Who waits behind others goes at once, who is at work after a question.
 void UICraftItem2::OnClose(Node* sender, int) {
     constexpr int question = 2344, allBack = 2345;
+    if (Helper::BoostCraft(mBuilding, mIndex, mRecipe) <= 0) return;  // it is finished
     if (!DataManager::Instance()->CanTakeCoins(Helper::CraftRefund(mBuilding, mIndex, mRecipe))) return;
-    if (sender && !Helper::IsCraftWaiting(mBuilding, mIndex, mRecipe)) {
-        const std::string text = Helper::TextFromCode(question) + "\n" + Helper::TextFromCode(allBack);
-        return UIConfirmDlg::Ask(text, this, &UICraftItem2::OnClose);
-    }
+    const bool waits = Helper::IsCraftWaiting(mBuilding, mIndex, mRecipe);
+    const std::string doubt = waits ? "" : Helper::TextFromCode(question) + "\n" + Helper::TextFromCode(allBack);
+    if (UIConfirmDlg::Asks(sender, doubt, this, &UICraftItem2::OnClose)) return;
     if (Helper::CancelCraft(mBuilding, mIndex, mRecipe) && UICraft::Self()) UICraft::Self()->Refresh();
 }

@@ -18,6 +18,18 @@ void UICraftBuyRes::Bind(Binder<UICraftBuyRes>& layout) {
 }
 
 void UICraftBuyRes::OnEntered() {
+    LiveQuestion::OnEntered();
+    ShowMissing();
+}
+
+// Others take some meanwhile, or bring them.
+LiveQuestion::Now UICraftBuyRes::AskAnew() {
+    const int before = mDiamonds;
+    ShowMissing();
+    return mDiamonds <= before ? Now::Same : Now::Changed;
+}
+
+void UICraftBuyRes::ShowMissing() {
     std::map<int, int> missing;
     mDiamonds = Helper::MissingResPrice(Tag(), missing);
     UpdateNeedDiamond(mPrice, mDiamonds);
@@ -33,8 +45,7 @@ void UICraftBuyRes::OnEntered() {
 }
 
 void UICraftBuyRes::OnYes(Node*, int) {
-    std::map<int, int> missing;
-    if (Helper::MissingResPrice(Tag(), missing) > mDiamonds) return OnEntered();  // others have taken some meanwhile
+    if (!StillAsks()) return;
     if (Helper::BuyCraftRes(Tag()) && UICraft::Self()) UICraft::Self()->OnMaking(nullptr, Released);
     Remove();
 }

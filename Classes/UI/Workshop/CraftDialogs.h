@@ -6,10 +6,11 @@
 #include <utility>
 
 #include "Label.h"
+#include "LiveQuestion.h"
 #include "Screen.h"
 #include "Sprite.h"
 
-class UICraftBuyRes : public Screen<UICraftBuyRes> {  // its tag is the recipe
+class UICraftBuyRes : public Screen<UICraftBuyRes, LiveQuestion> {  // its tag is the recipe
 public:
     static void Bind(Binder<UICraftBuyRes>& layout);
     void OnYes(Node* sender, int event);
@@ -17,6 +18,8 @@ public:
 
 private:
     void OnEntered() override;
+    Now AskAnew() override;
+    void ShowMissing();
 
     std::array<Sprite*, 3> mIcons{};
     std::array<Label*, 3> mNums{};

@@ -97,8 +97,8 @@ void UIEquBoostItemInfo::OnBoost(Node* sender, int event) {
         return Helper::TextFromCode(message, itemConfig::Of(gear).name,
                                     Helper::QualityName(Format("q%d", itemConfig::QualityOf(gear))));
     };
-    if (const ShopItem good = boost.TooGood(); sender && good)
-        return UIConfirmDlg::Ask(say(usesUp, good->itemKey), this, &UIEquBoostItemInfo::OnBoost);
+    const ShopItem good = boost.TooGood();
+    if (UIConfirmDlg::Asks(sender, good ? say(usesUp, good->itemKey) : "", this, &UIEquBoostItemInfo::OnBoost)) return;
     const Boost::Outcome outcome = boost.Commit();
     const int gear = boost.Target()->itemKey;
     if (outcome == Boost::Outcome::Better)

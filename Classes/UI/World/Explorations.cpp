@@ -32,6 +32,10 @@ const Hero* LeaderOf(int id) {
     return hero ? hero->findLeader() : nullptr;
 }
 
+bool IsDue(const Hero& leader) {
+    return std::ranges::count(DataManager::Instance()->LeadersWhoAreDue(), leader.id) > 0;
+}
+
 std::string Duration(int seconds) {
     return Format("%.2d:%.2d:%.2d", seconds / 3600, seconds / 60 % 60, seconds % 60);
 }
@@ -104,7 +108,7 @@ void CallHome(int hero) {
     constexpr int stillInTown = 3461;
     const Hero* leader = LeaderOf(hero);
     if (!leader || !leader->CanRecall()) return UITextTip::Say(stillInTown);
-    if (!std::ranges::count(DataManager::Instance()->LeadersWhoAreDue(), leader->id)) {
+    if (!IsDue(*leader)) {
         OpenScreen("UIOfflineStep3.ccbi", hero);
         return;
     }
@@ -121,21 +125,30 @@ void UIOfflineStep3::Bind(Binder<UIOfflineStep3>& layout) {
 std::string UIOfflineStep3::Question() const {
     constexpr Helper::Message<int> callThemBack = 2141, failsThen = 3251, losesFinds = 3460;
     const Hero* leader = LeaderOf(Tag());
-    if (!leader) return {};
+    if (!leader || IsDue(*leader)) return {};
     const auto question = leader->expedition > 0 ? failsThen : leader->expedition < 0 ? losesFinds : callThemBack;
     return Helper::TextFromCode(question, Helper::CalTeamNeedCoin(leader->id));
 }
 
 void UIOfflineStep3::OnEntered() {
+    LiveQuestion::OnEntered();
     UpdateLable(mText, Question());
 }
 
+LiveQuestion::Now UIOfflineStep3::AskAnew() {
+    const std::string question = Question();
+    if (question.empty()) return Now::Over;
+    if (question == mText->Text()) return Now::Same;
+    UpdateLable(mText, question);  // they have gone elsewhere, or farther
+    return Now::Changed;
+}
+
 void UIOfflineStep3::OnYes(Node*, int) {
-    if (const std::string question = Question(); question != mText->Text()) {  // they have gone elsewhere meanwhile
+    if (const Hero* leader = LeaderOf(Tag()); leader && IsDue(*leader)) {  // he gets their finds, too
         Remove();
-        if (!question.empty()) CallHome(Tag());
-        return;
+        return CallHome(leader->id);
     }
+    if (!StillAsks()) return;
     Hero* hero = EntityManager::Instance()->GetEntityFromID(Tag());
     if (hero && hero->Recall(true, false) && UIPlazaList::Self()) UIPlazaList::Self()->Remove();
     Remove();

@@ -6,6 +6,7 @@
 
 #include "Button.h"
 #include "Label.h"
+#include "LiveQuestion.h"
 #include "Screen.h"
 #include "Sprite.h"
 
@@ -57,14 +58,15 @@ private:
 void CallHome(int hero);
 
 // Shall they come home early? Its tag is one of them.
-class UIOfflineStep3 : public Screen<UIOfflineStep3> {
+class UIOfflineStep3 : public Screen<UIOfflineStep3, LiveQuestion> {
 public:
     static void Bind(Binder<UIOfflineStep3>& layout);
     void OnYes(Node*, int);
 
 private:
     void OnEntered() override;
-    std::string Question() const;  // empty when nobody is out
+    Now AskAnew() override;
+    std::string Question() const;  // empty when nobody is out any more
 
     Label* mText = nullptr;
 };

@@ -224,8 +224,9 @@ void UINewTeam::OnGoTaskClick(Node* sender, int) {
     const Hero* away = hurdle == Helper::kAlreadyAway ? Helper::WhoIsAway(mTeam) : nullptr;
     const bool isBusy = away && away->OnDuty() != Hero::Duty::Away;  // and can be free at once, for diamonds
     const bool hopeless = Tag() > 0 && 2 * Helper::TeamPower(mTeam) < Helper::EnemyPower(Tag());
-    if (sender && hopeless && !UIGuide::Self() && (!hurdle || isBusy))
-        return UIConfirmDlg::Ask(Helper::TextFromCode(farTooWeak), this, &UINewTeam::OnGoTaskClick);
+    const bool asks = hopeless && !UIGuide::Self() && (!hurdle || isBusy);
+    if (UIConfirmDlg::Asks(sender, asks ? Helper::TextFromCode(farTooWeak) : "", this, &UINewTeam::OnGoTaskClick))
+        return;
     if (isBusy) return Hurry(away->id);
     const int why = Helper::SendTeam(mTeam, Tag());
     UITextTip::Say(why ? Helper::Refusal(why, mTeam, Tag()) : Helper::TextFromCode(Helper::kOffTheyGo));

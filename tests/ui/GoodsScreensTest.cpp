@@ -70,6 +70,21 @@ TEST_F(GoodsScreensTest, UnsoldPiecesGoBackOnTheShelfAtANewPrice) {
     EXPECT_EQ(sword->flag, SaleFlag::TakenOff);
 }
 
+TEST_F(GoodsScreensTest, WhoeverMeantASoldPieceTakesNoOtherOffTheShelf) {
+    const ShopItem sword = Put(SaleFlag::OnSale);
+    Open<UIShopSJ>("UIShopSJ.ccbi", 1);
+    Press("Reprice");
+    const ShopItem other = Put(SaleFlag::OnSale);
+    Helper::TakeAway(*sword);
+    Frame(1.1f);
+    EXPECT_FALSE(UISetPrice::Self());
+    UIShopSJ::Self()->OnDel(nullptr, Released);
+    EXPECT_EQ(other->flag, SaleFlag::OnSale);
+    TapGood(0);
+    Press("Off shelf");
+    EXPECT_EQ(other->flag, SaleFlag::TakenOff);
+}
+
 TEST_F(GoodsScreensTest, TheWheelTurnsTheListBehindItsClosedFilters) {
     for (int i = 0; i < 100; ++i) Put(SaleFlag::Unsold);
     Open<UIHouseBag>("UIHouseBag.ccbi", 1);

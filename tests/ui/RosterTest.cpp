@@ -301,6 +301,24 @@ TEST_F(RosterTest, TheLeastIsChosenToLeaveAndGivingABetterOneIsAlwaysAsked) {
     EXPECT_EQ(heroes.GetCount(), 3);
 }
 
+TEST_F(RosterTest, WhoeverOutgrowsTheOtherIsComparedAnewOrStays) {
+    Hero& main = AddHero(2, 2, 12);
+    Hero& material = AddHero(3, 2, 12);
+    Root()->Add(UIHeroMerge::createNode("UIHeroMerge.ccbi"));
+    HeroStrip::Self()->Choose(2);
+    Press("Confirm");
+    Press("Confirm");
+    material.quality = 2;
+    UIHeroMergeDlg::Self()->OnYes(nullptr, Released);
+    EXPECT_EQ(heroes.GetCount(), 2);
+    EXPECT_TRUE(Shows(Helper::TextFromCode(3444, "Hero 3", "Newcomer", material.BattleScore(), "Hero 2", "Rookie",
+                                           main.BattleScore())));
+    main.level = 13;
+    Frame(1.1f);
+    EXPECT_FALSE(UIHeroMergeDlg::Self());
+    EXPECT_TRUE(Shows(Helper::TextFromCode(Helper::kHasChanged)));
+}
+
 TEST_F(RosterTest, AMergeThatBringsNothingIsNoTriumph) {
     constexpr int bad = 9003, good = 9001;
     for (const auto& [roll, triumph] : {std::pair{50, false}, {49, true}}) {
@@ -347,6 +365,21 @@ TEST_F(RosterTest, AGiftLeavesTheListAndTheHeroWearsIt) {
     EXPECT_TRUE(Helper::HasGone(*useless));
 }
 
+TEST_F(RosterTest, WhoeverGivesKnowsWhatComesBack) {
+    constexpr int sword = 111101;
+    Hero& hero = AddHero(2, 2, 12);
+    hero.coin = 442;
+    town.shop[0] = {std::make_shared<shopItemInfo>(0, sword, 5, 100, SaleFlag::TakenOff)};
+    Open();
+    Press("Equipment");
+    hero.coin = 0;
+    Press("Present");
+    EXPECT_NE(hero.GetEqu(0), sword);
+    EXPECT_TRUE(Shows(Helper::TextFromCode(Helper::kHasChanged)));
+    Press("Present");
+    EXPECT_EQ(hero.GetEqu(0), sword);
+}
+
 TEST_F(RosterTest, ADoubleTapStudiesAndPaysOnce) {
     const auto doubleTap = [this](std::string_view title) {
         for (Button* button : All<Button>(UIHeroSkillUpdate::Self())) {
@@ -382,6 +415,23 @@ TEST_F(RosterTest, WhoIsOfferedTheWholeWorthSells) {
     EXPECT_FALSE(UITrade::Self());
     EXPECT_EQ(town.bag, (std::map<int, int>{{101, 16}, {102, 3}}));
     EXPECT_EQ(hero.coin, 1000000 - town.coin);
+}
+
+TEST_F(RosterTest, AnOfferStaysWhateverHappensToHisBag) {
+    Hero& hero = AddHero(2, 2, 12);
+    hero.bag = {{101, 16}, {102, 3}};
+    town.coin = 1000000;
+    Open();
+    Press("Backpack");
+    Press("Transaction");
+    auto* bar = All<Slider>(UITrade::Self()).front();
+    bar->SetValue(70);
+    for (const int left : {2, 1}) {
+        hero.bag[102] = left;
+        UITrade::Self()->OnYes(nullptr, Released);
+        EXPECT_EQ(bar->Value(), 70);
+    }
+    EXPECT_EQ(town.coin, 1000000) << "he had read of more";
 }
 
 TEST_F(RosterTest, TheSchoolShowsWhatRunsAndWhatComesNext) {

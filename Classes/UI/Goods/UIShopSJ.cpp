@@ -1,7 +1,6 @@
 #include "UIShopSJ.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "Clock.h"
 #include "DataHelper.h"
@@ -11,7 +10,6 @@
 #include "Fill.h"
 #include "Format.h"
 #include "GoodsFilters.h"
-#include "GoodsScreen.h"
 #include "Maths.h"
 #include "Messages.h"
 #include "Offers.h"
@@ -42,46 +40,46 @@ void UIShopSJ::OnEntered() {
     });
     mContainer->SetPress([this](int index) { Choose(index); });
     LoadItems();
+    Choose(0);
     Schedule("sold", 1, [this](float) { DropSold(); });
 }
 
-// What heroes buy leaves the shelf; all stays while the player sets a price.
+// What heroes buy leaves the shelf.
 void UIShopSJ::DropSold() {
-    if (UISetPrice::Self() || std::ranges::all_of(mGoods, [](const ShopItem& good) { return Helper::IsOnSale(*good); }))
-        return;
-    LoadItems();
+    if (!std::ranges::all_of(mGoods, [](const ShopItem& good) { return Helper::IsOnSale(*good); })) LoadItems();
 }
 
+// The choice stays on its piece. Once that is sold, nothing is chosen: the buttons beside it weren't meant for another.
 void UIShopSJ::LoadItems() {
     constexpr int nothingMade = 2357, nothingPutUp = 3043, byLevel = 0;
     const auto& shelves = DataHelper::FilterItems(DataManager::Instance()->shop[kPlayer], SaleFlag::OnSale);
-    const ShopItems before = std::exchange(mGoods, {});
+    mGoods.clear();
     if (const auto own = shelves.find(Tag() - 1); own != shelves.end())
         for (const SortItem& good : Helper::SortEqu(own->second, byLevel)) mGoods.push_back(good.item);
-    const int next = NextChoice(before, mChosen, mGoods);
-    mChosen = nullptr;
-    mInfo->SetVisible(!mGoods.empty());
     const bool kept = std::ranges::any_of(Helper::OffTheShelves(), [this](const ShopItem& piece) {
         return DataHelper::FilterItems(piece->itemKey) == Tag() - 1;
     });
     UpdateEmpty(mText, kept ? nothingPutUp : nothingMade, mGoods.empty());
     UIExpansion::Show(mGoods.size());
     mContainer->Show(mGoods);
-    if (!mGoods.empty()) Choose(next);
+    Choose(std::ranges::find(mGoods, mChosen) - mGoods.begin());
 }
 
-void UIShopSJ::Choose(int index) {
-    mChosen = mGoods[index];
-    mEqu->UpdateInfo(mChosen->itemKey);
+void UIShopSJ::Choose(size_t index) {
+    mChosen = index < mGoods.size() ? mGoods[index] : nullptr;
+    mInfo->SetVisible(mChosen != nullptr);
+    if (mChosen) mEqu->UpdateInfo(mChosen->itemKey);
     mContainer->Choose(mChosen);
 }
 
 void UIShopSJ::OnDel(Node*, int) {
     constexpr int takenOff = 2109;
     if (!mChosen) return;
+    const size_t place = std::ranges::find(mGoods, mChosen) - mGoods.begin();
     const bool done = DataHelper::DelSalingItem(mChosen) == 1;
     LoadItems();  // a hero may have bought it meanwhile
-    if (done) UITextTip::Say(takenOff);
+    if (done) Choose(std::min(place, mGoods.size() - 1));
+    UITextTip::Say(done ? takenOff : Helper::kHasChanged);
 }
 
 void UIShopSJ::OnModify(Node*, int) {
@@ -89,12 +87,12 @@ void UIShopSJ::OnModify(Node*, int) {
     auto* dialog = Director::Instance().RunningScene()->Add(UISetPrice::createNode("UISetPrice.ccbi"));
     dialog->SetPrice(Helper::Worth(mChosen->itemKey), mChosen->price, true);
     dialog->Name(Helper::NameOf(mChosen->itemKey));
+    dialog->OnlyWhile([piece = mChosen] { return Helper::IsOnSale(*piece); });
     dialog->SetCallBk(this, &UIShopSJ::Reprice);
 }
 
 void UIShopSJ::Reprice(int price) {
-    if (mChosen && mChosen->saleTime > 0 && mChosen->owner == kPlayer)
-        Helper::PutOnSale({mChosen->itemKey, mChosen}, price);
+    Helper::PutOnSale({mChosen->itemKey, mChosen}, price);
     mContainer->Refresh();
 }
 

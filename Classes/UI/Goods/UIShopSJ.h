@@ -19,7 +19,7 @@ private:
     void OnEntered() override;
     void LoadItems();
     void DropSold();
-    void Choose(int index);
+    void Choose(size_t index);
     void Reprice(int price);
 
     CellGrid* mContainer = nullptr;

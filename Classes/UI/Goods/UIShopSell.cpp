@@ -97,7 +97,7 @@ void UIShopSell::OnBuy(Node*, int) {
     const int result = DataHelper::BuySalingItem(mShown);
     if (result == 0) return;
     LoadItems();  // another may have been faster
-    if (result == 1) UITextTip::Say(Helper::kBought);
+    UITextTip::Say(result == 1 ? Helper::kBought : Helper::kHasChanged);
 }
 
 void UIShopSell::OnBuyAll(Node* sender, int) {

@@ -51,6 +51,7 @@ void UIZengSong::OnEntered() {
         if (std::exchange(mOrder, event.Number()) != event.Number()) UpdateInfo();
     });
     UpdateInfo();
+    Schedule("thanks", 1, [this](float) { ThanksStand(); });
 }
 
 void UIZengSong::UpdateInfo() {
@@ -88,11 +89,19 @@ void UIZengSong::Choose(int index) {
     mChosen = mGoods[index].item;
     const int gear = mChosen->itemKey;
     mGift->UpdateInfo(gear);
-    if (const Hero* hero = Chosen()) {
+    if (const Hero* hero = Chosen())
         mGift->MarkNeeds(Helper::IsForClass(gear, hero->classId), hero->level >= itemConfig::Of(gear).level);
-        UpdateLable(mThanks, ThanksOf(*hero, gear));
-    }
+    ThanksStand();
     mContainer->Choose(mChosen);
+}
+
+// What he would pay is shown by what he has now; false when the player has read something else.
+bool UIZengSong::ThanksStand() {
+    const Hero* hero = Chosen();
+    const std::string thanks = hero && mChosen ? ThanksOf(*hero, mChosen->itemKey) : "";
+    const bool same = thanks == mThanks->Text();
+    if (!same) UpdateLable(mThanks, thanks);
+    return same;
 }
 
 // He pays as far as his purse goes, even with what his next class costs.
@@ -122,9 +131,15 @@ void UIZengSong::OnGive(Node* sender, int) {
     constexpr int noUse = 3247;
     Hero* hero = Chosen();
     if (!hero || !mChosen) return;
-    if (Helper::HasGone(*mChosen) || mChosen->flag == SaleFlag::OnSale) return UpdateInfo();  // it has gone meanwhile
-    if (sender && !Helper::BetterItem(*hero, mChosen->itemKey))
-        return UIConfirmDlg::Ask(Helper::TextFromCode(noUse, hero->GetName(false)), this, &UIZengSong::OnGive);
+    if (Helper::HasGone(*mChosen) || mChosen->flag == SaleFlag::OnSale) {
+        UpdateInfo();
+        return UITextTip::Say(Helper::kHasChanged);
+    }
+    const bool suits = Helper::BetterItem(*hero, mChosen->itemKey);
+    if (UIConfirmDlg::Asks(sender, suits ? "" : Helper::TextFromCode(noUse, hero->GetName(false)), this,
+                           &UIZengSong::OnGive))
+        return;
+    if (!ThanksStand()) return UITextTip::Say(Helper::kHasChanged);
     UITextTip::Say(Helper::Give(*hero, *mChosen));
     UIHero::Self()->UpdateHero();
 }

@@ -23,6 +23,7 @@ public:
 private:
     void OnEntered() override;
     void Choose(int index);
+    bool ThanksStand();
     static std::string ThanksOf(const Hero& hero, int gear);
 
     CellGrid* mContainer = nullptr;

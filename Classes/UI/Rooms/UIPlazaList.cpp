@@ -73,7 +73,7 @@ void UIPlazaList::LoadItems() {
     UpdateLable(mNum, Format("%d", mLeaders.size()));
     mContainer->Show(mLeaders);
     int shown = mContainer->Chosen();
-    if (!Find(shown) && !mLeaders.empty()) shown = mLeaders.front();
+    if (shown == 0 && !mLeaders.empty()) shown = mLeaders.front();  // and nobody in place of who has left
     ShowSomebody(false);
     UpdateInfo(shown);
 }

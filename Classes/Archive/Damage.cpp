@@ -7,7 +7,6 @@
 #include "Hero.h"
 #include "Messages.h"
 #include "Platform.h"
-#include "SaveSlots.h"
 #include "Sections.h"
 #include "SlotKeys.h"
 #include "Store.h"
@@ -127,13 +126,20 @@ bool ForgetLostSettings() {
     return purpleDiamonds;
 }
 
-}  // namespace
+bool IsEmpty(int slot) {
+    try {
+        return Helper::GetIntData(SlotKey::Founded, slot, -1) == -1 &&
+               Helper::GetStringData(SlotKey::Base, slot).empty();
+    } catch (const LostValue&) {
+        return false;
+    }
+}
 
 // The store answers what was written, or tells that it is lost. So when not one disguised text of a town can be read,
 // that isn't damage.
 bool NeedsOtherKey(int slot) {
     constexpr std::size_t shortest = 5;  // "{}" may look the same with several keys
-    if (IsSlotEmpty(slot)) return false;
+    if (IsEmpty(slot)) return false;
     const std::set<std::string> lost = LostIn(slot);
     bool isDisguised = false;
     for (const std::string& key : KeysIn(slot)) {
@@ -150,8 +156,7 @@ bool NeedsOtherKey(int slot) {
     return isDisguised;
 }
 
-Damage DamageOf(int slot) {
-    if (NeedsOtherKey(slot)) return {};
+std::set<std::string> DamagedIn(int slot) {
     std::set<std::string> damaged = LostIn(slot);
     const auto check = [&](const std::string& key) {
         if (!damaged.contains(key) && !IsSound(key, Helper::GetStringData(key.c_str(), slot))) damaged.insert(key);
@@ -159,7 +164,21 @@ Damage DamageOf(int slot) {
     check(SlotKey::Heroes);
     for (const Section& section : Sections()) check(section.key);
     for (const int id : HeroesIn(slot)) check(HeroKey(id));
+    return damaged;
+}
 
+}  // namespace
+
+SlotState StateOf(int slot) {
+    return IsEmpty(slot)             ? SlotState::Empty
+           : NeedsOtherKey(slot)     ? SlotState::OtherKey
+           : DamagedIn(slot).empty() ? SlotState::Sound
+                                     : SlotState::Damaged;
+}
+
+Damage DamageOf(int slot) {
+    if (NeedsOtherKey(slot)) return {};
+    std::set<std::string> damaged = DamagedIn(slot);
     Damage damage{{damaged.begin(), damaged.end()}, {}};
     const auto miss = [&](bool isLost, const std::string& what) {
         if (isLost) damage.missing.push_back(what);
@@ -198,7 +217,7 @@ void SettleRescue(const std::string& keptAs, bool knowsLostKeys) {
     constexpr int townsBeginAnew = 3085, withoutPurpleDiamonds = 3083, townsRescued = 3086;
     if (!knowsLostKeys) LoseWhatIsMissing();
     const bool lostPurpleDiamonds = ForgetLostSettings();
-    const bool hasTowns = !std::ranges::all_of(std::array{0, 1, 2}, IsSlotEmpty);
+    const bool hasTowns = !std::ranges::all_of(std::array{0, 1, 2}, IsEmpty);
     Store::SetInt(kRescued, !knowsLostKeys && !hasTowns ? townsBeginAnew
                             : lostPurpleDiamonds        ? withoutPurpleDiamonds
                                                         : townsRescued);

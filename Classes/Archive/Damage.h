@@ -1,16 +1,23 @@
-// A town of which something can't be read any more, because the disk has damaged it. Its slot is neither entered nor
-// saved over until it is repaired: then everything else opens.
+// What a save slot holds. A town of which something can't be read any more, because the disk has damaged it, is neither
+// entered nor saved over until it is repaired: then everything else opens.
 #pragma once
 #include <string>
 #include <vector>
+
+enum class SlotState {
+    Empty,
+    Sound,
+    Damaged,
+    OtherKey,  // its town was stored with one that isn't ZLibHelper::key
+};
+SlotState StateOf(int slot);
 
 struct Damage {
     std::vector<std::string> keys;     // as the store calls them
     std::vector<std::string> missing;  // the same for the player: "Buildings and research", "3 adventurers"
 };
 
-Damage DamageOf(int slot);     // none while it needs another key
-bool NeedsOtherKey(int slot);  // its town was stored with one that isn't ZLibHelper::key
+Damage DamageOf(int slot);     // none while it needs another key; also what a former town has left in an empty slot
 bool HasLostValues(int slot);  // that is damage too, and quickly known
 
 // In the slot that is open: what can't be read is given up, so that the rest can be loaded.

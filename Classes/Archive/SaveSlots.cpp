@@ -17,15 +17,6 @@
 #include "Visits.h"
 #include "townnameConfig.h"
 
-bool IsSlotEmpty(int slot) {
-    try {
-        return Helper::GetIntData(SlotKey::Founded, slot, -1) == -1 &&
-               Helper::GetStringData(SlotKey::Base, slot).empty();
-    } catch (const LostValue&) {
-        return false;
-    }
-}
-
 bool EnterSlot(int slot) {
     if (!OpenSlot(slot)) return false;
     InitGame();
@@ -33,7 +24,7 @@ bool EnterSlot(int slot) {
 }
 
 bool FoundTown(int slot, const std::string& name) {
-    if (!IsSlotEmpty(slot)) return false;
+    if (StateOf(slot) != SlotState::Empty) return false;
     SelectSlot(slot);
     GiveUp(DamageOf(slot));  // whatever a town before it has left
     if (!OpenSlot(slot)) return false;
@@ -88,7 +79,7 @@ std::string PackTowns() {
     JsonObject towns;
     bool any = false;
     for (int slot = 0; slot < SlotsOnOffer; ++slot) {
-        if (IsSlotEmpty(slot)) continue;
+        if (StateOf(slot) == SlotState::Empty) continue;
         SelectSlot(slot);
         const std::string town = CloudKitManager_Bridge::Pack();
         if (town.empty()) return {};

@@ -8,7 +8,6 @@
 
 inline constexpr int SlotsOnOffer = 2;
 
-bool IsSlotEmpty(int slot);
 bool EnterSlot(int slot);                           // false when it can't be read: then no town is open
 bool FoundTown(int slot, const std::string& name);  // false when the slot is taken
 // Opens what can be read of a damaged town. The store is set aside first. A sound town stays as it is. Answers the

@@ -42,10 +42,10 @@ TEST_F(SaveSlotsTest, ATownThatIsLetGoIsNotSavedIntoTheNextSlot) {
     FoundTown(0, "First");
     SelectSlot(1);
     town.Save(true);
-    EXPECT_TRUE(IsSlotEmpty(1));
+    EXPECT_EQ(StateOf(1), SlotState::Empty);
     EXPECT_EQ(SummaryOf(1).level, 0);
     DelArchive(0);
-    EXPECT_TRUE(IsSlotEmpty(0));
+    EXPECT_EQ(StateOf(0), SlotState::Empty);
     EXPECT_EQ(Stored("base"), "");
 }
 
@@ -197,7 +197,7 @@ TEST_F(SaveSlotsTest, ATownThatNeedsAnotherKeyIsSoundAndStaysSo) {
     const auto right = ZLibHelper::key;
     for (const int byte : {0, 1, 2}) {
         ZLibHelper::key[byte] ^= 1;
-        EXPECT_TRUE(NeedsOtherKey(0)) << byte;
+        EXPECT_EQ(StateOf(0), SlotState::OtherKey) << byte;
         EXPECT_FALSE(EnterSlot(0));
         EXPECT_TRUE(RepairSlot(0)->keys.empty());
         EXPECT_EQ(PackTowns(), "");
@@ -205,7 +205,7 @@ TEST_F(SaveSlotsTest, ATownThatNeedsAnotherKeyIsSoundAndStaysSo) {
         DelArchive(1);
         ZLibHelper::key = right;
     }
-    EXPECT_FALSE(NeedsOtherKey(0));
+    EXPECT_EQ(StateOf(0), SlotState::Damaged);
     EXPECT_EQ(RepairSlot(0)->keys, std::vector<std::string>{"letters"});
     EXPECT_TRUE(EnterSlot(0));
     EXPECT_EQ(town.coin, 77);
@@ -233,11 +233,11 @@ TEST_F(SaveSlotsTest, ADamagedPageNeverPassesForAnEmptySlot) {
         const std::size_t pages = (Store::Open(""), disk.Size() / page);
         disk.DamageAndRestart(random() % pages * page, noise);
         for (const int slot : {0, 1}) {
-            EXPECT_FALSE(IsSlotEmpty(slot)) << round;
+            EXPECT_NE(StateOf(slot), SlotState::Empty) << round;
             EXPECT_FALSE(FoundTown(slot, "Another"));
             if (!EnterSlot(slot)) {
                 ++damaged;
-                EXPECT_FALSE(DamageOf(slot).keys.empty());
+                EXPECT_EQ(StateOf(slot), SlotState::Damaged);
                 ASSERT_TRUE(RepairSlot(slot));
                 ASSERT_TRUE(EnterSlot(slot));
                 lostHeroes += heroCount - heroes.GetCount();
@@ -277,7 +277,7 @@ TEST_F(SaveSlotsTest, HeroesComeBackWithoutTheBeginningOfTheFile) {
     DelArchive(0);
     EXPECT_TRUE(HeroesIn(0).empty());
     Keep("hero1000", "{}");  // older games forgot him here
-    EXPECT_TRUE(IsSlotEmpty(0));
+    EXPECT_EQ(StateOf(0), SlotState::Empty);
 }
 
 TEST_F(SaveSlotsTest, LostPurpleDiamondsDamageNoTownAndAreToldOnce) {
@@ -292,7 +292,7 @@ TEST_F(SaveSlotsTest, LostPurpleDiamondsDamageNoTownAndAreToldOnce) {
     EXPECT_FALSE(TellOfRescue());
     UserData::deleteValueForKey("letters");  // older games never wrote them
     disk.LoseAndRestart("fc");
-    EXPECT_TRUE(DamageOf(0).keys.empty());
+    EXPECT_EQ(StateOf(0), SlotState::Sound);
     EXPECT_TRUE(EnterSlot(0));
     EXPECT_TRUE(TellOfRescue());
     EXPECT_FALSE(TellOfRescue());
@@ -338,7 +338,9 @@ TEST_F(SaveSlotsTest, AnotherMachineTakesAllTownsOrNone) {
         town.coin = coins;
         town.Save(true);
     };
-    const auto coins = [this](int slot) { return !IsSlotEmpty(slot) && EnterSlot(slot) ? town.coin : -1; };
+    const auto coins = [this](int slot) {
+        return StateOf(slot) != SlotState::Empty && EnterSlot(slot) ? town.coin : -1;
+    };
     found(0, "First", 11);
     found(1, "Second", 22);
     town.SaveFishCoin(33);

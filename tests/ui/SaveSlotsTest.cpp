@@ -99,11 +99,11 @@ TEST_F(SaveSlotsTest, DeletingNeedsATick) {
     EXPECT_EQ(std::ranges::count(All<Label>(UIArchiveDeleteDlg::Self()), "Doomed", &Label::Text), 1);
     Press("Confirm");
     EXPECT_TRUE(Shows(Helper::TextFromCode(2054)));
-    EXPECT_FALSE(IsSlotEmpty(0));
+    EXPECT_NE(StateOf(0), SlotState::Empty);
     for (Button* button : All<Button>(UIArchiveDeleteDlg::Self()))
         if (button->Title().empty()) button->Press();
     Press("Confirm");
-    EXPECT_TRUE(IsSlotEmpty(0));
+    EXPECT_EQ(StateOf(0), SlotState::Empty);
     EXPECT_TRUE(Shows("New"));
     EXPECT_FALSE(Shows("Doomed"));
 }

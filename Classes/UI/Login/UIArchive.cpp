@@ -35,7 +35,7 @@ void UIArchive::OnEntered() {
 void UIArchive::Select(int slot) {
     mSelected = slot;
     for (UIArchiveItem* row : mRows) row->ShowSelected(row == Selected());
-    const bool empty = IsSlotEmpty(slot);
+    const bool empty = Selected()->State() == SlotState::Empty;
     mEnter->SetVisible(!empty);
     mNew->SetVisible(empty);
     mDel->SetEnabled(!empty);
@@ -52,16 +52,16 @@ void UIArchive::OnEnter(Node*, int) {
     if (EnterSlot(mSelected))
         Dawnhall::Open();
     else
-        UITextTip::Say(NeedsOtherKey(mSelected) ? kOtherKey : kUnreadableSlot);
+        UITextTip::Say(WhyClosed(Selected()->State()));
 }
 
 void UIArchive::OnNew(Node*, int) {
-    if (IsSlotEmpty(mSelected) && !UINewArchive::Self())
+    if (Selected()->State() == SlotState::Empty && !UINewArchive::Self())
         Add(UINewArchive::createNode("UIArchiveCreateDlg.ccbi"), 0, mSelected);
 }
 
 void UIArchive::OnDel(Node* sender, int) {
-    if (IsSlotEmpty(mSelected)) return;
+    if (Selected()->State() == SlotState::Empty) return;
     if (sender) {
         if (!UIArchiveDeleteDlg::Self()) Add(UIArchiveDeleteDlg::createNode("UIArchiveDeleteDlg.ccbi"), 0, mSelected);
         return;

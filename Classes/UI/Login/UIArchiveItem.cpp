@@ -1,7 +1,6 @@
 #include "UIArchiveItem.h"
 
 #include "CloudKitManager_Bridge.h"
-#include "Damage.h"
 #include "Director.h"
 #include "Fill.h"
 #include "Format.h"
@@ -15,6 +14,11 @@
 #include "UIArchiveSaveDlg2.h"
 #include "UIDomobDlg.h"
 #include "UITextTip.h"
+
+int WhyClosed(SlotState state) {
+    constexpr int repairFirst = 3005, otherKey = 3976;
+    return state == SlotState::Damaged ? repairFirst : state == SlotState::OtherKey ? otherKey : 0;
+}
 
 static void TellOfRepair(const Damage& damage) {
     constexpr int sound = 3185, nothingMissing = 3891, missing = 3071;
@@ -53,7 +57,8 @@ void UIArchiveItem::Bind(Binder<UIArchiveItem>& layout) {
 
 // Nobody is offered a download: the server is not asked for copies that this device has not sent.
 void UIArchiveItem::UpdateInfo() {
-    const bool empty = IsSlotEmpty(Slot());
+    mState = StateOf(Slot());
+    const bool empty = mState == SlotState::Empty;
     UpdateFrame(mArchiveTag, Format("archive_tag_%d.png", Slot() + 1));
     mNewTip->SetVisible(empty);
     mName->Parent()->SetVisible(!empty);
@@ -67,7 +72,7 @@ void UIArchiveItem::UpdateInfo() {
 
     constexpr int needsItsKey = 3975;
     const SlotSummary town = SummaryOf(Slot());
-    const bool isKnown = !NeedsOtherKey(Slot()), damaged = !DamageOf(Slot()).keys.empty();
+    const bool isKnown = mState != SlotState::OtherKey, damaged = mState == SlotState::Damaged;
     UpdateLable(mName, isKnown ? town.townName : Helper::TextFromCode(needsItsKey));
     UpdateLable(mNum, Format("Lv.%d", town.level));
     UpdateLable(mTime, Helper::ToTimeString(town.lastSaveTime));
@@ -94,8 +99,8 @@ void UIArchiveItem::OnArchive(Node*, int) {
 
 void UIArchiveItem::OnUpload(Node* sender, int) {
     Select();
-    if (IsSlotEmpty(Slot())) return;
-    if (NeedsOtherKey(Slot())) return UITextTip::Say(kOtherKey);
+    if (mState == SlotState::Empty) return;
+    if (const int problem = WhyClosed(mState)) return UITextTip::Say(problem);
     if (HttpHelper::isServerHere) return UITextTip::Say(kNoServer);
     if (!MayUpload(Slot())) {
         return UITextTip::Say(Helper::TimeHelper::Instance()->bServerTimeKnown ? Helper::kOnceADay
@@ -115,7 +120,7 @@ void UIArchiveItem::OnDownload(Node* sender, int) {
         CloudKitManager_Bridge::Instance()->LoadArchive(Slot());
     else if (CloudKitManager_Bridge::GetArchive(Slot()).empty())
         UITextTip::Say(noCopy);
-    else if (!IsSlotEmpty(Slot()))
+    else if (mState != SlotState::Empty)
         Compare(true);
 }
 
@@ -129,8 +134,8 @@ void UIArchiveItem::Compare(bool download) {
 void UIArchiveItem::OnRepair(Node* sender, int) {
     constexpr int askForRepair = 3, whatItDoes = 3840;
     Select();
-    if (IsSlotEmpty(Slot())) return;
-    if (NeedsOtherKey(Slot())) return UITextTip::Say(kOtherKey);
+    if (mState == SlotState::Empty) return;
+    if (mState == SlotState::OtherKey) return UITextTip::Say(WhyClosed(mState));
     if (!sender) {
         if (const auto damage = RepairSlot(Slot()))
             TellOfRepair(*damage);

@@ -1,21 +1,22 @@
 // A save slot in the list: whose town it holds, and what can be done with it without entering.
 #pragma once
 #include "Button.h"
+#include "Damage.h"
 #include "Label.h"
 #include "News.h"
 #include "Screen.h"
 #include "Sprite.h"
 
 // Messages.
-inline constexpr int kUnreadableSlot = 3005;
-inline constexpr int kOtherKey = 3976;  // the town was stored with
 inline constexpr int kNoServer = 3090;  // that another device could reach
+int WhyClosed(SlotState state);         // 0: it isn't, or there is no town
 
 class UIArchiveItem : public Screen<UIArchiveItem> {
 public:
     static void Bind(Binder<UIArchiveItem>& layout);
 
     int Slot() const { return Tag(); }
+    SlotState State() const { return mState; }
     void UpdateInfo();
     void ShowSelected(bool selected);
 
@@ -33,6 +34,7 @@ private:
     void Select();
     void Compare(bool download);
 
+    SlotState mState = SlotState::Empty;
     Button* mGround = nullptr;
     Sprite* mArchiveTag = nullptr;
     Label *mName = nullptr, *mNum = nullptr, *mTime = nullptr, *mDamaged = nullptr;

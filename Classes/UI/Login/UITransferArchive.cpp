@@ -132,10 +132,12 @@ void UITransferArchive::OnGuests(const Event& answer) {
 void UITransferArchive::Send() {
     constexpr int nothing = 3297;
     const std::string towns = PackTowns();
-    if (towns.empty())
-        return UITextTip::Say(IsSlotEmpty(0) && IsSlotEmpty(1)       ? nothing
-                              : NeedsOtherKey(0) || NeedsOtherKey(1) ? kOtherKey
-                                                                     : Helper::kDamaged);
+    if (towns.empty()) {
+        int problem = nothing;
+        for (int slot = 0; slot < SlotsOnOffer; ++slot)
+            if (const int closed = WhyClosed(StateOf(slot))) problem = closed;
+        return UITextTip::Say(problem);
+    }
     HttpHelper& server = *HttpHelper::Instance();
     mAsked = true;
     server.archiveCode(server.userID, mTyped[Password], towns);

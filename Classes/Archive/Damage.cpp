@@ -7,8 +7,10 @@
 #include "Hero.h"
 #include "Messages.h"
 #include "Platform.h"
+#include "SaveSlots.h"
 #include "Sections.h"
 #include "SlotKeys.h"
+#include "SlotSummary.h"
 #include "Store.h"
 #include "UserData.h"
 
@@ -174,6 +176,13 @@ SlotState StateOf(int slot) {
            : NeedsOtherKey(slot)     ? SlotState::OtherKey
            : DamagedIn(slot).empty() ? SlotState::Sound
                                      : SlotState::Damaged;
+}
+
+SlotState StateOf(std::string_view copy) {
+    return copy.empty()                  ? SlotState::Empty
+           : AreFromNewerGame(copy)      ? SlotState::NewerGame
+           : SummaryOf(copy).has_value() ? SlotState::Sound
+                                         : SlotState::Damaged;
 }
 
 Damage DamageOf(int slot) {

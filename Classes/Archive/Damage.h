@@ -2,15 +2,18 @@
 // entered nor saved over until it is repaired: then everything else opens.
 #pragma once
 #include <string>
+#include <string_view>
 #include <vector>
 
 enum class SlotState {
     Empty,
     Sound,
     Damaged,
-    OtherKey,  // its town was stored with one that isn't ZLibHelper::key
+    OtherKey,   // its town was stored with one that isn't ZLibHelper::key
+    NewerGame,  // has packed the copy; this one would lose part of it
 };
 SlotState StateOf(int slot);
+SlotState StateOf(std::string_view copy);  // of a slot, on the server
 
 struct Damage {
     std::vector<std::string> keys;     // as the store calls them

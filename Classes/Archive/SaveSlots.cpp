@@ -98,7 +98,7 @@ std::string PackTowns() {
         .Text();
 }
 
-bool AreFromNewerGame(const std::string& text) {
+bool AreFromNewerGame(std::string_view text) {
     try {
         return Json::Parse(text)["version"].Int(0) > StoreFile::kVersion;
     } catch (const JsonError&) {

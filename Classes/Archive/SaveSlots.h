@@ -2,6 +2,7 @@
 #pragma once
 #include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "Damage.h"
@@ -22,7 +23,7 @@ void DelAllArchive();
 // true, or nothing has changed there.
 std::string PackTowns();
 bool UnpackTowns(const std::string& towns);
-bool AreFromNewerGame(const std::string& towns);  // then they are not taken over: this one would lose part of them
+bool AreFromNewerGame(std::string_view towns);  // then they are not taken over: this one would lose part of them
 
 // Each slot may be sent to the server once a day, and be fetched from there every third day. Until the server has told
 // the time, nobody knows.

@@ -1,6 +1,7 @@
 #include "TownOnServer.h"
 
 #include "BattleManager.h"
+#include "Damage.h"
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Grant.h"
@@ -144,6 +145,7 @@ bool TownOnServer::LoadArchive(const ArchiveTexts& archive) {
     }
     try {
         Store::Batch batch;
+        GiveUp(DamageOf(UserData::ArchiveIndex()));  // of the town that was there
         Write(battles);
         Write(heroes);
         BattleManager::Instance()->Clear(false);

@@ -141,8 +141,7 @@ TEST_F(CloudTest, TakesAllOfADownloadOrNothing) {
     Register();
     const std::string good = R"("ArchiveCreateTime1":2222222222,"ArchiveData1":"text","ArchiveFlag1":0)";
     for (const char* bad :
-         {R"("ArchiveCreateTime2":"5","ArchiveData2":"")", R"("ArchiveCreateTime2":5,"ArchiveData2":7)",
-          R"("ArchiveCreateTime2":5,"ArchiveData2":"","ArchiveFlag2":"1")"}) {
+         {R"("ArchiveCreateTime2":"5","ArchiveData2":"")", R"("ArchiveCreateTime2":5,"ArchiveData2":7)"}) {
         server.Disturb("/api/archiveDownloadTest",
                        {.wrong = true, .text = R"({"reCode":200,"data":{)" + good + "," + bad + "}}"});
         client.archiveDownload(client.userID, "");

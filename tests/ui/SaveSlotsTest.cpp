@@ -10,6 +10,7 @@
 #include "LoginPreview.h"
 #include "Messages.h"
 #include "NewGame.h"
+#include "News.h"
 #include "Platform.h"
 #include "ScreenTest.h"
 #include "TimeHelper.h"
@@ -177,6 +178,7 @@ TEST_F(SaveSlotsTest, AnUploadIsOfferedOnceADayAndComparedFirst) {
     DataManager::Instance()->coin = 12345;
     DataManager::Instance()->Save(true);
     GoHome();
+    Events::Instance().Send(Answers::Copies, Event(R"({"reCode":200,"data":{}})"));
     const Button sender;
     Helper::SetIntData("ldu", 0, clock.Now());
     Row(0).OnUpload(const_cast<Button*>(&sender), Released);

@@ -42,5 +42,5 @@ void ServerScreens::CloseArchiveWaiting() {
 }
 
 void ServerScreens::UpdateArchiveItem() {
-    if (UIArchive::Self()) UIArchive::Self()->Selected()->UpdateInfo();
+    if (UIArchive::Self()) UIArchive::Self()->UpdateInfo();
 }

@@ -5,6 +5,7 @@
 #include "CloudKitManager_Bridge.h"
 #include "Dawnhall.h"
 #include "Messages.h"
+#include "News.h"
 #include "Platform.h"
 #include "Store.h"
 #include "UIArchiveDeleteDlg.h"
@@ -28,8 +29,22 @@ void UIArchive::OnLoaded() {
 }
 
 void UIArchive::OnEntered() {
+    mSelected = std::clamp(Store::GetInt("lastArchiveID", 0), 0, SlotsOnOffer - 1);
+    UpdateInfo();
+    // The server may tell later who we are, and a bad line may need another try.
+    Hear(Answers::Registration, [this](const Event&) {
+        CloudKitManager_Bridge::AskForCopies();
+        UpdateInfo();
+    });
+    Hear(Answers::Copies, [this](const Event& answer) {
+        constexpr float pause = 10;
+        if (answer.Text().empty()) ScheduleOnce("copies", pause, CloudKitManager_Bridge::AskForCopies);
+    });
+}
+
+void UIArchive::UpdateInfo() {
     for (UIArchiveItem* row : mRows) row->UpdateInfo();
-    Select(std::clamp(Store::GetInt("lastArchiveID", 0), 0, SlotsOnOffer - 1));
+    Select(mSelected);
 }
 
 void UIArchive::Select(int slot) {
@@ -67,6 +82,5 @@ void UIArchive::OnDel(Node* sender, int) {
         return;
     }
     DelArchive(mSelected);
-    Selected()->UpdateInfo();
-    Select(mSelected);
+    UpdateInfo();
 }

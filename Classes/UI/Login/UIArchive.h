@@ -15,6 +15,7 @@ public:
 
     UIArchiveItem* Selected() const { return mRows[mSelected]; }
     void Select(int slot);
+    void UpdateInfo();  // of all slots
     // Somebody has changed a balance in one of the slots: from now on none can be entered, and the player reads why.
     void Block();
 

@@ -14,10 +14,14 @@
 #include "UIArchiveSaveDlg2.h"
 #include "UIDomobDlg.h"
 #include "UITextTip.h"
+#include "UserData.h"
 
 int WhyClosed(SlotState state) {
-    constexpr int repairFirst = 3005, otherKey = 3976;
-    return state == SlotState::Damaged ? repairFirst : state == SlotState::OtherKey ? otherKey : 0;
+    constexpr int repairFirst = 3005, otherKey = 3976, updateFirst = 3084;
+    return state == SlotState::Damaged     ? repairFirst
+           : state == SlotState::OtherKey  ? otherKey
+           : state == SlotState::NewerGame ? updateFirst
+                                           : 0;
 }
 
 static void TellOfRepair(const Damage& damage) {
@@ -42,6 +46,8 @@ void UIArchiveItem::Bind(Binder<UIArchiveItem>& layout) {
     layout.Member("mTime", &UIArchiveItem::mTime);
     layout.Member("mDamaged", &UIArchiveItem::mDamaged);
     layout.Member("mNewTip", &UIArchiveItem::mNewTip);
+    layout.Member("mCopyName", &UIArchiveItem::mCopyName);
+    layout.Member("mCopyInfo", &UIArchiveItem::mCopyInfo);
     layout.Member("mUpload", &UIArchiveItem::mUpload);
     layout.Member("mDownload", &UIArchiveItem::mDownload);
     layout.Member("mNoUsed", &UIArchiveItem::mNoUsed);
@@ -52,20 +58,27 @@ void UIArchiveItem::Bind(Binder<UIArchiveItem>& layout) {
     });
     layout.Press("OnUpload", &UIArchiveItem::OnUpload);
     layout.Press("OnDownload", &UIArchiveItem::OnDownload);
+    layout.Press("OnNoUsed", [](UIArchiveItem&, Node*, int) { UITextTip::Say(HttpHelper::Instance()->WhyNobody()); });
     layout.Press("OnRepair", &UIArchiveItem::OnRepair);
 }
 
-// Nobody is offered a download: the server is not asked for copies that this device has not sent.
 void UIArchiveItem::UpdateInfo() {
     mState = StateOf(Slot());
     const bool empty = mState == SlotState::Empty;
     UpdateFrame(mArchiveTag, Format("archive_tag_%d.png", Slot() + 1));
     mNewTip->SetVisible(empty);
     mName->Parent()->SetVisible(!empty);
-    mDownload->SetVisible(false);
+    const std::string copy = CloudKitManager_Bridge::GetArchive(Slot());
+    mDownload->SetVisible(!copy.empty());
+    const auto there = empty ? SummaryOf(copy) : std::nullopt;
+    mCopyName->Parent()->SetVisible(there.has_value());
+    if (there) {
+        UpdateLable(mCopyName, there->townName);
+        UpdateLable(mCopyInfo, Format("Lv.%d  %s", there->level, Helper::ToTimeString(there->lastSaveTime)));
+    }
     mRepair->SetVisible(!empty);
     mUpload->SetVisible(!empty);
-    mNoUsed->SetVisible(!empty && HttpHelper::Instance()->userID == -1);
+    mNoUsed->SetVisible(HttpHelper::Instance()->userID == -1);
     Permit(*mUpload, MayUpload(Slot()));
     Permit(*mDownload, MayDownload(Slot()));
     if (empty) return;
@@ -102,10 +115,10 @@ void UIArchiveItem::OnUpload(Node* sender, int) {
     if (mState == SlotState::Empty) return;
     if (const int problem = WhyClosed(mState)) return UITextTip::Say(problem);
     if (HttpHelper::isServerHere) return UITextTip::Say(kNoServer);
-    if (!MayUpload(Slot())) {
-        return UITextTip::Say(Helper::TimeHelper::Instance()->bServerTimeKnown ? Helper::kOnceADay
-                                                                               : HttpHelper::Instance()->WhyNobody());
-    }
+    const int noAnswer = HttpHelper::Instance()->WhyNobody();
+    if (!Helper::TimeHelper::Instance()->bServerTimeKnown) return UITextTip::Say(noAnswer);
+    if (!MayUpload(Slot())) return UITextTip::Say(Helper::kOnceADay);
+    if (!CloudKitManager_Bridge::KnowsCopies()) return UITextTip::Say(noAnswer);  // what would it replace?
     if (sender)
         Compare(false);
     else
@@ -113,15 +126,22 @@ void UIArchiveItem::OnUpload(Node* sender, int) {
 }
 
 void UIArchiveItem::OnDownload(Node* sender, int) {
-    constexpr int noCopy = 2055;
+    constexpr int noCopy = 2055, unusable = 2162;
+    constexpr Helper::Message<std::string_view> notBefore = 4141;
     Select();
-    if (!MayDownload(Slot())) return;
-    if (!sender)
-        CloudKitManager_Bridge::Instance()->LoadArchive(Slot());
-    else if (CloudKitManager_Bridge::GetArchive(Slot()).empty())
-        UITextTip::Say(noCopy);
-    else if (mState != SlotState::Empty)
-        Compare(true);
+    const SlotState copy = StateOf(CloudKitManager_Bridge::GetArchive(Slot()));
+    if (copy == SlotState::Empty) return UITextTip::Say(noCopy);
+    if (copy == SlotState::Damaged) return UITextTip::Say(unusable);
+    if (copy == SlotState::NewerGame) return UITextTip::Say(WhyClosed(copy));
+    if (mState == SlotState::OtherKey) return UITextTip::Say(WhyClosed(mState));
+    if (!Helper::TimeHelper::Instance()->bServerTimeKnown) return UITextTip::Say(HttpHelper::Instance()->WhyNobody());
+    if (!MayDownload(Slot())) {
+        const std::int64_t next = Helper::GetLongData(SlotKey::NextDownload, Slot(), 0);
+        return UITextTip::Say(Helper::TextFromCode(notBefore, Helper::ToTimeString(next)));
+    }
+    if (sender && mState != SlotState::Empty) return Compare(true);
+    if (!CloudKitManager_Bridge::Instance()->LoadArchive(Slot())) UITextTip::Say(unusable);
+    SelectSlot(Slot());  // it keeps its date until somebody plays it
 }
 
 void UIArchiveItem::Compare(bool download) {

@@ -3,7 +3,6 @@
 #include "Button.h"
 #include "Damage.h"
 #include "Label.h"
-#include "News.h"
 #include "Screen.h"
 #include "Sprite.h"
 
@@ -21,16 +20,12 @@ public:
     void ShowSelected(bool selected);
 
     void OnArchive(Node* sender, int event);
-    // These ask first; called without a sender they act.
+    // These ask first what it costs; called without a sender they act.
     void OnUpload(Node* sender, int event);
     void OnDownload(Node* sender, int event);
     void OnRepair(Node* sender, int event);
 
 private:
-    // The server may tell later who we are.
-    void OnEntered() override {
-        Hear(Answers::Registration, [this](const Event&) { UpdateInfo(); });
-    }
     void Select();
     void Compare(bool download);
 
@@ -39,5 +34,6 @@ private:
     Sprite* mArchiveTag = nullptr;
     Label *mName = nullptr, *mNum = nullptr, *mTime = nullptr, *mDamaged = nullptr;
     Node* mNewTip = nullptr;
+    Label *mCopyName = nullptr, *mCopyInfo = nullptr;  // beside the sign that fetches it
     Button *mUpload = nullptr, *mDownload = nullptr, *mNoUsed = nullptr, *mRepair = nullptr;
 };

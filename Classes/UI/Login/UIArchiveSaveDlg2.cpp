@@ -3,6 +3,7 @@
 #include "CloudKitManager_Bridge.h"
 #include "Fill.h"
 #include "Format.h"
+#include "Messages.h"
 #include "SlotSummary.h"
 #include "TimeHelper.h"
 #include "UIArchive.h"
@@ -19,6 +20,7 @@ void UIArchiveSaveDlg2::Bind(Binder<UIArchiveSaveDlg2>& layout) {
     layout.Members("mHeroCount", &UIArchiveSaveDlg2::mHeroCount);
     layout.Members("mSPHeroCount", &UIArchiveSaveDlg2::mSPHeroCount);
     layout.Members("mLastPlayTime", &UIArchiveSaveDlg2::mLastPlayTime);
+    layout.Member("mLoss", &UIArchiveSaveDlg2::mLoss);
     layout.Press("OnYes", &UIArchiveSaveDlg2::OnYes);
     layout.Press("OnNo", &UIArchiveSaveDlg2::OnNo);
 }
@@ -38,6 +40,8 @@ bool UIArchiveSaveDlg2::UpdateInfo(int slot, const std::string& copy) {
         return false;
     }
     Fill(Copy, *there);
+    constexpr int copyGoes = 4143, townGoes = 4142;
+    UpdateLable(mLoss, Helper::TextFromCode(Tag() == 0 ? copyGoes : townGoes));
 
     // Of the side that stays: is it worth it?
     const int side = Tag() == 0 ? Slot : Copy;

@@ -25,6 +25,7 @@ private:
     using Pair = std::array<Label*, 2>;  // the copy, and the slot
     Pair mLevel{}, mTownName{}, mCoin{}, mDiamond{}, mHeroCount{}, mSPHeroCount{}, mLastPlayTime{};
     std::array<Node*, 2> mVip{};
+    Label* mLoss = nullptr;
 };
 
 namespace Helper {

@@ -42,7 +42,15 @@ void CloudKitManager_Bridge::AddListener() {
 }
 
 void CloudKitManager_Bridge::InitArchive() {
-    if (!g_hasCloud) HttpHelper::Instance();
+    Instance();
+    s_archiveMap.clear();
+    s_hasAnswered = false;
+    AskForCopies();
+}
+
+void CloudKitManager_Bridge::AskForCopies() {
+    HttpHelper* const server = HttpHelper::Instance();
+    if (isCloudEnabled() && !s_hasAnswered) server->archiveDownload(server->userID, "");
 }
 
 bool CloudKitManager_Bridge::isCloudEnabled() {
@@ -52,7 +60,12 @@ bool CloudKitManager_Bridge::isCloudEnabled() {
 std::string CloudKitManager_Bridge::Pack() {
     const std::optional<ArchiveTexts> texts = ServerTown::Current().MakeArchive();
     if (!texts) return {};
-    return JsonObject().Add("1", texts->game).Add("2", texts->battles).Add("3", texts->heroes).Text();
+    return JsonObject()
+        .Add("1", texts->game)
+        .Add("2", texts->battles)
+        .Add("3", texts->heroes)
+        .Add("version", texts->version)
+        .Text();
 }
 
 bool CloudKitManager_Bridge::Unpack(const std::string& archive) {
@@ -96,40 +109,31 @@ std::string CloudKitManager_Bridge::GetArchive(int slot) {
     return copy == s_archiveMap.end() ? std::string() : copy->second.data;
 }
 
-void CloudKitManager_Bridge::LoadArchive(int slot) {
+bool CloudKitManager_Bridge::LoadArchive(int slot) {
     const std::string archive = GetArchive(slot);
-    if (!isCloudEnabled() || archive.empty() || !Unpack(archive)) return;
+    if (!isCloudEnabled() || archive.empty() || !Unpack(archive)) return false;
     Helper::SetIntData(SlotKey::NextDownload, slot, Helper::TimeHelper::Instance()->Now() + kDownloadPause);
     ShowMessge(3);
     ServerView::Current().UpdateArchiveItem();
+    return true;
 }
 
+// All of the answer counts or nothing.
 void CloudKitManager_Bridge::OnDownloaded(const Event& event) {
-    struct Copy {
-        int slot;
-        std::optional<std::string> data;
-        bool load;
-    };
-    std::vector<Copy> copies;
+    std::map<std::string, ArchiveInfo> copies;
     const bool read = ReadSuccess(event, [&copies](const Json& data) {
         for (int slot = 0; slot < kSlots; ++slot) {
             const std::string number = std::to_string(slot + 1);
             const Json time = data["ArchiveCreateTime" + number], text = data["ArchiveData" + number];
-            if (time.IsNull() || text.IsNull()) continue;
-            Copy& copy = copies.emplace_back(slot, text.Text(), data["ArchiveFlag" + number].Int(0) == 1);
-            if (time.Long() == 0) copy.data.reset();
+            if (time.IsNull() || text.IsNull() || time.Long() == 0) continue;
+            ArchiveInfo& copy = copies[Key(slot)] = {Key(slot), "", "", text.Text()};
+            ZLibHelper::zlibUncompress(copy.data);
         }
     });
-    // All of the answer counts or nothing.
-    for (Copy& copy : copies) {
-        if (!read) break;
-        if (copy.data) {
-            ZLibHelper::zlibUncompress(*copy.data);
-            s_archiveMap[Key(copy.slot)] = {Key(copy.slot), "", "", *copy.data};
-        }
-        if (copy.load) LoadArchive(copy.slot);
-    }
-    ShowWaiting(false, 0, nullptr);
+    if (!read) return;
+    s_hasAnswered = true;
+    for (auto& [key, copy] : copies) s_archiveMap[key] = std::move(copy);
+    ServerView::Current().UpdateArchiveItem();
 }
 
 void CloudKitManager_Bridge::ShowMessge(int kind) {

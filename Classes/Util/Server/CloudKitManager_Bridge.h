@@ -1,5 +1,5 @@
 // Keeps a copy of each save slot (0 to 2) on the game server and brings it back into the open slot. What the server
-// holds is known only after an upload in this run of the game.
+// holds it tells whenever the list of slots opens: another device may have sent something else meanwhile.
 #pragma once
 #include <map>
 #include <string>
@@ -20,12 +20,14 @@ public:
 
     static CloudKitManager_Bridge* Instance();
     void AddListener();
-    static void InitArchive();
+    static void InitArchive();  // the list of slots opens
     static bool isCloudEnabled();
+    static void AskForCopies();  // until it has answered
+    static bool KnowsCopies() { return s_hasAnswered; }
 
     // Both work on the open slot; `slot` says whose copy it is.
     void SaveArchive(int slot);
-    void LoadArchive(int slot);
+    bool LoadArchive(int slot);               // false, and nothing has changed, when the copy is unusable
     static std::string GetArchive(int slot);  // the copy, or an empty text
 
     // The open slot as the text of a copy, empty when it is damaged; and such a text into the open slot. False, and
@@ -37,6 +39,7 @@ public:
     static void ShowWaiting(bool show, int tag, const char* text);
 
 private:
+    static inline bool s_hasAnswered = false;
     void OnUploaded(int slot, const Event& event);
     void OnDownloaded(const Event& event);
 };

@@ -6,10 +6,12 @@
 #include "Flow.h"
 #include "Json.h"
 #include "Provided.h"
+#include "StoreFile.h"
 
 // A whole saved game on the road, a JSON text for each part.
 struct ArchiveTexts {
     std::string game, battles, heroes;
+    int version = StoreFile::kVersion;  // of the game that has packed it
 };
 
 class ServerTown : public Provided<ServerTown> {

@@ -16,7 +16,7 @@ public:
     virtual void UpdateUserID() {}                        // on the title scene
     virtual void UpdateRewardBtnState() {}                // in the premium shop
 
-    // The save slots: the cover while one is uploaded, which also closes by itself, and the row that is selected.
+    // The save slots: the cover while one is uploaded, which also closes by itself, and their list.
     virtual void ShowArchiveWaiting(int /*tag*/, const std::string& /*text*/) {}
     virtual void CloseArchiveWaiting() {}
     virtual void ShowArchiveTip(const std::string& /*text*/) {}

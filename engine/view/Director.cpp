@@ -60,6 +60,7 @@ void Director::Step(float dt) {
     for (size_t i = 0; i < mActing.size(); ++i)
         if (mActing[i]) mActing[i]->StepActions(dt);
     std::erase(mActing, nullptr);
+    Touches::Instance().LetGoOfCovered();
 }
 
 void Director::Draw(Canvas& canvas) {

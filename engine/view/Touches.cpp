@@ -177,7 +177,23 @@ void Touches::Moved(int finger, Vec2 at) {
     touch.mPrevious = touch.mLocation;
 }
 
+void Touches::LetGoOfCovered() {
+    for (const auto& down : std::vector(mDown)) {
+        std::vector<Claim> there;
+        if (Scene* scene = Director::Instance().RunningScene()) Claim::Collect(*scene, down->touch->Start(), there);
+        const auto opened = std::ranges::find_if(there, [&down](const Claim& claim) {
+            return claim.IsScreen() && !std::ranges::count(down->asked, claim.listener, &Claim::listener);
+        });
+        const std::span covered(opened, there.end());
+        Rob(*down, [covered](const Claim& claim) {
+            return (claim.node && !claim.node->VisibleInTree()) ||
+                   std::ranges::count(covered, claim.listener, &Claim::listener);
+        });
+    }
+}
+
 void Touches::Ended(int finger, Vec2 at) {
+    LetGoOfCovered();
     Moved(finger, at);
     if (const auto down = Find(finger)) Finish(down, false);
 }

@@ -7,7 +7,8 @@
 // them.
 //
 // When the first half of a double tap has opened or closed something, the second one presses nothing: it was not meant
-// for what lies there now.
+// for what lies there now. For the same reason a node loses the finger that is on it when it is hidden, or when a
+// screen opens over it.
 #pragma once
 #include <functional>
 #include <memory>
@@ -63,6 +64,7 @@ public:
     void Moved(int finger, Vec2 at);
     void Ended(int finger, Vec2 at);
     void CancelAll();
+    void LetGoOfCovered();  // in every frame: whatever has been hidden or covered loses its finger
     // The wheel of a mouse goes to the topmost node that has a use for it, but past nothing solid and no layer that
     // takes touches.
     void Wheel(Vec2 at, float notches);

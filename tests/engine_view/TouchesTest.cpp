@@ -132,3 +132,27 @@ TEST_F(TouchesTest, ADoubleTapPressesNothingThatItsFirstHalfHasBroughtUp) {
     touches.ForgetWhatLiesThere();
     EXPECT_EQ(DragAtOnce(), "") << "the next entry of a list has moved up";
 }
+
+TEST_F(TouchesTest, WhateverHidesOrCoversANodeTakesTheFingerOffIt) {
+    Node* menu = Root()->Add(std::make_unique<Node>());
+    AddListener("entry", true, true, menu);
+    const auto openScreen = [&] {
+        auto screen = std::make_unique<Layer>();
+        screen->Listen(TouchListener{.began = [](const TouchPtr&) { return true; }});
+        Root()->Add(std::move(screen));
+    };
+    const std::function<void()> ways[] = {[&] { menu->SetVisible(false); }, openScreen};
+    for (const auto& cover : ways) {
+        for (const bool atOnce : {true, false}) {
+            menu->SetVisible(true);
+            Pause();
+            log.clear();
+            touches.Began(0, {1, 1});
+            cover();
+            if (!atOnce) Frame();
+            touches.Ended(0, {1, 1});
+            EXPECT_EQ(log, "entry? entry.cancelled ");
+            if (Node* screen = Root()->Children().back(); screen != menu) screen->Remove();
+        }
+    }
+}

@@ -9,6 +9,7 @@
 #include "EntityManager.h"
 #include "MissonBoard.h"
 #include "NewGame.h"
+#include "Recruits.h"
 #include "Store.h"
 #include "TownView.h"
 #include "UserData.h"
@@ -16,29 +17,44 @@
 
 namespace {
 
-enum Chapter { Welcome, Recruiting, Mission = 3, Gate, WeaponShop, Crafting, Requests };
+// Unneeded is told only together with all others.
+enum Chapter { Welcome, Recruiting, Unneeded, Mission, Gate, WeaponShop, Crafting, Requests };
+enum State { Unheard = -1, Begun, Told };
 
-constexpr int kMostHeroes = 15, kHighLevel = 10;  // a town beyond one of these needs no help
+constexpr int kMostHeroes = 15, kHighLevel = 10;  // a town beyond one of these was never led, and needs no help
 constexpr int kFirstSword = 999101;
 
-bool IsOpen(int chapter) {
-    return UserData::GetIntValue(SlotKey::Chapter(chapter).c_str(), -1) == -1;
+int StateOf(int chapter) {
+    return UserData::GetIntValue(SlotKey::Chapter(chapter).c_str(), Unheard);
 }
 
-// The first recruiting starts from nothing, as often as it is broken off. That may cost the player no more than what he
-// was given, and the two heroes of the last try with what they have paid at the inn.
+void SetState(int chapter, State state) {
+    UserData::SetIntValue(SlotKey::Chapter(chapter).c_str(), state);
+}
+
+bool IsOpen(int chapter) {
+    return StateOf(chapter) < Told;
+}
+
+bool HasGrownByItself() {
+    const bool grown =
+        EntityManager::Instance()->GetCount() > kMostHeroes || DataManager::Instance()->worldLevel >= kHighLevel;
+    return !IsOpen(Unneeded) || (grown && StateOf(Welcome) == Unheard);
+}
+
+// The first recruiting starts from nothing when it was broken off. That may cost the player no more than the two heroes
+// of the last try.
 bool MayStartAnew() {
-    constexpr int recruited = 2, takings = 2000;
-    DataManager& town = *DataManager::Instance();
-    return IsOpen(Gate) && EntityManager::Instance()->GetCount() <= recruited && town.worldLevel <= 1 &&
-           town.coin <= Helper::Whole("World.GoldBase") + takings && town.diamond <= Helper::Whole("World.TokenBase");
+    constexpr int recruited = 2;
+    return IsOpen(Gate) && EntityManager::Instance()->GetCount() <= recruited &&
+           DataManager::Instance()->worldLevel <= 1;
 }
 
 void StartAnew(DataManager& town) {
     town.rRecord.clear();
     town.ResetRecruitTime(false);
-    town.AddCoin(Helper::Whole("World.GoldBase") - town.coin, true);
-    town.AddDiamond(Helper::Whole("World.TokenBase") - town.diamond, Flow::Gain);
+    town.AddCoin(std::max(Helper::Whole("World.GoldBase") - town.coin, 0), true);
+    town.AddDiamond(std::max(Helper::Whole("World.TokenBase") - town.diamond, 0), Flow::Gain);
     for (const Hero* hero : std::vector(EntityManager::Instance()->Heroes()))
         EntityManager::Instance()->RemoveEntity(hero->id);
     EntityManager::Instance()->Clear(true);
@@ -55,35 +71,49 @@ void OfferMission(DataManager& town) {
     InitHero(std::max(enough - EntityManager::Instance()->GetCount(), 0), 3, 5, true);
 }
 
+bool HasSentFirstTeam(const DataManager& town) {
+    return town.missonRecord.contains(kFirstMission) || town.GetMissonState(kFirstMission) >= 0;
+}
+
+bool CanBegin(int chapter) {
+    if (chapter < WeaponShop) return true;
+    if (DataManager::Instance()->BuildingSite() != -1) return false;
+    if (chapter == WeaponShop) return Helper::CheckBuildState(Building::WeaponShop) > 0;
+    const bool hasShop = DataManager::Instance()->BuildingLevel(Building::WeaponShop) > 0;
+    return chapter == Requests || (hasShop && Helper::IsEnoughResAndCoin(kFirstSword));
+}
+
 }  // namespace
 
-int NextChapter(bool underWay) {
+int NextChapter() {
     DataManager& town = *DataManager::Instance();
-    const int heroes = EntityManager::Instance()->GetCount();
-    if (!underWay && (heroes > kMostHeroes || town.worldLevel >= kHighLevel)) FinishChapters();
-    if (IsOpen(Recruiting) && !MayStartAnew()) FinishChapter(Recruiting);
-    if (IsOpen(Gate) && HasSettled()) FinishChapter(Gate);
-    for (const int chapter : {Welcome, Recruiting, Mission, Gate})
-        if (IsOpen(chapter)) return chapter;
-    const int weaponShop = town.BuildingLevel(Building::WeaponShop);
-    if (IsOpen(WeaponShop) && weaponShop < 1) return WeaponShop;
-    if (IsOpen(Crafting) && weaponShop == 1) return Crafting;
-    if (IsOpen(Requests) && !town.IsHasTask(-1)) return Requests;
-    return -1;
+    if (IsOpen(Requests) && HasGrownByItself()) FinishChapters();
+    if (StateOf(Recruiting) == Begun && !MayStartAnew()) FinishChapter(Recruiting);
+    if (IsOpen(Mission) && HasSentFirstTeam(town)) FinishChapter(Mission);
+    if (IsOpen(Gate) && DataHelper::FullTown()) FinishChapter(Gate);
+    if (IsOpen(WeaponShop) && town.BuildingLevel(Building::WeaponShop) > 0) FinishChapter(WeaponShop);
+    int waiting = -1;  // keeps no other from being told
+    for (const int chapter : {Welcome, Recruiting, Mission, Gate, WeaponShop, Crafting, Requests}) {
+        if (!IsOpen(chapter)) continue;
+        if (CanBegin(chapter)) return chapter;
+        if (waiting == -1) waiting = chapter;
+    }
+    return waiting;
 }
 
 bool BeginChapter(int chapter) {
+    if (!CanBegin(chapter)) return false;
     DataManager& town = *DataManager::Instance();
-    if (chapter >= WeaponShop && town.BuildingSite() != -1) return false;
-    if (chapter == WeaponShop) return Helper::CheckBuildState(Building::WeaponShop) > 0;
-    if (chapter == Crafting) return Helper::IsEnoughResAndCoin(kFirstSword);
-    if (chapter == Recruiting) town.SaveWith([&] { StartAnew(town); });
-    if (chapter == Mission) town.SaveWith([&] { OfferMission(town); });
+    town.SaveWith([&] {
+        if (chapter == Recruiting) MayStartAnew() ? StartAnew(town) : town.ResetRecruitTime(false);
+        if (chapter == Mission && StateOf(Mission) == Unheard) OfferMission(town);
+        SetState(chapter, Begun);
+    });
     return true;
 }
 
 void FinishChapter(int chapter) {
-    UserData::SetIntValue(SlotKey::Chapter(chapter).c_str(), 1);
+    SetState(chapter, Told);
 }
 
 bool IsTutorialOver() {

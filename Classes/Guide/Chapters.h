@@ -1,9 +1,10 @@
-// The tutorial's chapters, 0 to 7. A slot remembers which are done; the second is told within the first.
+// The tutorial's chapters, 0 to 7. A slot remembers which have begun and which are done; the second is told within the
+// first.
 #pragma once
 
-// That this town should go on with, -1 for none. A town that has grown by itself needs none; one that has heard a
-// chapter since it was opened (`underWay`) hears the others, too.
-int NextChapter(bool underWay = false);
+// That this town should go on with, -1 for none. What it looks like decides whether the tutorial begins: a town that
+// has grown by itself needs none. One that has begun is told to its end.
+int NextChapter();
 // Sets the town up for the chapter, also after one that was broken off. False: not now, as the builders are busy or the
 // town can't pay for what the chapter makes.
 bool BeginChapter(int chapter);

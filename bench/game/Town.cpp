@@ -30,7 +30,7 @@ void Settle() {
     constexpr int heroes = 200;
     Random::Seed(7);
     EnterSlot(0);
-    for (int chapter = NextChapter(); chapter != -1; chapter = NextChapter()) FinishChapter(chapter);
+    FinishChapters();
     for (int id = Building::Church; id <= Building::Harbour; ++id) Town().build[id].level = 3;
     Town().AddCoin(Town().MaxCoin() / 2, false);
     InitHero(heroes, heroes / 2, 20, true);

@@ -1,5 +1,7 @@
 #include "Chapters.h"
 
+#include "MissonBoard.h"
+#include "Requests.h"
 #include "TownTest.h"
 #include "buildingConfig.h"
 
@@ -15,29 +17,45 @@ struct ChaptersTest : TownTest {
 };
 
 TEST_F(ChaptersTest, ComeInTheirOrderAndWhenTheTownIsReady) {
-    EXPECT_EQ(Told(), (std::vector{0, 1, 3, 4, 5, 7}));
-    town.build[Building::WeaponShop].level = 1;
-    EXPECT_EQ(NextChapter(), 6);
+    InitGame();
+    EXPECT_EQ(Told(), (std::vector{0, 1, 3, 4, 5, 7, 6}));
+    UserData::SetIntValue("YD6", -1);
+    EXPECT_FALSE(BeginChapter(NextChapter())) << "nothing is made without a weapon shop";
     town.build[Building::WeaponShop].level = 2;
-    EXPECT_EQ(NextChapter(), -1);
+    EXPECT_TRUE(BeginChapter(NextChapter()));
 }
 
 TEST_F(ChaptersTest, ATownThatHasGrownByItselfNeedsNone) {
     town.worldLevel = 10;
     EXPECT_EQ(NextChapter(), -1);
     EXPECT_EQ(UserData::GetIntValue("YD7", -1), 1) << "help with the buildings waits for this one";
+    UserData::SetIntValue("YD7", -1);  // as older games have left it
+    town.worldLevel = 1;
+    EXPECT_EQ(NextChapter(), -1);
 }
 
-TEST_F(ChaptersTest, OnlyATownWithNothingToLoseRecruitsAnew) {
+TEST_F(ChaptersTest, GoOnWhateverBecomesOfTheTownMeanwhile) {
+    InitGame();
+    BeginChapter(0);
+    for (int id = 1; id <= 16; ++id) AddHero(id);
+    town.worldLevel = 10;
+    town.AddDiamond(30, Flow::Gain);
+    town.missonIds[0] = -1;
+    Helper::PublishRes(Building::Guild, 101, 1);
+    ASSERT_TRUE(town.IsHasTask(-1));
+    EXPECT_EQ(Told(), (std::vector{0, 1, 3, 4, 5, 7, 6}));
+}
+
+TEST_F(ChaptersTest, RecruitingBeginsAnewWhereThatCostsNothing) {
     InitGame();
     FinishChapter(0);
     const int coins = town.coin, diamonds = town.diamond;
     const auto breakOff = [&](int heroesThere, int diamondsThere) {
+        BeginChapter(1);
         heroes.Clear(false);
         for (int id = 1; id <= heroesThere; ++id) AddHero(id);
         town.coin = 7;
         town.diamond = diamondsThere;
-        UserData::SetIntValue("YD1", -1);
         return NextChapter();
     };
     ASSERT_EQ(breakOff(2, 300), 1);
@@ -45,15 +63,19 @@ TEST_F(ChaptersTest, OnlyATownWithNothingToLoseRecruitsAnew) {
     EXPECT_EQ(heroes.GetCount(), 0);
     EXPECT_EQ(town.coin, coins);
     EXPECT_EQ(town.diamond, diamonds);
+    ASSERT_EQ(breakOff(2, diamonds + 30), 1);
+    BeginChapter(1);
+    EXPECT_EQ(town.diamond, diamonds + 30) << "they were earned";
     EXPECT_EQ(breakOff(3, 300), 3);
-    EXPECT_EQ(breakOff(2, diamonds + 1), 3) << "they were bought";
-    FinishChapter(4);
-    EXPECT_NE(breakOff(0, 0), 1);
 }
 
-TEST_F(ChaptersTest, GoOnInATownThatHasGrownMeanwhile) {
-    for (int id = 1; id <= 16; ++id) AddHero(id);
-    for (const int chapter : {0, 1, 3, 4}) FinishChapter(chapter);
-    EXPECT_EQ(NextChapter(true), 5);
-    EXPECT_EQ(NextChapter(), -1);
+TEST_F(ChaptersTest, TheFirstMissionPaysOnceAndIsNotCalledBack) {
+    InitGame();
+    const int coins = town.coin;
+    for (int start = 0; start < 3; ++start) ASSERT_TRUE(BeginChapter(3));
+    EXPECT_EQ(town.coin, coins + 1000);
+    for (const int chapter : {0, 1}) FinishChapter(chapter);
+    EXPECT_EQ(NextChapter(), 3);
+    town.SetMissonState(kFirstMission, 0);
+    EXPECT_EQ(NextChapter(), 4);
 }

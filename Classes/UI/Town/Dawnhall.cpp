@@ -74,15 +74,21 @@ void Dawnhall::FollowChapters() {
     if (!IsCovered()) OpenChapter();
 }
 
-// One that was broken off waits until the town is opened again. Nobody plays in a town without heroes until then.
+// One that was broken off comes again, a few times at most. Nobody plays in a town without heroes until then.
 bool Dawnhall::OpenChapter() {
-    const int chapter = NextChapter(mChapter != -1);
-    if (chapter == -1 || chapter == mChapter) {
+    constexpr int often = 3;
+    int chapter = NextChapter();
+    if (chapter == mChapter && mTimesTold == often) {
+        FinishChapter(chapter);
+        chapter = NextChapter();
+    }
+    if (chapter == -1) {
         Unschedule("chapters");
         if (EntityManager::Instance()->GetCount() == 0) InitHero(-1, 2, 5, true);
         return false;
     }
     if (!BeginChapter(chapter)) return false;
+    mTimesTold = chapter == mChapter ? mTimesTold + 1 : 1;
     mChapter = chapter;
     return Parent()->Add(UIGuide::createNode(kChapters[chapter]), UIGuide::Above) != nullptr;
 }

@@ -28,4 +28,5 @@ private:
 
     Absence mAbsence;
     int mChapter = -1;  // the last one that was opened
+    int mTimesTold = 0;
 };

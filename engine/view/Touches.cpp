@@ -192,6 +192,17 @@ void Touches::LetGoOfCovered() {
     }
 }
 
+bool Touches::IsCovered(const Node* control, const Node& pane) {
+    const Size size = control ? control->ContentSize() : Size{};
+    const Vec2 at = control ? control->NodeToWorld({size.width / 2, size.height / 2}) : kBesideAll;
+    std::vector<Claim> open;
+    if (Scene* scene = Director::Instance().RunningScene()) Claim::Collect(*scene, at, open);
+    std::erase_if(open, [&pane](const Claim& claim) { return claim.IsBelow(&pane); });
+    const std::span covered(std::ranges::find_if(open, &Claim::IsScreen), open.end());
+    return control ? std::ranges::count(covered, control, [](const Claim& claim) { return claim.node.Get(); }) > 0
+                   : !covered.empty();
+}
+
 void Touches::Ended(int finger, Vec2 at) {
     LetGoOfCovered();
     Moved(finger, at);

@@ -72,6 +72,9 @@ public:
     static bool Fold(Node& node);
     // A node has entered. If it takes all touches, what lies open in its scene folds in.
     static void FoldUnder(Node& opened);
+    // Whether a screen that takes all touches lies over the control, or for null over the scene's first one. The pane
+    // through which the player looks at it doesn't count.
+    static bool IsCovered(const Node* control, const Node& pane);
     // For lists whose entries move up, offers that others follow and texts that unfold: the second half of a double tap
     // was not meant for the next one, or to fold the text again.
     void ForgetWhatLiesThere();

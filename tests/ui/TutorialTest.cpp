@@ -4,8 +4,11 @@
 #include "DataManager.h"
 #include "Dawnhall.h"
 #include "EntityManager.h"
+#include "Messages.h"
+#include "MissonBoard.h"
 #include "NewGame.h"
 #include "News.h"
+#include "OpenScreen.h"
 #include "Random.h"
 #include "Recruits.h"
 #include "SaveSlots.h"
@@ -13,6 +16,7 @@
 #include "Sprite.h"
 #include "TimeHelper.h"
 #include "UIGuide.h"
+#include "UIMisson.h"
 #include "UserData.h"
 #include "buildingConfig.h"
 
@@ -119,6 +123,53 @@ TEST_F(TutorialTest, NewcomersMayBeSentAway) {
     Tap({640, 360});
     EXPECT_TRUE(IsTold(4));
     EXPECT_EQ(EntityManager::Instance()->GetCount(), 10);
+}
+
+TEST_F(TutorialTest, TheFirstTeamSetsOutAlsoAfterAPauseThatHasMadeEverybodySleepy) {
+    for (const int chapter : {0, 1}) FinishChapter(chapter);
+    Open();
+    for (const int taps : {3, 1, 1}) {
+        Play(3, taps);
+        for (Hero* hero : heroes.Townsmen()) {
+            hero->location = Location::InnRoom;
+            hero->waitTime = 1000;
+        }
+    }
+    EXPECT_EQ(town.GetMissonState(kFirstMission), 0);
+}
+
+TEST_F(TutorialTest, LeavesWhatItDoesNotKnowToThePlayer) {
+    for (const int chapter : {0, 1}) FinishChapter(chapter);
+    Open();
+    Play(3, 2);
+    OpenScreen("UINewTeamTip.ccbi");
+    Wait(60);
+    ASSERT_TRUE(UIGuide::Self());
+    EXPECT_FALSE(UIGuide::Leads());
+    Root()->GoBack();
+    Wait(1);
+    EXPECT_TRUE(UIGuide::Leads());
+    EXPECT_TRUE(Shows(Helper::TextFromCode2(117)));
+}
+
+TEST_F(TutorialTest, TellsAChapterAgainThatWasBrokenOffAndTheNextOneAfterSomeTimes) {
+    for (const int chapter : {0, 1}) FinishChapter(chapter);
+    Open();
+    for (int time = 0; time < 3; ++time) {
+        Play(3, 1);
+        UIMisson::Self()->Remove();
+        Wait(4);
+    }
+    ASSERT_TRUE(UIGuide::Self());
+    EXPECT_EQ(UIGuide::Self()->Tag(), 4);
+}
+
+TEST_F(TutorialTest, ADoubleTapSkipsNoText) {
+    Open();
+    Play(0, 1);
+    Tap({640, 360});
+    Wait(1);
+    EXPECT_TRUE(Shows(Helper::TextFromCode2(103)));
 }
 
 TEST_F(TutorialTest, WaitsWhileThePlayerReadsWhatHappenedWithoutHim) {

@@ -2,16 +2,15 @@
 
 #include <algorithm>
 
-#include "AbsenceReport.h"
 #include "Button.h"
 #include "Canvas.h"
 #include "Chapters.h"
 #include "DataManager.h"
 #include "Director.h"
+#include "EntityManager.h"
 #include "Fill.h"
 #include "FindControls.h"
 #include "Format.h"
-#include "Log.h"
 #include "Messages.h"
 #include "MissonBoard.h"
 #include "MyArmature.h"
@@ -20,7 +19,6 @@
 #include "Slider.h"
 #include "UICraft.h"
 #include "UIHeroRecruit.h"
-#include "UIProfit4.h"
 #include "UITipBar.h"
 #include "buildingConfig.h"
 
@@ -28,13 +26,18 @@ namespace {
 
 constexpr std::string_view kBack = "UICoinAndDiamond.OnBack";
 constexpr int kWeaponShopPlot = 908;
-constexpr float kPatience = 5;   // seconds, until what a step points at must have come up
+constexpr float kPatience = 2;   // seconds, until what a step points at must have come up
 constexpr int kFirstPlea = 123;  // the lines that the newcomers say
 
 void FinishFirstJob() {
     auto& jobs = DataManager::Instance()->craft[Building::WeaponShop];
     if (!jobs.empty()) jobs.front().seconds = 0;
     if (UICraft::Self()) UICraft::Self()->ShowQueue();
+}
+
+// They have gone about their business while the player was thinking.
+void CallHome() {
+    EntityManager::Instance()->RecallAll();
 }
 
 bool SomebodyWaits() {
@@ -87,8 +90,8 @@ const std::vector<std::vector<UIGuide::Step>> UIGuide::sChapters = {
     {{115, "UITownBottomMenuNew.OnBattleMap"},
      {116, "UIQuestItem.OnClick", Step::Presses, kFirstMission},
      {117, "UIMissonAward.OnClick", Step::Closes},
-     {118, "UINewTeam.OnAuto"},
-     {119, "UINewTeam.OnGoTaskClick", Step::Closes},
+     {118, "UINewTeam.OnAuto", Step::Presses, NoTag, CallHome},
+     {119, "UINewTeam.OnGoTaskClick", Step::Closes, NoTag, CallHome},
      {120, kBack, Step::Closes}},
     {{121}, {122, "UIGuide.OnWelcome"}, {125}},
     {{126},
@@ -131,11 +134,15 @@ UIGuide::UIGuide() {
     StopListening();
     Listen(TouchListener{.began = [](const TouchPtr&) { return true; },
                          .ended = [this](const TouchPtr& touch) { Tapped(touch->Location()); }});
+    mVeil = Add(std::make_unique<Layer>(), 3);
+    mVeil->Listen(TouchListener{.began = [](const TouchPtr&) { return true; }});
 }
 
 void UIGuide::OnLoaded() {
     if (!mGuests[0]) return;
     mNewcomers = Newcomers(-1);
+    const int speakers = static_cast<int>(mPleas.size());  // come in any case
+    if (std::ssize(mNewcomers) < speakers) mNewcomers = Newcomers(speakers);
     for (size_t i = 0; i < std::min(mGuests.size(), mNewcomers.size()); ++i)
         ShowFigure(mGuests[i], mNewcomers[i], 0.3f);
     for (size_t i = 0; i < mPleas.size(); ++i)
@@ -163,13 +170,19 @@ void UIGuide::Show() {
     mTalk->SetVisible(step.line != 0);
     mNext->SetVisible(step.press.empty() || step.manner == Step::Shows);
     UpdateLable(mText, Helper::TextFromCode2(step.line));
-    mTalk->Play("say");
+    Appear();
     Play(Format("%d", step.line));
-    Look(0);
+    Look();
+}
+
+void UIGuide::Appear() {
+    mTalk->Play("say");
+    mVeil->SetVisible(true);
+    mShown = 0;
 }
 
 // The way back is that of the screen on top, everything else the first of its kind.
-void UIGuide::Look(float dt) {
+void UIGuide::Look() {
     const Step& step = Now();
     if (step.press.empty()) return;
     const Control* known = mTarget.Get();
@@ -177,10 +190,20 @@ void UIGuide::Look(float dt) {
     std::vector<Control*> found = FindControls(*Director::Instance().RunningScene(), step.press);
     if (step.within != NoTag) std::erase_if(found, [&](const Control* at) { return !HasAbove(at, step.within); });
     mTarget = found.empty() ? nullptr : step.press == kBack ? found.back() : found.front();
-    mMissing = mTarget ? 0 : mMissing + dt;
-    if (mMissing < kPatience) return;
-    LogNote("The tutorial doesn't find " + std::string(step.press));
-    Remove();
+}
+
+bool UIGuide::MayGoOn(float dt) {
+    Look();
+    const std::string_view press = Now().press;
+    const bool inTown = press.empty() || press.starts_with("UIGuide.");
+    if (inTown || mTarget) {
+        mMissing = 0;
+        return !Touches::IsCovered(inTown ? nullptr : mTarget.Get(), *this);
+    }
+    mMissing += dt;
+    if (mMissing < kPatience) return Visible();
+    if (!Touches::IsCovered(nullptr, *this)) press == kBack ? Next() : Remove();
+    return false;
 }
 
 Rect UIGuide::Lit() const {
@@ -198,10 +221,14 @@ Rect UIGuide::Lit() const {
 }
 
 void UIGuide::Update(float dt) {
-    SetVisible(!IsComingBack());  // who has been away reads that first
-    ShowNews(!Visible());
-    if (!Visible()) return;
-    Look(dt);
+    const bool goesOn = MayGoOn(dt);
+    if (goesOn && !Visible()) Appear();
+    SetVisible(goesOn);
+    ShowNews(!goesOn);
+    if (!goesOn) return;
+    constexpr float unread = 0.25f;
+    mShown += dt;
+    mVeil->SetVisible(mShown < unread);
     Control* target = mTarget.Get();
     const bool waits = target && target->OnScreen();
     mRim->SetVisible(waits);

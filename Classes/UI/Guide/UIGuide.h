@@ -2,6 +2,9 @@
 // and the mayor's assistant says why. A tap there presses the real button, so that what follows is the game itself.
 // Where there is nothing to press, a tap anywhere goes on.
 //
+// What else comes up over that is the player's own affair: the guide steps aside until it is gone. When the town lies
+// open again and nothing is left to point at, the chapter was broken off.
+//
 // Its tag is the chapter; the steps of all chapters are a table in UIGuide.cpp. What else a chapter shows stands in its
 // layout: a step plays the timeline named after its line.
 #pragma once
@@ -21,6 +24,7 @@ public:
 
     static void Bind(Binder<UIGuide>& layout);
     UIGuide();
+    static bool Leads() { return Self() && Self()->Visible(); }  // it presses, not the player
     Rect Lit() const;  // what waits for a tap, in the window; without a size while it is looked for, or for any place
 
 private:
@@ -35,7 +39,9 @@ private:
 
     const Step& Now() const;
     void Show();
-    void Look(float dt);  // for what the step points at
+    void Appear();
+    void Look();             // for what the step points at
+    bool MayGoOn(float dt);  // nothing lies over that
     void Point(const Rect& window);
     void Tapped(Vec2 at);
     bool Press(Control& target);  // false when it didn't do what it should
@@ -48,6 +54,7 @@ private:
     void MoveGuests(std::string_view motion);
 
     Node *mTalk = nullptr, *mHand = nullptr, *mNext = nullptr;
+    Node* mVeil;  // takes the touches that come before anybody can have read the text
     NineSlice* mRim = nullptr;
     Label* mText = nullptr;
     std::array<Node*, 5> mGuests{};
@@ -57,6 +64,6 @@ private:
     Rect mLight;  // moves to where the next target is
     std::vector<peopleInfo> mNewcomers;
     size_t mStep = 0;
-    float mMissing = 0;  // seconds
-    int mFailed = 0;     // presses of this step
+    float mShown = 0, mMissing = 0;  // seconds
+    int mFailed = 0;                 // presses of this step
 };

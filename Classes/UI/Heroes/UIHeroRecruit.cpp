@@ -133,7 +133,7 @@ void UIHeroRecruit::Refresh(Node* sender, bool paid) {
     constexpr int question = 3154;
     const int waiting = static_cast<int>(std::ranges::count_if(mCards, &Node::Visible));
     const bool possible = paid || DataManager::Instance()->CalRecruitTime() <= 0;
-    const bool asks = possible && (paid || waiting > 0) && !UIGuide::Self();
+    const bool asks = possible && (paid || waiting > 0) && !UIGuide::Leads();
     if (UIConfirmDlg::Asks(sender, asks ? DoubtsAboutRecruiting(waiting, question) : "", this,
                            paid ? &UIHeroRecruit::OnMoneyRefresh : &UIHeroRecruit::OnCoinRefresh,
                            paid ? DataHelper::GiftNeedMoney() : 0))

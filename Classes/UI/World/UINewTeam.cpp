@@ -224,7 +224,7 @@ void UINewTeam::OnGoTaskClick(Node* sender, int) {
     const Hero* away = hurdle == Helper::kAlreadyAway ? Helper::WhoIsAway(mTeam) : nullptr;
     const bool isBusy = away && away->OnDuty() != Hero::Duty::Away;  // and can be free at once, for diamonds
     const bool hopeless = Tag() > 0 && 2 * Helper::TeamPower(mTeam) < Helper::EnemyPower(Tag());
-    const bool asks = hopeless && !UIGuide::Self() && (!hurdle || isBusy);
+    const bool asks = hopeless && !UIGuide::Leads() && (!hurdle || isBusy);
     if (UIConfirmDlg::Asks(sender, asks ? Helper::TextFromCode(farTooWeak) : "", this, &UINewTeam::OnGoTaskClick))
         return;
     if (isBusy) return Hurry(away->id);

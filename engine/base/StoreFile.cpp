@@ -29,8 +29,8 @@ void Put(Database& file, const std::string& key, const StoredValue& stored) {
 
 // The version stands there twice: so a damaged one isn't taken for that of a newer game.
 void Prepare(Database& file) {
-    file.Run("DROP TABLE IF EXISTS store");  // the oldest one
-    file.Run(kTable);
+    const bool isOldest = !file.Run("SELECT 1 FROM sqlite_schema").empty();
+    file.Run(isOldest ? "ALTER TABLE store ADD COLUMN digest" : kTable);
     for (const std::string place : {"user_version", "application_id"})
         file.Run("PRAGMA " + place + " = " + std::to_string(StoreFile::kVersion));
 }

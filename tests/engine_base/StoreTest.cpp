@@ -506,16 +506,28 @@ TEST_F(StoreTest, ANewerGamesFileIsRefusedAndStaysAsItIs) {
     EXPECT_EQ(ReadFile(path), before);
 }
 
-TEST_F(StoreTest, TheOldestFilesAreTakenOver) {
+TEST_F(StoreTest, TheOldestFilesAreTakenOverAndRescuedAsNewOnes) {
+    constexpr int kSections = 200;
+    const auto key = [](int i) { return "section" + std::to_string(i); };
+    const std::string text(1000, 'x');
     {
         Database old(path);
         old.Run("CREATE TABLE store (key TEXT PRIMARY KEY, value)");
-        old.Run("INSERT INTO store VALUES ('coins', 7), ('base', '{}')");
+        old.Run("INSERT INTO store VALUES ('coins', 7)");
+        for (int i = 0; i < kSections; ++i) old.Run("INSERT INTO store VALUES (?, ?)", key(i), text);
     }
     for (const int coins : {7, 8}) {
         Store::Open(path);
         EXPECT_EQ(Store::GetInt("coins", 0), coins);
-        EXPECT_EQ(Store::GetText("base"), "{}");
+        for (int i = 0; i < kSections; ++i) ASSERT_EQ(Store::GetText(key(i)), text);
         Store::SetInt("coins", 8);
     }
+    Store::Open("");
+    std::string bytes = *ReadFile(path);
+    bytes[bytes.rfind("xxxx")] = 'y';
+    std::ofstream(path, std::ios::binary) << bytes;
+    bool knowsLost = false;
+    Store::Open(path, [&](const std::string&, bool knowsLostKeys) { knowsLost = knowsLostKeys; });
+    EXPECT_TRUE(knowsLost);
+    EXPECT_EQ(Store::LostKeys().size(), 1);
 }

@@ -55,11 +55,8 @@ int OpenTowns(const fs::path& file) {
     constexpr int updateFirst = 3084, runsAlready = 3270, diskFull = 3271;
     constexpr Helper::Message<std::string_view> writeProtected = 3272, unreadable = 3273;  // name the file
     try {
-        fs::create_directories(file.parent_path());
         Store::Open(file, SettleRescue);
         return 0;
-    } catch (const fs::filesystem_error& problem) {
-        return problem.code() == std::errc::no_space_on_device ? diskFull : writeProtected.code;
     } catch (const DatabaseInUse&) {
         return runsAlready;
     } catch (const NewerStore&) {
@@ -134,8 +131,9 @@ int main(int count, char** arguments) {
     }
     const fs::path ofTowns = data / "towns.db";
     if (const int problem = OpenTowns(ofTowns)) {
-        GameApp().ShowProblem(options->window, problem, ofTowns);
-        return 1;
+        // What was in the way may be gone by then: a disk is there again, or has room.
+        const bool goesOn = GameApp().ShowProblem(options->window, problem, ofTowns);
+        if (!goesOn || OpenTowns(ofTowns) != 0) return 1;
     }
 
     std::unique_ptr<GameServer> server;

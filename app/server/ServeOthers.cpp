@@ -3,8 +3,6 @@
 #include <malloc.h>
 #include <signal.h>
 
-#include <filesystem>
-
 #include "Format.h"
 #include "GameServer.h"
 #include "Log.h"
@@ -17,7 +15,6 @@ int ServeOthers(const std::string& file, const std::string& address, int port) {
     pthread_sigmask(SIG_BLOCK, &ends, nullptr);
     mallopt(M_MMAP_THRESHOLD, 64 << 10);  // what long answers have taken goes back to the system at once
     try {
-        std::filesystem::create_directories(std::filesystem::path(file).parent_path());
         GameServer server(file, address, port);
         LogNote(
             Format("The game server answers at %s, port %d, and keeps what it knows in %s. Ctrl+C ends it.\n"

@@ -130,17 +130,19 @@ DatabaseFile::DatabaseFile(const std::string& path, Content& content) : mPath(pa
         return;
     }
     try {
-        mLock = std::make_unique<FileLock>(path + "-lock");
+        fs::create_directories(fs::absolute(path).parent_path());
+        if (fs::is_symlink(path)) mPath = fs::canonical(path);  // whose disk may be away
+        mLock = std::make_unique<FileLock>(mPath + "-lock");
         PutInPlace();
-        if (std::ranges::none_of(kParts, [&](const char* part) { return fs::exists(path + part); })) {
-            const Scrap unfinished(path + "-unfinished");
+        if (std::ranges::none_of(kParts, [&](const char* part) { return fs::exists(mPath + part); })) {
+            const Scrap unfinished(mPath + "-unfinished");
             Write(unfinished.path, content);
-            fs::rename(unfinished.path, path);
+            fs::rename(unfinished.path, mPath);
         }
         try {
             Open(content);
         } catch (const DatabaseDamaged& damage) {
-            LogError(path + " is damaged: " + damage.what());
+            LogError(mPath + " is damaged: " + damage.what());
             mDatabase.reset();
             Rescue(content);
             Open(content);
@@ -152,7 +154,7 @@ DatabaseFile::DatabaseFile(const std::string& path, Content& content) : mPath(pa
         if (error.code() == std::errc::permission_denied || error.code() == std::errc::operation_not_permitted ||
             error.code() == std::errc::read_only_file_system)
             throw WriteProtected(error.what());
-        throw DiskError(error.what());
+        throw DiskError(std::string("it can't be read at the moment: ") + error.what());
     }
 }
 

@@ -27,7 +27,9 @@ TEST(ServerRecords, BeginsAnewBesideADamagedFile) {
         std::getline(std::ifstream(GameServer::Start(file)->Damage().keptAs), kept);
         EXPECT_EQ(kept, damage);
     }
-    EXPECT_FALSE(GameServer::Start(folder.path / "missing" / "server.db"));
+    const auto away = folder.path / "away.db";
+    std::filesystem::create_symlink("a disk/server.db", away);
+    EXPECT_FALSE(GameServer::Start(away));
 }
 
 TEST(ServerRecords, StandInTheFileItselfWhileTheServerRuns) {

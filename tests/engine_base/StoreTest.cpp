@@ -531,3 +531,37 @@ TEST_F(StoreTest, TheOldestFilesAreTakenOverAndRescuedAsNewOnes) {
     EXPECT_TRUE(knowsLost);
     EXPECT_EQ(Store::LostKeys().size(), 1);
 }
+
+// The file may be a link, or lie behind one, to a disk that is put in later. All that belongs to it is on that disk.
+TEST_F(StoreTest, ALinkToADiskThatIsAwayWaitsForIt) {
+    const std::filesystem::path disk = folder / "disk", away = folder / "away", home = folder / "home";
+    const struct {
+        std::filesystem::path link, to, file;
+    } cases[] = {{home / "towns.db", disk / "mine.db", home / "towns.db"},
+                 {home / "games", disk, home / "games/towns.db"}};
+    for (const auto& [link, to, file] : cases) {
+        for (const auto& each : {disk, home}) {
+            std::filesystem::remove_all(each);
+            std::filesystem::create_directory(each);
+        }
+        const std::string onDisk = to == disk ? disk / "towns.db" : to;
+        Store::Open(onDisk);
+        Store::SetInt("coins", 7);
+        Store::Open("");
+        std::filesystem::create_symlink(to, link);
+        std::filesystem::rename(disk, away);
+        EXPECT_THROW(Store::Open(file), DiskError) << file;
+        EXPECT_FALSE(std::filesystem::exists(disk));
+        std::filesystem::rename(away, disk);
+        Store::Open(file);
+        EXPECT_EQ(Store::GetInt("coins", 0), 7) << file;
+        Store::Open("");
+
+        std::ofstream(onDisk) << "damaged";
+        Store::Open(file, [this](const std::string& name, bool) { keptAs = name; });
+        EXPECT_TRUE(std::filesystem::equivalent(std::filesystem::path(keptAs).parent_path(), disk));
+        Store::Open("");
+        EXPECT_TRUE(std::filesystem::is_symlink(link));
+        EXPECT_EQ(std::distance(std::filesystem::directory_iterator(home), {}), 1);
+    }
+}

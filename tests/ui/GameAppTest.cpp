@@ -115,7 +115,7 @@ TEST_F(GameAppTest, AWindowSaysWhyItCanNotStartUntilThePlayerClosesIt) {
         UIMessage::Self()->OnClose(nullptr, 0);
     });
     constexpr int runsAlready = 3270;
-    GameApp().ShowProblem({}, runsAlready, "");
+    EXPECT_TRUE(GameApp().ShowProblem({}, runsAlready, ""));
     EXPECT_TRUE(wasShown);
 }
 

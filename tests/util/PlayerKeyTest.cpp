@@ -49,3 +49,14 @@ TEST_F(PlayerKeyTest, TheFileCountsAndNoKeyIsLost) {
         EXPECT_EQ(PlayerKey::Read().Secret(), counts) << "nor does a lost file";
     }
 }
+
+TEST_F(PlayerKeyTest, AFileOnADiskThatIsAwayStaysAndCountsAgainOnceItIsThere) {
+    const ScratchFolder disk;
+    const std::string mine = KeyPair().Secret(), onDisk = disk.path / "mine.key";
+    std::filesystem::create_symlink(onDisk, PlayerKey::file);
+    const std::string meanwhile = PlayerKey::Read().Secret();
+    EXPECT_EQ(PlayerKey::Read().Secret(), meanwhile);
+    std::ofstream(onDisk) << mine;
+    EXPECT_EQ(PlayerKey::Read().Secret(), mine);
+    EXPECT_EQ(Others(), meanwhile);
+}

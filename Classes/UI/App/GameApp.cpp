@@ -67,14 +67,15 @@ bool GameApp::OpenWindow(Window::Options options) {
     return true;
 }
 
-void GameApp::ShowProblem(const Window::Options& window, int message, const std::string& file) {
+bool GameApp::ShowProblem(const Window::Options& window, int message, const std::string& file) {
     ChooseLanguage();
     const std::string text = FormatAll(Helper::TextFromCode(message), {file});
     LogError(text);
-    if (window.offscreen || !OpenWindow(window)) return;
+    if (window.offscreen || !OpenWindow(window)) return false;
     Director::Instance().Run(std::make_unique<Scene>());
     UIMessage::Show(text, "");
     while (UIMessage::Self() && mWindow->Frame()) mWindow->Wait();
+    return !UIMessage::Self();
 }
 
 void GameApp::FitDesign(Size pixels) {

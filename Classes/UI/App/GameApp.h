@@ -11,8 +11,9 @@ public:
     // window.
     bool FinishLaunching(Window::Options window);
     static void RecallWindow(Window::Options& window);  // as large as the player had it last
-    // Why the game can't start, in a window that shows nothing else. Stays until the player closes it.
-    void ShowProblem(const Window::Options& window, int message, const std::string& file);
+    // Why the game can't start, in a window that shows nothing else. True once the player has read it, false when he
+    // closes the window.
+    bool ShowProblem(const Window::Options& window, int message, const std::string& file);
     // Away, the game is silent. Coming back sends News::Returned with the seconds in between.
     void EnterBackground();
     void EnterForeground();

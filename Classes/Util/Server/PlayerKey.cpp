@@ -35,8 +35,9 @@ KeyPair PlayerKey::Read() {
     std::istringstream(ReadFile(file).value_or("")) >> text;  // without the line break that an editor adds
     const auto inFile = KeyPair::From(text), inStore = KeyPair::From(Store::GetText(place));
     const KeyPair keys = inFile ? *inFile : inStore ? *inStore : KeyPair();
-    if (!inFile && !file.empty()) {
-        std::error_code error;
+    std::error_code error;
+    const bool isAway = fs::is_symlink(file, error) && !fs::exists(file, error);  // with its disk
+    if (!inFile && !file.empty() && !isAway) {
         if (!fs::is_empty(file, error) && !error) fs::rename(file, NameAside(), error);
         Keep(keys.Secret(), file);
     }

@@ -12,6 +12,7 @@
 #include "DataManager.h"
 #include "Desktop.h"
 #include "Director.h"
+#include "Files.h"
 #include "GameApp.h"
 #include "GameServer.h"
 #include "Http.h"
@@ -116,8 +117,8 @@ int main(int count, char** arguments) {
     if (!EnterGameFolder()) return 1;
     const fs::path data = Folder("XDG_DATA_HOME", ".local/share");
     std::error_code refused;  // it is told where the files are opened
-    if (fs::create_directories(data, refused))
-        fs::permissions(data, fs::perms::owner_all, refused);  // the player's key is there, and the server's
+    if (fs::create_directories(data, refused)) fs::permissions(data, fs::perms::owner_all, refused);
+    CloseFilesToOthers(data);  // the player's key is there, and the server's
     if (!options->serveAt.empty()) return ServeOthers(data / "shared.db", options->serveAt, options->servePort);
     PictureCache::Instance().SetFolder(Folder("XDG_CACHE_HOME", ".cache").string());
     Font::others = SystemFonts::Find;

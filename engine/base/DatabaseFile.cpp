@@ -11,6 +11,7 @@
 
 #include "Clock.h"
 #include "DatabaseLog.h"
+#include "Files.h"
 #include "Format.h"
 #include "Log.h"
 #include "PatientDisk.h"
@@ -83,6 +84,7 @@ void Copy(const std::string& path, const std::string& to) {
         if (!fs::exists(path + part)) continue;
         const File from = OpenToRead(path + part);
         if (!from) Fail(path + part);
+        CloseToOthers(to + part);
         std::ofstream copy(to + part, std::ios::binary);
         if (!copy) Fail(to + part);
         const std::uintmax_t size = fs::file_size(path + part);
@@ -114,7 +116,7 @@ void RenewFirstPage(const std::string& path, const DatabaseFile::Content& conten
     Write(example.path, content);
     std::string page(kPageSize, '\0');
     if (!std::ifstream(example.path, std::ios::binary).read(page.data(), kPageSize)) Fail(example.path);
-    std::ofstream(path, std::ios::app);  // it may be missing
+    CloseToOthers(path);  // it may be missing
     const auto pages = static_cast<std::uint32_t>(fs::file_size(path) / kPageSize);
     for (int i = 0; i < 4; ++i) page[sizeAt + i] = static_cast<char>(pages >> (24 - 8 * i));
     std::fstream file(path, std::ios::binary | std::ios::in | std::ios::out);

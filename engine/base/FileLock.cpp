@@ -11,7 +11,7 @@
 
 #include "Database.h"
 
-FileLock::FileLock(const std::string& path) : mFile(open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644)) {
+FileLock::FileLock(const std::string& path) : mFile(open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600)) {
     if (mFile < 0)
         throw std::filesystem::filesystem_error("no lock", path, std::error_code(errno, std::generic_category()));
     constexpr int tries = 100;  // as long as a game that is ending may need

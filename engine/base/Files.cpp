@@ -1,5 +1,8 @@
 #include "Files.h"
 
+#include <fcntl.h>
+#include <unistd.h>
+
 #include <algorithm>
 #include <cstdio>
 #include <filesystem>
@@ -76,4 +79,19 @@ std::optional<std::string> ReadFile(const std::string& path) {
     char part[1 << 14];
     while (const size_t length = std::fread(part, 1, sizeof part, file.get())) text.append(part, length);
     return text;
+}
+
+void CloseToOthers(const std::string& path) {
+    if (const int made = open(path.c_str(), O_CREAT | O_EXCL | O_CLOEXEC, S_IRUSR | S_IWUSR); made >= 0) {
+        close(made);
+        return;
+    }
+    std::error_code refused;  // where a disk knows no rights
+    fs::permissions(path, fs::perms::group_all | fs::perms::others_all, fs::perm_options::remove, refused);
+}
+
+void CloseFilesToOthers(const std::string& folder) {
+    std::error_code error;
+    for (fs::directory_iterator at(folder, error), end; !error && at != end; at.increment(error))
+        if (std::error_code away; at->is_regular_file(away)) CloseToOthers(at->path());
 }

@@ -34,3 +34,7 @@ Properties ReadProperties(std::string_view name);
 
 // The whole file at this path; nothing when it can't be read.
 std::optional<std::string> ReadFile(const std::string& path);
+
+// For a file that holds secrets: other users of this machine can't read it from now on. A missing one is made, empty.
+void CloseToOthers(const std::string& path);
+void CloseFilesToOthers(const std::string& folder);  // those that lie there now

@@ -5,6 +5,8 @@
 
 #include <new>
 
+#include "Files.h"
+
 namespace {
 
 struct alignas(8) File : sqlite3_file {
@@ -58,6 +60,8 @@ constexpr Methods kMethods{2,
 int Open(sqlite3_vfs*, const char* name, sqlite3_file* place, int flags, int* result) {
     sqlite3_vfs* const real = sqlite3_vfs_find(nullptr);
     File* const file = new (place) File();
+    const bool mustBeNew = flags & SQLITE_OPEN_EXCLUSIVE;
+    if (name && (flags & SQLITE_OPEN_CREATE) && !mustBeNew) CloseToOthers(name);
     const int problem = real->xOpen(real, name, file->Real(), flags, result);
     file->pMethods = file->Real()->pMethods ? &kMethods : nullptr;
     return problem;

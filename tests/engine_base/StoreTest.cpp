@@ -565,3 +565,26 @@ TEST_F(StoreTest, ALinkToADiskThatIsAwayWaitsForIt) {
         EXPECT_EQ(std::distance(std::filesystem::directory_iterator(home), {}), 1);
     }
 }
+
+TEST_F(StoreTest, NobodyElseCanReadWhatBelongsToIt) {
+    umask(022);
+    const auto readable = [this] {
+        std::string names;
+        for (const auto& file : std::filesystem::directory_iterator(folder))
+            if ((file.status().permissions() & std::filesystem::perms(077)) != std::filesystem::perms::none)
+                names += file.path().filename().string() + ' ';
+        return names;
+    };
+    Store::Open(path);
+    Store::SetInt("coins", 7);
+    EXPECT_TRUE(Store::SetAside());
+    EXPECT_EQ(readable(), "");
+    Store::Open("");
+    std::ofstream(folder / "copy.db") << "of an older game";
+    EXPECT_EQ(readable(), "copy.db ");
+    CloseFilesToOthers(folder);
+    EXPECT_EQ(readable(), "");
+    std::fstream(path, std::ios::binary | std::ios::in | std::ios::out).seekp(8000) << std::string(500, '\0');
+    Store::Open(path, [&](const std::string&, bool) { EXPECT_EQ(readable(), ""); });
+    EXPECT_EQ(readable(), "");
+}

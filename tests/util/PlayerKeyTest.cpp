@@ -47,6 +47,7 @@ TEST_F(PlayerKeyTest, TheFileCountsAndNoKeyIsLost) {
         EXPECT_EQ(Others(), keptAside) << inFile;
         std::filesystem::remove(PlayerKey::file);
         EXPECT_EQ(PlayerKey::Read().Secret(), counts) << "nor does a lost file";
+        EXPECT_EQ(std::filesystem::status(PlayerKey::file).permissions(), std::filesystem::perms(0600));
     }
 }
 

@@ -13,6 +13,7 @@ namespace fs = std::filesystem;
 static bool Keep(const std::string& secret, const std::string& path) {
     const std::string unfinished = PlayerKey::file + "-unfinished";
     std::error_code error;
+    CloseToOthers(unfinished);
     std::ofstream(unfinished) << secret;
     if (ReadFile(unfinished) == secret) fs::rename(unfinished, path, error);
     fs::remove(unfinished, error);

@@ -41,12 +41,12 @@ TEST_F(PlayerKeyTest, TheFileCountsAndNoKeyIsLost) {
         for (const auto& each : std::filesystem::directory_iterator(folder.path)) std::filesystem::remove(each);
         if (!inFile.empty()) std::ofstream(PlayerKey::file) << inFile;
         Store::SetText("playerKey", inStore);
-        EXPECT_EQ(PlayerKey::Read().Secret(), counts) << inFile;
+        EXPECT_EQ(PlayerKey::Settle().Secret(), counts) << inFile;
         Store::Open("");
-        EXPECT_EQ(PlayerKey::Read().Secret(), counts) << "a damaged store doesn't cost it";
+        EXPECT_EQ(PlayerKey::Settle().Secret(), counts) << "a damaged store doesn't cost it";
         EXPECT_EQ(Others(), keptAside) << inFile;
         std::filesystem::remove(PlayerKey::file);
-        EXPECT_EQ(PlayerKey::Read().Secret(), counts) << "nor does a lost file";
+        EXPECT_EQ(PlayerKey::Settle().Secret(), counts) << "nor does a lost file";
         EXPECT_EQ(std::filesystem::status(PlayerKey::file).permissions(), std::filesystem::perms(0600));
     }
 }
@@ -55,9 +55,9 @@ TEST_F(PlayerKeyTest, AFileOnADiskThatIsAwayStaysAndCountsAgainOnceItIsThere) {
     const ScratchFolder disk;
     const std::string mine = KeyPair().Secret(), onDisk = disk.path / "mine.key";
     std::filesystem::create_symlink(onDisk, PlayerKey::file);
-    const std::string meanwhile = PlayerKey::Read().Secret();
-    EXPECT_EQ(PlayerKey::Read().Secret(), meanwhile);
+    const std::string meanwhile = PlayerKey::Settle().Secret();
+    EXPECT_EQ(PlayerKey::Settle().Secret(), meanwhile);
     std::ofstream(onDisk) << mine;
-    EXPECT_EQ(PlayerKey::Read().Secret(), mine);
+    EXPECT_EQ(PlayerKey::Settle().Secret(), mine);
     EXPECT_EQ(Others(), meanwhile);
 }

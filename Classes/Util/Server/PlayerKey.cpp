@@ -30,7 +30,7 @@ static std::string NameAside() {
     return free;
 }
 
-KeyPair PlayerKey::Read() {
+KeyPair PlayerKey::Settle() {
     constexpr const char* place = "playerKey";
     std::string text;
     std::istringstream(ReadFile(file).value_or("")) >> text;  // without the line break that an editor adds

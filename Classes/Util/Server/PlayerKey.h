@@ -10,6 +10,6 @@ namespace PlayerKey {
 
 inline std::string file;  // empty: the store alone
 
-KeyPair Read();
+KeyPair Settle();  // which one counts, and keeps it in both places
 
 }  // namespace PlayerKey

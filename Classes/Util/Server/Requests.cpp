@@ -20,7 +20,7 @@ void HttpHelper::registerUser(const std::string& newUuid) {
     if (!newUuid.empty()) uuid = newUuid;
     if (uuid.empty()) return;
     const Store::Batch keyAndUse(Store::Batch::Remember);
-    mKeys = PlayerKey::Read();
+    mKeys = PlayerKey::Settle();
     // The disk has the key before anybody knows us by it.
     Store::OnceSafe([this] {
         doPost("/api/regist", Form({{"uuid", uuid}, {"channelId", Format("AND%d", channelId)}}), Answers::Registration,

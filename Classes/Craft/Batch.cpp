@@ -8,7 +8,6 @@
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "Quality.h"
-#include "Random.h"
 #include "Storekeeping.h"
 #include "buildingConfig.h"
 #include "itemConfig.h"
@@ -71,14 +70,6 @@ ForgedQuality LikelyQuality(int recipe, std::span<const int> gear) {
     return {itemConfig::QualityOf(recipe), 1};
 }
 
-ForgedQuality QualityRate(int recipe, std::span<const int> gear) {
-    const QualityChances chances = CalQualityChances(recipe, gear);
-    if (!gear.empty())
-        for (int quality = 5; quality > itemConfig::QualityOf(recipe); --quality)
-            if (const float chance = chances[quality - 1]; Random::Real() <= chance) return {quality, chance};
-    return {itemConfig::QualityOf(recipe), 1};
-}
-
 bool StartBatch(int recipe, int count, std::span<const int> gear) {
     const formulaConfig* row = Find(recipe);
     if (!row || row->type != formulaConfig::Gear || gear.size() > kMostForged) return false;
@@ -133,7 +124,7 @@ std::optional<Batch> CollectBatch() {
         std::ranges::find_if(Town().manufactureMap, [](const auto& order) { return BatchSeconds(order.first) == 0; });
     if (finished == Town().manufactureMap.end()) return {};
     const int recipe = finished->first;
-    const int quality = QualityRate(recipe, Town().ManufactureMapItem(recipe).items).quality;
+    const int quality = DrawQuality(CalQualityChances(recipe, Town().ManufactureMapItem(recipe).items));
     Batch batch{itemConfig::KeyOf(itemConfig::IdOf(recipe), quality), Town().ManufactureItemNum(recipe)};
     Town().UpdateBagItemNum(batch.itemKey, batch.count);
     Town().achievements.UpdateAchievement(QuestOf(batch.itemKey), -1, batch.count, true);

@@ -22,7 +22,6 @@ struct ForgedQuality {
     float chance = 1;
 };
 ForgedQuality LikelyQuality(int recipe, std::span<const int> gear);  // the best with 1 % at least
-ForgedQuality QualityRate(int recipe, std::span<const int> gear);    // draws
 
 // False while one for this recipe runs, or when anything is short.
 bool StartBatch(int recipe, int count, std::span<const int> gear);

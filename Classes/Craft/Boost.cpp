@@ -4,7 +4,6 @@
 
 #include "Maths.h"
 #include "NpcBufferHelper.h"
-#include "Random.h"
 #include "Storekeeping.h"
 #include "TownState.h"
 #include "itemConfig.h"
@@ -37,24 +36,17 @@ void Boost::Clear() {
 }
 
 void Boost::Draw() {
-    mQuality = itemConfig::QualityOf(mTarget->itemKey);
     std::vector<int> keys;
     for (const ShopItem& piece : mPieces) keys.push_back(piece->itemKey);
-    mChances = Helper::CalQualityChances(mTarget->itemKey, keys);
-    for (float& chance : mChances)
+    Helper::QualityChances chances = Helper::CalQualityChances(mTarget->itemKey, keys);
+    for (float& chance : chances)
         chance = std::min(Raise(chance, NpcBufferHelper::NewNpcBuffer(Research::Strengthening)), 1.0f);
-    for (int quality = 5; quality > itemConfig::QualityOf(mTarget->itemKey); --quality) {
-        const float chance = mChances[quality - 1];
-        if (chance <= 0 || Random::Real() > chance) continue;
-        mQuality = quality;
-        return;
-    }
+    mShares = Helper::SharesOf(chances);
+    mQuality = Helper::DrawQuality(chances);
 }
 
 bool Boost::HasChance() const {
-    constexpr float least = 0.01f;
-    return std::any_of(mChances.begin() + itemConfig::QualityOf(mTarget->itemKey), mChances.end(),
-                       [](float chance) { return chance >= least; });
+    return mShares[itemConfig::QualityOf(mTarget->itemKey) - 1] < 100;
 }
 
 ShopItem Boost::TooGood() const {

@@ -14,13 +14,13 @@ public:
 
     const ShopItem& Target() const { return mTarget; }
     const ShopItems& Pieces() const { return mPieces; }
-    const Helper::QualityChances& Chances() const { return mChances; }
+    const Helper::QualityShares& Shares() const { return mShares; }
 
     ShopItems Offered() const;           // all kept pieces but the target
     bool Toggle(const ShopItem& piece);  // takes it in or out; false when there are eight already
     void Clear();
 
-    bool HasChance() const;    // of at least a percent; without one nothing is used up
+    bool HasChance() const;    // that the player can see; without one nothing is used up
     ShopItem TooGood() const;  // the best piece in it that nobody gives away unasked, or null
 
     enum class Outcome { Nothing, Better, Failed };
@@ -31,6 +31,6 @@ private:
 
     ShopItem mTarget;
     ShopItems mPieces;
-    Helper::QualityChances mChances{};
+    Helper::QualityShares mShares{};
     int mQuality = 1;  // that the target will have
 };

@@ -1,7 +1,6 @@
 #include "Develop.h"
 
 #include <algorithm>
-#include <cmath>
 #include <numeric>
 #include <set>
 
@@ -51,17 +50,8 @@ bool IsKnown(int recipe) {
     return std::ranges::count(Town().formula, recipe) > 0;
 }
 
-template <size_t n>
-int Sum(const std::array<int, n>& numbers) {
-    return std::accumulate(numbers.begin(), numbers.end(), 0);
-}
-
-// The best quality is asked first. One that fails makes the next lower one more likely.
-Helper::DevelopChances Asked(Helper::DevelopChances chances) {
-    constexpr std::array comfort = {20, 15, 10, 5};
-    for (size_t i = 0; i < comfort.size(); ++i)
-        if (chances[i] >= 1 && chances[i + 1] >= 1) chances[i] += comfort[i];
-    return chances;
+int Sum(const StudyPoints& points) {
+    return std::accumulate(points.begin(), points.end(), 0);
 }
 
 }  // namespace
@@ -86,41 +76,26 @@ int DevelopCoins(const workshopConfig& level) {
     return Cut(Lower(static_cast<float>(level.coinPrice), NpcBufferHelper::NewNpcBuffer(Research::RecipePrice)));
 }
 
-DevelopChances CalDevelopChances(const workshopConfig& level, int power) {
-    DevelopChances chances{};
+QualityChances CalDevelopChances(const workshopConfig& level, int power) {
+    std::array<int, 5> percents{};
     int from = 0;
     float share = 1;
-    for (size_t i = 0; i < chances.size(); ++i) {
+    for (size_t i = 0; i < percents.size(); ++i) {
         const int to = level.tierPower[i];
         const float reached = static_cast<float>(power - from) / static_cast<float>(to - from);
-        chances[i] = Cut(std::clamp(reached * share * 100, 0.0f, 100.0f));
+        percents[i] = Cut(std::clamp(reached * share * 100, 0.0f, 100.0f));
         from = to;
         share *= 0.65f;
     }
-    return chances;
-}
-
-int CalTrueRate(const DevelopChances& chances) {
-    const DevelopChances asked = Asked(chances);
-    for (int i = 4; i >= 0; --i)
-        if (asked[i] >= 1 && Random::Int(0, 100) <= asked[i]) return i + 1;
-    return 1;
-}
-
-DevelopShares SharesOf(const DevelopChances& chances) {
-    DevelopShares shares{};
-    if (chances[0] < 1) return shares;
-    const DevelopChances asked = Asked(chances);
-    double left = 100;
-    for (int i = 4; i > 0; --i) {
-        if (asked[i] < 1) continue;
-        const double share = left * std::min((asked[i] + 1) / 101.0, 1.0);
-        shares[i] = static_cast<int>(std::lround(share));
-        left -= share;
+    // A quality that fails makes the next lower one more likely, and what is left has the first.
+    constexpr std::array comfort = {0, 15, 10, 5};
+    QualityChances chances{percents[0] < 1 ? 0.0f : 1.0f};
+    for (size_t i = 1; i < chances.size(); ++i) {
+        if (percents[i] < 1) continue;
+        const int percent = percents[i] + (i < 4 && percents[i + 1] >= 1 ? comfort[i] : 0);
+        chances[i] = std::min(static_cast<float>(percent + 1) / 101, 1.0f);
     }
-    shares[0] = static_cast<int>(std::lround(left));
-    *std::ranges::max_element(shares) += 100 - Sum(shares);
-    return shares;
+    return chances;
 }
 
 StudyPoints FillFurnace(const workshopConfig& level) {

@@ -4,6 +4,8 @@
 #include <array>
 #include <vector>
 
+#include "Quality.h"
+
 struct workshopConfig;
 
 using StudyPoints = std::array<int, 3>;  // ordinary, advanced and rare ones
@@ -15,13 +17,7 @@ float DevelopPower(const StudyPoints& points);
 float MaxDevelopPower(const workshopConfig& level);
 int DevelopCoins(const workshopConfig& level);
 
-using DevelopChances = std::array<int, 5>;  // percent, for each quality where no better one has come
-DevelopChances CalDevelopChances(const workshopConfig& level, int power);
-int CalTrueRate(const DevelopChances& chances);  // draws the quality of the next recipe
-
-// How many of a hundred recipes have each quality. A cold furnace brings none.
-using DevelopShares = std::array<int, 5>;
-DevelopShares SharesOf(const DevelopChances& chances);
+QualityChances CalDevelopChances(const workshopConfig& level, int power);  // a cold furnace has none
 
 // Spreads fuel by chance until the furnace has all that this level needs, or everything that the town has.
 StudyPoints FillFurnace(const workshopConfig& level);

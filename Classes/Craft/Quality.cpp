@@ -1,9 +1,11 @@
 #include "Quality.h"
 
 #include <algorithm>
+#include <cmath>
 #include <string>
 
 #include "DataHelper.h"
+#include "Random.h"
 #include "itemConfig.h"
 
 namespace {
@@ -17,6 +19,24 @@ float Strength(int itemKey) {
 }
 
 }  // namespace
+
+int Helper::DrawQuality(const QualityChances& chances) {
+    for (int quality = 5; quality > 1; --quality)
+        if (const float chance = chances[quality - 1]; chance >= 1 || (chance > 0 && Random::Real() <= chance))
+            return quality;
+    return 1;
+}
+
+Helper::QualityShares Helper::SharesOf(const QualityChances& chances) {
+    QualityShares shares{};
+    float left = 100;
+    for (int i = 4; i >= 0; --i) {
+        const float before = left;
+        left *= 1 - chances[i];
+        shares[i] = static_cast<int>(std::lround(before) - std::lround(left));  // they make a hundred together
+    }
+    return shares;
+}
 
 Helper::QualityChances Helper::CalQualityChances(int itemKey, std::span<const int> pieces) {
     QualityChances chances{};

@@ -268,7 +268,7 @@ TEST_F(CardsTest, ResearchChangesWhatItSays) {
              Boost boost(
                  std::make_shared<shopItemInfo>(shopItemInfo{0, itemConfig::KeyOf(itemConfig::IdOf(sword), 1)}));
              boost.Toggle(std::make_shared<shopItemInfo>(shopItemInfo{0, 111101}));
-             return boost.Chances()[1];
+             return boost.Shares()[1];
          }},
         {Disassembly, More, [&] { return Helper::EquDisassembleAlgo(swords).begin()->second; }},
         {MaterialTrade, Less, [] { return Helper::BlackMaterialPrice(*DataHelper::FindMaterial(206)); }},

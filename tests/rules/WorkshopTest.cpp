@@ -23,33 +23,30 @@ struct WorkshopTest : TownTest {
 };
 
 TEST_F(WorkshopTest, MoreAndRarerPointsBringBetterQualitiesWithinReach) {
-    using Chances = Helper::DevelopChances;
+    using Shares = Helper::QualityShares;
     const struct {
         int level;
         StudyPoints points;
-        Chances chances;
-    } cases[] = {{1, {20, 0, 0}, {90, 0, 0, 0, 0}},
-                 {1, {0, 20, 0}, {100, 100, 42, 0, 0}},
-                 {1, {0, 0, 20}, {100, 100, 100, 43, 10}},
-                 {1, {7, 7, 6}, {100, 100, 30, 0, 0}},
-                 {7, {0, 0, 140}, {100, 100, 100, 57, 12}}};
-    for (const auto& [level, points, chances] : cases)
-        EXPECT_EQ(Helper::CalDevelopChances(workshopConfigMgr::Instance()[level],
-                                            static_cast<int>(Helper::DevelopPower(points))),
-                  chances);
-    Random::Script({11, 49, 100});  // not the best, not the second at 43 + 5, surely the third
-    EXPECT_EQ(Helper::CalTrueRate({100, 100, 100, 43, 10}), 3);
-    EXPECT_EQ(Random::Scripted(), 0);
-    EXPECT_EQ(Helper::CalTrueRate({}), 1);
+        Shares shares;
+    } cases[] = {{1, {}, {}},
+                 {1, {20, 0, 0}, {100, 0, 0, 0, 0}},
+                 {1, {0, 20, 0}, {0, 57, 43, 0, 0}},
+                 {1, {0, 0, 20}, {0, 0, 46, 43, 11}},
+                 {1, {7, 7, 6}, {0, 69, 31, 0, 0}},
+                 {7, {0, 0, 140}, {0, 0, 33, 54, 13}}};
+    for (const auto& [level, points, shares] : cases)
+        EXPECT_EQ(Helper::SharesOf(Helper::CalDevelopChances(workshopConfigMgr::Instance()[level],
+                                                             static_cast<int>(Helper::DevelopPower(points)))),
+                  shares);
 }
 
 TEST_F(WorkshopTest, QualitiesAreDrawnAsOftenAsTheirSharesSay) {
-    EXPECT_EQ(Helper::SharesOf({}), Helper::DevelopShares{}) << "a cold furnace brings nothing";
-    for (const StudyPoints& points : {StudyPoints{20, 0, 0}, {10, 5, 5}, {0, 20, 0}, {0, 3, 17}, {0, 0, 20}}) {
-        const auto chances = Helper::CalDevelopChances(first, static_cast<int>(Helper::DevelopPower(points)));
-        const Helper::DevelopShares shares = Helper::SharesOf(chances);
-        Helper::DevelopShares drawn{};
-        for (int i = 0; i < 10000; ++i) ++drawn[Helper::CalTrueRate(chances) - 1];
+    const Helper::QualityChances furnace = Helper::CalDevelopChances(first, 184);
+    const Helper::QualityChances boost = Helper::CalQualityChances(Sword(2), std::array{Sword(3), Sword(3)});
+    for (const Helper::QualityChances& chances : {furnace, boost}) {
+        const Helper::QualityShares shares = Helper::SharesOf(chances);
+        Helper::QualityShares drawn{};
+        for (int i = 0; i < 10000; ++i) ++drawn[Helper::DrawQuality(chances) - 1];
         for (size_t i = 0; i < shares.size(); ++i) EXPECT_NEAR(shares[i], drawn[i] / 100.0, 2);
     }
 }
@@ -106,8 +103,7 @@ TEST_F(WorkshopTest, SacrificedGearMakesAnotherPieceBetter) {
 
     Random::Script({0.5, 0.5});  // not the fifth quality at 12 %, but the fourth at 50 %
     EXPECT_TRUE(boost.Toggle(best));
-    EXPECT_EQ(static_cast<int>(boost.Chances()[3] * 100), 50);
-    EXPECT_EQ(static_cast<int>(boost.Chances()[4] * 100), 12);
+    EXPECT_EQ(boost.Shares(), (Helper::QualityShares{0, 0, 43, 44, 13}));
     EXPECT_EQ(boost.Commit(), Boost::Outcome::Better);
     EXPECT_EQ(target->itemKey, Sword(4));
     EXPECT_EQ(Helper::KeptGear(), ShopItems{target});
@@ -140,13 +136,13 @@ TEST_F(WorkshopTest, ABoostNamesTheBestOfTheGoodGearThatItUsesUp) {
 TEST_F(WorkshopTest, ResearchRaisesTheChancesOfABoost) {
     Boost boost(Keep(Sword(1)));
     for (int i = 0; i < 2; ++i) boost.Toggle(Keep(Sword(1)));
-    const float before = boost.Chances()[1];
+    const int before = boost.Shares()[1];
     town.townup[Research::Strengthening] = 0;
     boost.Toggle(boost.Pieces().front());
     boost.Toggle(Keep(Sword(1)));
-    EXPECT_GT(boost.Chances()[1], before);
+    EXPECT_GT(boost.Shares()[1], before);
     for (int i = 0; i < 6; ++i) EXPECT_TRUE(boost.Toggle(Keep(Sword(5))));
-    EXPECT_EQ(boost.Chances()[4], 1);
+    EXPECT_EQ(boost.Shares()[4], 100);
     EXPECT_FALSE(boost.Toggle(Keep(Sword(1)))) << "eight are enough";
 }
 

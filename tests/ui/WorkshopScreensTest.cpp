@@ -146,7 +146,7 @@ TEST_F(WorkshopScreensTest, ABoostedPieceStaysChosen) {
     Tap({652, 520});  // the last one
     const ShopItem chosen = UIEquBoostItemInfo::Self()->boost.Target();
     ASSERT_EQ(chosen->itemKey, Sword(1));
-    Random::Script({0, 0.99, 0});  // certainly the second quality, not the third
+    Random::Script({0, 0.99});  // not the third quality, but certainly the second
     for (const ShopItem& piece : town.shop[0])
         if (itemConfig::QualityOf(piece->itemKey) == 2) UIEquBoostItemInfo::Self()->boost.Toggle(piece);
     Press("Intensify");

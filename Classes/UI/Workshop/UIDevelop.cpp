@@ -78,8 +78,8 @@ void UIDevelop::ResetAll() {
 void UIDevelop::UpdateAlgo() {
     const workshopConfig& level = Level();
     const float power = Helper::DevelopPower(mPlaced), most = Helper::MaxDevelopPower(level);
-    const Helper::DevelopChances chances = Helper::CalDevelopChances(level, Cut(power));
-    mDrawnQuality = Helper::CalTrueRate(chances);
+    const Helper::QualityChances chances = Helper::CalDevelopChances(level, Cut(power));
+    mDrawnQuality = Helper::DrawQuality(chances);
     mShares = Helper::SharesOf(chances);
     int best = 4;
     while (best > 0 && mShares[best] < 1) --best;

@@ -44,6 +44,6 @@ private:
     Button* mBtnDevelop = nullptr;
 
     StudyPoints mPlaced{};
-    Helper::DevelopShares mShares{};
+    Helper::QualityShares mShares{};
     int mChosenLevel = 1, mPart = 1, mDrawnQuality = 1;
 };

@@ -17,7 +17,7 @@ void UIDevelopResult::Bind(Binder<UIDevelopResult>& layout) {
     layout.Press("OnYes", &UIDevelopResult::OnYes);
 }
 
-void UIDevelopResult::Show(int recipe, const Helper::DevelopShares& shares) {
+void UIDevelopResult::Show(int recipe, const Helper::QualityShares& shares) {
     auto popUp = createNode("UIDevelopResult.ccbi");
     if (!popUp) return;
     const formulaConfig& row = formulaConfigMgr::Instance()[recipe];

@@ -12,7 +12,7 @@ class UIDevelopResult : public Screen<UIDevelopResult> {
 public:
     static void Bind(Binder<UIDevelopResult>& layout);
     UIDevelopResult() { CloseOnTap(); }
-    static void Show(int recipe, const Helper::DevelopShares& shares);
+    static void Show(int recipe, const Helper::QualityShares& shares);
     void OnYes(Node*, int) { Remove(); }
 
 private:

@@ -2,7 +2,6 @@
 
 #include "Fill.h"
 #include "Format.h"
-#include "Maths.h"
 #include "Messages.h"
 #include "TownLog.h"
 #include "UIConfirmDlg.h"
@@ -73,9 +72,9 @@ void UIEquBoostItemInfo::Choose(const ShopItem& target) {
 void UIEquBoostItemInfo::UpdateInfo() {
     for (size_t i = 0; i < mRates.size(); ++i) {
         const int quality = static_cast<int>(i) + 2;
-        const float chance = boost.Chances()[quality - 1];
-        UpdateLable(mRates[i], Format("%d%%", Cut(chance * 100)));
-        UpdateBar(mRateBars[i], chance);
+        const int share = boost.Shares()[quality - 1];
+        UpdateLable(mRates[i], Format("%d%%", share));
+        UpdateBar(mRateBars[i], static_cast<float>(share) / 100);
         if (mIcons[i])
             mIcons[i]->Parent()->Parent()->SetVisible(itemConfig::QualityOf(boost.Target()->itemKey) < quality);
     }

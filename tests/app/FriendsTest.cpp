@@ -234,12 +234,22 @@ TEST_F(FriendsTest, WhoCannotArriveIsBackInTown) {
         void HeroesChanged() override { shown = EntityManager::Instance()->GetCount(); }
     } screen;
     Play(0);
-    Visits::SetOut(AddHero(), mUsers[1], "Second");
+    constexpr int ore = 101, ticket = 990;
+    Hero& hero = AddHero();
+    hero.tradeBag[ore] = 5;
+    hero.bag[ticket] = 2;
+    town.bankItemInfoMap[ticket] = {ticket, 1000, 2, 10};
+    town.Team(0)[0] = hero.id;
+    const int ores = town.bag[ore];
+    Visits::SetOut(hero, mUsers[1], "Second");
+    EXPECT_EQ(town.bag[ore], ores + 5) << "he had brought it home for the town";
+    EXPECT_EQ(town.Team(0)[0], -1) << "it isn't kept for the next newcomer";
     const int left = heroes.GetCount();
     const auto sent = town.emigrants.back();
     EXPECT_NE(Answer(Answers::VisitSent), 200) << "no friend";
     EXPECT_EQ(heroes.GetCount(), left + 1);
     EXPECT_EQ(screen.shown, left + 1);
+    EXPECT_GT(heroes.Heroes().back()->coin, 77 + 2000) << "the bank has paid for his tickets";
     EXPECT_TRUE(town.emigrants.empty());
 
     BeFriends();

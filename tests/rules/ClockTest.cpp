@@ -3,8 +3,10 @@
 #include "Advisor.h"
 #include "BuildingSites.h"
 #include "ClaimTime.h"
+#include "ClassSkills.h"
 #include "CloudKitManager_Bridge.h"
 #include "Dispatch.h"
+#include "Offers.h"
 #include "Recruits.h"
 #include "Research.h"
 #include "SignIn.h"
@@ -43,12 +45,16 @@ struct ClockTest : TownTest {
         town.townup[research] = Clock::Seconds() + Cut(npcbufferConfigMgr::Instance()[research].time);
         town.offlineMap[7] = {-11, Clock::Seconds() + Helper::WalkTime(-11)};
         town.AddTradeInfo(5, Clock::Seconds() + Helper::GetTradeTime(1));
+        town.skill[sweep] = {2, 3600, Clock::Seconds(), sweep};
+        constexpr int hero = 9, sword = 111101;
+        town.shop[hero] = {std::make_shared<shopItemInfo>(shopItemInfo{hero, sword, Clock::Seconds(), 100})};
         town.ResetRecruitTime(true);
         town.ResetPlazaRewardData();
         town.ResetTownRewardData();
         Helper::StartSearch();
         town.signInState = Clock::Seconds() / 10 * 10 + 3;
         town.daily[task] = -9;  // claimed
+        UserData::SetIntValue("VIP2", Clock::Seconds());
     }
     std::vector<std::int64_t> Waits() {
         const std::int64_t now = Clock::Seconds();
@@ -59,11 +65,13 @@ struct ClockTest : TownTest {
                 town.CalRecruitTime(),
                 Helper::IncomeWait(Helper::Income::Fountain, server.Now()),
                 Helper::IncomeWait(Helper::Income::Rent, server.Now()),
-                Helper::SearchLeft()};
+                Helper::SearchLeft(),
+                Helper::SkillResearchLeft(Building::WarriorsHall),
+                Helper::SecondsToMarkdown(*town.shop.begin()->second.front(), Clock::Now())};
     }
     Helper::TimeHelper& server = *Helper::TimeHelper::Instance();
     const std::int64_t launch = server.launchTime;
-    static constexpr int research = 8, task = 3;
+    static constexpr int research = 8, task = 3, sweep = 200;
     static constexpr int Year = 365 * 86400;
 };
 
@@ -72,21 +80,26 @@ TEST_F(ClockTest, OnceItIsPutRightNothingWaitsLongerThanItTakes) {
     const auto usual = Waits();
     EXPECT_GT(std::ranges::min(usual), 0);
     const int claimed = achievementConfigMgr::Instance().Group(Quest::TownHallLevel)[0].id - 1;
-    for (const bool playing : {true, false}) {
+    enum { Playing, Reopened, SavedSince };  // by an older game, which put nothing right
+    for (const int how : {Playing, Reopened, SavedSince}) {
         Set(Now + 3LL * Year);
         BeginToWait();
         town.achievements.UpdateAchievement(Quest::TownHallLevel, -1, 5, false);
         town.achievements.RewardAchievement({claimed});
         town.Update(1);
         town.Save(true);
-        Set(Now + 5);
-        ASSERT_TRUE(playing || Reopen());
+        Set(Now + 10);
+        if (how == SavedSince) town.Save(true);
+        ASSERT_TRUE(how == Playing || Reopen());
         town.Update(1);
-        EXPECT_EQ(Waits(), usual) << playing;
+        EXPECT_EQ(Waits(), usual) << how;
+        EXPECT_GT(town.CardFactor(), 1) << "what was paid for lasts";
         EXPECT_EQ(Helper::NextSignDay(), 3);
         EXPECT_TRUE(Helper::CheckSign());
         EXPECT_EQ(town.daily[task], 0) << "today has its tasks";
-        EXPECT_EQ(ClaimTime(town.achievements.GetAchievementValue(claimed)), Now + 5);
+        EXPECT_EQ(ClaimTime(town.achievements.GetAchievementValue(claimed)), Now + 10);
+        Set(Now + 10 + Year);
+        EXPECT_LE(std::ranges::max(Waits()), 0) << "nothing waits for ever";
     }
 }
 
@@ -105,7 +118,7 @@ TEST_F(ClockTest, OnceItIsPutRightWhatWasOverStaysOver) {
             EXPECT_TRUE(Reopen());
         const auto waits = Waits();
         for (const int income : {5, 6}) EXPECT_EQ(waits[income], begun[income]) << "nobody is paid for it";
-        for (const int over : {0, 1, 2, 3, 4, 7}) EXPECT_LE(waits[over], 0) << over << playing;
+        for (const int over : {0, 1, 2, 3, 4, 7, 8}) EXPECT_LE(waits[over], 0) << over << playing;
     }
 }
 

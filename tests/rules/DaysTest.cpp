@@ -86,7 +86,9 @@ TEST_F(DaysTest, OneJobOfAQueueRunsAtATime) {
     Live(1);
     EXPECT_EQ(town.craft[5][1].seconds, 59);
     EXPECT_EQ(town.craft[5][2].seconds, 60);
+    town.workerInfoMap[5] = {{1, 150, 40}};
     town.UpdateOfflineCraftMap(100);
+    EXPECT_EQ(town.workerInfoMap[5][0].seconds, 50);
     EXPECT_EQ(town.craft[5][1].seconds, 0);
     EXPECT_EQ(town.craft[5][2].seconds, 19);
     EXPECT_EQ(town.craft[5][3].seconds, 60);

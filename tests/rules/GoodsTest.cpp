@@ -1,9 +1,16 @@
 #include "DataHelper.h"
 #include "SortEqu.h"
+#include "Storekeeping.h"
 #include "TownTest.h"
+#include "Voyage.h"
 #include "itemConfig.h"
 
-struct GoodsTest : TownTest {};
+struct GoodsTest : TownTest {
+    ShopItem Keep(int itemKey) {
+        town.shop[0].push_back(std::make_shared<shopItemInfo>(shopItemInfo{0, itemKey, Now, 100, SaleFlag::Unsold}));
+        return town.shop[0].back();
+    }
+};
 
 constexpr int Cloth = 101, Sword = 111101, FineSword = 111102, Boots = 213101, Ring = 310101;
 
@@ -57,4 +64,48 @@ TEST_F(GoodsTest, TheBestComesFirst) {
             last = value;
         }
     }
+}
+
+TEST_F(GoodsTest, APieceFromTheWarehouseLeavesItForTheShelf) {
+    town.bag[Sword] = 2;
+    Helper::PutOnSale({Sword, nullptr}, 70);
+    EXPECT_EQ(town.bag[Sword], 1);
+    ASSERT_EQ(town.shop[0].size(), 1u);
+    EXPECT_EQ(town.shop[0][0]->price, 70);
+}
+
+TEST_F(GoodsTest, ScrappingPaysUnlessTheVaultIsFull) {
+    const ShopItem sword = Keep(Sword);
+    const std::vector<SortItem> goods = {{Sword, sword}};
+    const int value = Helper::ScrapValue(goods);
+    ASSERT_GT(value, 0);
+    town.coin = town.MaxCoin();
+    EXPECT_FALSE(Helper::Scrap(goods));
+    EXPECT_GT(sword->saleTime, 0);
+    town.coin = 0;
+    EXPECT_TRUE(Helper::Scrap(goods));
+    EXPECT_EQ(town.coin, value);
+    EXPECT_EQ(sword->saleTime, -1);
+}
+
+TEST_F(GoodsTest, WhoeverScrapsMaterialsIsToldWhatSellingThemBrings) {
+    town.bag = {{101, 7}};
+    const std::vector<SortItem> goods = {{101, nullptr}};
+    const int value = Helper::SaleValue(goods);
+    EXPECT_GT(value, Helper::ScrapValue(goods));
+    EXPECT_EQ(Helper::SellMaterial(101, 7), value);
+}
+
+TEST_F(GoodsTest, WhatHasGoneBringsNothingAnyMore) {
+    const ShopItem sword = Keep(Sword);
+    const std::vector<SortItem> chosen = {{Sword, sword}, {Sword, nullptr}, {Sword, nullptr}};
+    town.bag[Sword] = 1;
+    EXPECT_EQ(Helper::ScrapValue(chosen), 2 * Helper::ScrapValue({chosen.data(), 1}));
+    EXPECT_TRUE(Helper::SetSail({sword}, 1));
+    town.bag.clear();
+    EXPECT_TRUE(Helper::Scrap(chosen));
+    EXPECT_EQ(town.coin, 0);
+    Helper::PutOnSale(chosen[0], 100);
+    EXPECT_EQ(sword->saleTime, -1);
+    EXPECT_FALSE(Helper::SetSail({Keep(Sword)}, 1)) << "the ship is away";
 }

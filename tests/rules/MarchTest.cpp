@@ -137,6 +137,16 @@ TEST_F(MarchTest, ABeatenGroupPaysEverybodyHisPart) {
     EXPECT_EQ(hunter.logCounters[Tally::MonstersBeaten], 1) << "only once";
 }
 
+TEST_F(MarchTest, ATownLearnsLessFromWhoIsAboveHisMission) {
+    constexpr int misson = 1041, lastFloor = 709;
+    for (const auto& [level, learned] : {std::pair{30, 30}, {35, 18}, {60, 0}}) {
+        OpenSlot(0);
+        AddParty({21}, level).expedition = misson;
+        Begin(lastFloor).Monsters().ArmyDrop();
+        EXPECT_EQ(town.worldExp, learned) << level;
+    }
+}
+
 TEST_F(MarchTest, MissionsAreWonOnTheWayHomeAndLostAnywhere) {
     constexpr int misson = 1011, dungeon = 2;
     const int open = DataManager::missonOpen, won = DataManager::missonWon;

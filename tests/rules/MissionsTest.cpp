@@ -1,5 +1,7 @@
+#include "Dispatch.h"
 #include "Expeditions.h"
 #include "MissonBoard.h"
+#include "Places.h"
 #include "TownTest.h"
 #include "npcbufferConfig.h"
 
@@ -144,4 +146,33 @@ TEST_F(MissionsTest, AreasOpenOneAfterAnother) {
         EXPECT_TRUE(town.IsMapOpened(opened));
         EXPECT_FALSE(town.IsMapOpened(opened + 1));
     }
+}
+
+TEST_F(MissionsTest, TheBalloonTakesATeamAwayAndBringsFinds) {
+    constexpr int forestShortly = -11;
+    town.coin = 100000;
+    for (const int id : {1, 2, 3}) {
+        AddHero(id, 2);
+        Helper::PlaceHero(0, id, id);
+    }
+    EXPECT_EQ(Helper::SendTeam(0, forestShortly), 0);
+    EXPECT_EQ(heroes.GetEntityFromID(2)->location, Location::Wild);
+    EXPECT_FALSE(Helper::SettleExpedition());
+    Clock::Advance(86400);
+    const std::map<int, int> before = town.bag;
+    const auto report = Helper::SettleExpedition();
+    ASSERT_TRUE(report);
+    EXPECT_TRUE(report->together);
+    int materials = 0;
+    for (const auto& [kind, id, count] : report->finds) {
+        if (kind != RewardKind::Material) continue;
+        ++materials;
+        EXPECT_EQ(DataHelper::CountOf(town.bag, id) - DataHelper::CountOf(before, id), count) << id;
+    }
+    EXPECT_GT(materials, 0);
+    const auto coins = std::ranges::find(report->finds, RewardKind::Coins, &Reward::kind);
+    ASSERT_NE(coins, report->finds.end());
+    EXPECT_GE(coins->count, 6000) << "from three chests of each sort";
+    EXPECT_EQ(heroes.GetEntityFromID(1)->expedition, 0);
+    EXPECT_FALSE(heroes.GetEntityFromID(1)->IsHired()) << "his time is his own again";
 }

@@ -3,6 +3,7 @@
 #include "Craft.h"
 #include "TownTest.h"
 #include "UsedGoods.h"
+#include "buildingConfig.h"
 #include "npcbufferConfig.h"
 
 struct OffersTest : TownTest {
@@ -61,6 +62,13 @@ TEST_F(OffersTest, TheMonthsPurchaseTakesWhatIsCheapEnough) {
     EXPECT_EQ(town.shop[0][0]->flag, SaleFlag::Bought);
     EXPECT_EQ(town.shop[0][0]->price, 1000);
     EXPECT_EQ(Helper::AutoBuyEquEvent(90), 0);
+    town.coin = 10000;
+    for (const bool wanted : {false, true}) {
+        town.ShopSetting(Building::TradingCentre).onSale = wanted;
+        town.ShopSetting(Building::TradingCentre).pricePercent = 90;
+        town.MonthEvent(wanted);
+        EXPECT_EQ(town.shop[0].size(), 2 + wanted);
+    }
 }
 
 TEST_F(OffersTest, WhatNobodyBuysLeavesTheShelfAfterSomeDays) {

@@ -1,3 +1,4 @@
+#include "SignIn.h"
 #include "TimeHelper.h"
 #include "TownTest.h"
 
@@ -78,4 +79,19 @@ TEST_F(ProgressTest, ADungeonsPriceAndStateFollowItsRecord) {
         town.AddMainQuestStatePoint(-1, points);
         EXPECT_EQ(town.GetMainQuestStateLevel(3), level) << points;
     }
+}
+
+TEST_F(ProgressTest, ADayOfTheSignInIsClaimedOnceADay) {
+    bool& known = Helper::TimeHelper::Instance()->bServerTimeKnown;
+    EXPECT_FALSE(Helper::CheckSign()) << "whoever sets his clock forward gains nothing";
+    known = true;
+    EXPECT_TRUE(Helper::CheckSign());
+    EXPECT_EQ(Helper::ClaimSign().kind, RewardKind::Coins);
+    EXPECT_GT(town.coin, 0);
+    EXPECT_EQ(Helper::NextSignDay(), 1);
+    EXPECT_FALSE(Helper::CheckSign());
+    EXPECT_EQ(Helper::ClaimSign().kind, RewardKind::None);
+    town.signInState -= 86400;
+    EXPECT_TRUE(Helper::CheckSign());
+    known = false;
 }

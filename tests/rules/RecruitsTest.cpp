@@ -151,14 +151,14 @@ TEST_F(RecruitsTest, ASearchEndsWithThreeFindsOrAfterADay) {
 }
 
 TEST_F(RecruitsTest, ASearchGoesOnForItsWholeDayHoweverLongTheAbsence) {
-    constexpr int whole = 100 * 3600, halfHour = 1800;
-    for (const int away : {whole, halfHour}) {
+    constexpr int whole = 100 * 3600, halfHour = 1800, playing = 900;
+    for (const int away : {whole, halfHour, playing}) {
         int found = 0;
         for (int i = 0; i < 50; ++i) {
             town.rsp = {{"", 0, 0, Clock::Seconds(), 1, 0, {9001, 0, 0}, 0, 0}};
             for (int passed = 0; passed < whole; passed += away) {
                 Clock::Advance(away);
-                town.SpRecruitOffline(away);
+                away == playing ? town.DayEvent(1) : town.SpRecruitOffline(away);
             }
             EXPECT_FALSE(Helper::IsCanRecruit());
             found += town.rsp.size() > 1;

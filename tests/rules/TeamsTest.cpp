@@ -1,10 +1,13 @@
 #include "Teams.h"
 
+#include "BattleManager.h"
 #include "Dispatch.h"
 #include "HeroView.h"
+#include "Life.h"
 #include "Places.h"
 #include "Roster.h"
 #include "TownTest.h"
+#include "buildingConfig.h"
 
 struct TeamsTest : TownTest {
     std::vector<int> Places(int team) {
@@ -176,4 +179,30 @@ TEST_F(TeamsTest, TheChurchHasBedsForTheDead) {
         town.build[0] = {level};
         EXPECT_EQ(Helper::MaxReviveCount(), beds);
     }
+}
+
+TEST_F(TeamsTest, ATeamIsMannedPaidAndWalksOut) {
+    constexpr int forest = 1, nobodyInIt = 2381, noCoins = 2097;
+    town.build[Building::TownHall] = {3};
+    for (const int id : {1, 2, 3}) AddHero(id, 2);
+    EXPECT_EQ(Helper::SendTeam(0, forest), nobodyInIt);
+    for (const int id : {1, 2, 3}) EXPECT_TRUE(Helper::PlaceHero(0, id, id));
+    EXPECT_TRUE(Helper::PlaceHero(0, 4, 1)) << "to a free place";
+    EXPECT_EQ(town.Team(0)[1], -1);
+    EXPECT_TRUE(Helper::PlaceHero(0, 4, 2)) << "in exchange";
+    EXPECT_EQ(town.Team(0)[2], 1);
+    EXPECT_FALSE(Helper::PlaceHero(1, 0, 1)) << "he stands in another team";
+
+    EXPECT_EQ(Helper::SendTeam(0, forest), noCoins);
+    town.coin = 100000;
+    EXPECT_EQ(Helper::SendTeam(0, forest), 0);
+    const Hero& leader = *heroes.GetEntityFromID(1);
+    EXPECT_GT(leader.coin, 0);
+    EXPECT_LT(town.coin, 100000 - 3 * leader.coin);
+    EXPECT_EQ(leader.expedition, forest);
+    EXPECT_EQ(leader.memberIds, (std::vector{3, 2})) << "by their places";
+    EXPECT_FALSE(Helper::IsEmptyTeam(0));
+    EXPECT_EQ(Helper::IdleTeam(), 1);
+    for (int i = 0; i < 20 * 60 && !BattleManager::Instance()->GetBattleFromID(1); ++i) Life::Live(0.5f);
+    EXPECT_TRUE(BattleManager::Instance()->GetBattleFromID(1)) << "they never arrived";
 }

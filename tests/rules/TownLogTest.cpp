@@ -81,3 +81,12 @@ TEST_F(TownLogTest, NeedsThatManyHaveAreReadOnce) {
               "The world has reached level 4.\n"
               "Visitor found no better level 10 weapon they could afford. ×2\n");
 }
+
+TEST_F(TownLogTest, ALongLogKeepsItsLastLines) {
+    for (int i = 0; i < 1000; ++i) {
+        town.WriteLog(Building::Inn, kLog.VaultFull(DayCode(i)));
+        const std::vector<std::string>& log = town.buildingLogs[Building::Inn];
+        ASSERT_GE(std::ssize(log), std::min(i + 1, 100));
+        ASSERT_LE(log.size(), 200);
+    }
+}

@@ -1,7 +1,6 @@
 // Building and raising houses, from the list of all and from the plots of the map.
 #include "BuildingPlots.h"
 #include "BuildingSites.h"
-#include "DataHelper.h"
 #include "DataManager.h"
 #include "Messages.h"
 #include "ScreenTest.h"
@@ -19,38 +18,6 @@ struct BuildingListTest : ScreenTest {
 };
 
 }  // namespace
-
-TEST_F(BuildingListTest, ABuildingRisesWhenItIsPaidAndItsTimeIsOver) {
-    const int coins = town.coin, price = Helper::NextLevel(Building::WeaponShop).coin;
-    ASSERT_EQ(Helper::StartBuilding(Building::WeaponShop), "");
-    EXPECT_EQ(town.coin, coins - price);
-    EXPECT_EQ(town.BuildingSite(), Building::WeaponShop);
-    EXPECT_NE(Helper::StartBuilding(Building::ArmourShop), "") << "one at a time";
-    EXPECT_EQ(town.BuildingLevel(Building::WeaponShop), 0);
-
-    town.diamond = DataHelper::FastBuilding(Helper::BuildSeconds(Building::WeaponShop));
-    EXPECT_TRUE(Helper::FinishBuilding(Building::WeaponShop));
-    EXPECT_EQ(town.BuildingLevel(Building::WeaponShop), 1);
-    EXPECT_EQ(town.diamond, 0);
-    EXPECT_EQ(town.BuildingSite(), -1);
-}
-
-TEST_F(BuildingListTest, WhatIsShortIsSaidAndNothingIsTaken) {
-    town.coin = 1;
-    EXPECT_EQ(Helper::CheckBuildState(Building::WeaponShop), -3);
-    EXPECT_NE(Helper::StartBuilding(Building::WeaponShop), "");
-    EXPECT_EQ(town.coin, 1);
-    EXPECT_EQ(town.BuildingSite(), -1);
-
-    town.coin = 1000000;
-    EXPECT_EQ(Helper::CheckBuildState(Building::WeaponShop), 3);
-    town.build[Building::WeaponShop] = {1};
-    EXPECT_EQ(Helper::CheckBuildState(Building::WeaponShop), 0) << "the town hall has to rise first";
-    EXPECT_NE(Helper::BuildCondition(Building::WeaponShop), "");
-    town.build[Building::WeaponShop] = {7};
-    EXPECT_EQ(Helper::StartBuilding(Building::WeaponShop), "");
-    EXPECT_EQ(town.BuildingSite(), -1) << "it can't rise any more";
-}
 
 TEST_F(BuildingListTest, TheListAndThePlotBeginTheWork) {
     Root()->Add(UIBuilding::createNode("UIBuilding.ccbi"));

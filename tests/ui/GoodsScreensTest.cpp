@@ -17,7 +17,6 @@
 #include "UITask.h"
 #include "UIWorldTrade.h"
 #include "UIWorldTradeEffect.h"
-#include "Voyage.h"
 #include "buildingConfig.h"
 #include "itemConfig.h"
 
@@ -92,50 +91,6 @@ TEST_F(GoodsScreensTest, TheWheelTurnsTheListBehindItsClosedFilters) {
     ASSERT_TRUE(list->CellAt(0));
     Touches::Instance().Wheel(list->NodeToWorld({100, 100}), -5);
     EXPECT_FALSE(list->CellAt(0));
-}
-
-TEST_F(GoodsScreensTest, APieceFromTheWarehouseLeavesItForTheShelf) {
-    town.bag[Sword] = 2;
-    Helper::PutOnSale({Sword, nullptr}, 70);
-    EXPECT_EQ(town.bag[Sword], 1);
-    ASSERT_EQ(town.shop[0].size(), 1u);
-    EXPECT_EQ(town.shop[0][0]->price, 70);
-}
-
-TEST_F(GoodsScreensTest, ScrappingPaysUnlessTheVaultIsFull) {
-    const ShopItem sword = Put(SaleFlag::TakenOff);
-    const std::vector<SortItem> goods = {{Sword, sword}};
-    const int value = Helper::ScrapValue(goods);
-    ASSERT_GT(value, 0);
-    town.coin = town.MaxCoin();
-    EXPECT_FALSE(Helper::Scrap(goods));
-    EXPECT_GT(sword->saleTime, 0);
-    town.coin = 0;
-    EXPECT_TRUE(Helper::Scrap(goods));
-    EXPECT_EQ(town.coin, value);
-    EXPECT_EQ(sword->saleTime, -1);
-}
-
-TEST_F(GoodsScreensTest, WhoeverScrapsMaterialsIsToldWhatSellingThemBrings) {
-    town.bag = {{101, 7}};
-    const std::vector<SortItem> goods = {{101, nullptr}};
-    const int value = Helper::SaleValue(goods);
-    EXPECT_GT(value, Helper::ScrapValue(goods));
-    EXPECT_EQ(Helper::SellMaterial(101, 7), value);
-}
-
-TEST_F(GoodsScreensTest, WhatHasGoneBringsNothingAnyMore) {
-    const ShopItem sword = Put(SaleFlag::Unsold);
-    const std::vector<SortItem> chosen = {{Sword, sword}, {Sword, nullptr}, {Sword, nullptr}};
-    town.bag[Sword] = 1;
-    EXPECT_EQ(Helper::ScrapValue(chosen), 2 * Helper::ScrapValue({chosen.data(), 1}));
-    EXPECT_TRUE(Helper::SetSail({sword}, 1));
-    town.bag.clear();
-    EXPECT_TRUE(Helper::Scrap(chosen));
-    EXPECT_EQ(town.coin, 10000);
-    Helper::PutOnSale(chosen[0], 100);
-    EXPECT_EQ(sword->saleTime, -1);
-    EXPECT_FALSE(Helper::SetSail({Put(SaleFlag::Unsold)}, 1)) << "the ship is away";
 }
 
 TEST_F(GoodsScreensTest, PotionsAreNeitherScrappedNorPutOnAShelf) {

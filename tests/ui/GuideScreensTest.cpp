@@ -5,8 +5,6 @@
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "ScreenTest.h"
-#include "SignIn.h"
-#include "TimeHelper.h"
 #include "UIAchievement.h"
 #include "UIBoxDrop.h"
 #include "UIChangeClassList.h"
@@ -17,20 +15,6 @@ namespace {
 struct GuideScreensTest : ScreenTest {};
 
 }  // namespace
-
-TEST_F(GuideScreensTest, ADayOfTheSignInIsClaimedOnceADay) {
-    Helper::TimeHelper::Instance()->bServerTimeKnown = true;
-    town.signInState = 0;
-    town.coin = 0;
-    EXPECT_TRUE(Helper::CheckSign());
-    EXPECT_EQ(Helper::ClaimSign().kind, RewardKind::Coins);
-    EXPECT_GT(town.coin, 0);
-    EXPECT_EQ(Helper::NextSignDay(), 1);
-    EXPECT_FALSE(Helper::CheckSign());
-    EXPECT_EQ(Helper::ClaimSign().kind, RewardKind::None);
-    town.signInState -= 86400;
-    EXPECT_TRUE(Helper::CheckSign());
-}
 
 TEST_F(GuideScreensTest, AReachedAchievementPaysItsDiamondsOnce) {
     AchievementHelper::Instance()->UpdateAchievement(Quest::FreeRolls, -1, 1, true);

@@ -1,17 +1,13 @@
 // From the map of the world to a team that walks out of the town.
 #include "Audio.h"
-#include "BattleManager.h"
 #include "BattleStage.h"
 #include "Clock.h"
-#include "DataHelper.h"
 #include "DataManager.h"
 #include "Dispatch.h"
 #include "EntityManager.h"
-#include "Expeditions.h"
 #include "Explorations.h"
 #include "Fill.h"
 #include "HeroWatch.h"
-#include "Life.h"
 #include "Messages.h"
 #include "MissionPanels.h"
 #include "MissionResults.h"
@@ -87,32 +83,6 @@ TEST_F(MissionScreensTest, NobodyIsWokenForATeamThatCannotGo) {
     EXPECT_FALSE(asksForDiamonds()) << "there is nothing to pay them with";
     town.coin = coins;
     EXPECT_TRUE(asksForDiamonds());
-}
-
-TEST_F(MissionScreensTest, ATeamIsMannedPaidAndWalksOut) {
-    const std::vector<Hero*> heroes = EntityManager::Instance()->Heroes();
-    EXPECT_EQ(Helper::SendTeam(0, Forest), 2381) << "nobody is in it";
-    for (int i = 0; i < 3; ++i) EXPECT_TRUE(Helper::PlaceHero(0, i, heroes[i]->id));
-    EXPECT_TRUE(Helper::PlaceHero(0, 4, heroes[0]->id)) << "to a free place";
-    EXPECT_EQ(town.Team(0)[0], -1);
-    EXPECT_TRUE(Helper::PlaceHero(0, 4, heroes[1]->id)) << "in exchange";
-    EXPECT_EQ(town.Team(0)[1], heroes[0]->id);
-    EXPECT_FALSE(Helper::PlaceHero(1, 0, heroes[0]->id)) << "he stands in another team";
-
-    town.coin = 0;
-    EXPECT_EQ(Helper::SendTeam(0, Forest), 2097);
-    town.coin = 100000;
-    const std::int64_t purse = heroes[0]->coin;
-    EXPECT_EQ(Helper::SendTeam(0, Forest), 0);
-    EXPECT_LT(town.coin, 100000);
-    EXPECT_GT(heroes[0]->coin, purse);
-    const Hero* leader = heroes[0];
-    EXPECT_EQ(leader->expedition, Forest);
-    EXPECT_EQ(leader->memberIds.size(), 2u);
-    EXPECT_FALSE(Helper::IsEmptyTeam(0));
-    EXPECT_EQ(Helper::IdleTeam(), 1);
-    for (int i = 0; i < 20 * 60 && !BattleManager::Instance()->GetBattleFromID(leader->id); ++i) Life::Live(0.5f);
-    EXPECT_TRUE(BattleManager::Instance()->GetBattleFromID(leader->id)) << "they never arrived";
 }
 
 TEST_F(MissionScreensTest, TheMapIsDraggedUpToItsEdges) {
@@ -310,29 +280,4 @@ TEST_F(MissionScreensTest, WhatAMissionHasBroughtStaysUntilItCanBeRead) {
     EXPECT_TRUE(UIMissonWin::Self());
     for (int i = 0; i < 120; ++i) Frame(0.1f);
     EXPECT_FALSE(UIMissonWin::Self());
-}
-
-TEST_F(MissionScreensTest, TheBalloonTakesATeamAwayAndBringsFinds) {
-    const std::vector<Hero*> heroes = EntityManager::Instance()->Heroes();
-    for (int i = 0; i < 3; ++i) Helper::PlaceHero(0, i, heroes[i]->id);
-    constexpr int forestShortly = -11;
-    EXPECT_EQ(Helper::SendTeam(0, forestShortly), 0);
-    EXPECT_EQ(heroes[1]->location, Location::Wild);
-    EXPECT_FALSE(Helper::SettleExpedition());
-    ASSERT_EQ(town.offlineMap.size(), 1u);
-    Life::Live(0.5f);
-    Clock::Advance(86400);
-    const std::map<int, int> before = town.bag;
-    const auto report = Helper::SettleExpedition();
-    ASSERT_TRUE(report);
-    EXPECT_TRUE(report->together);
-    int materials = 0;
-    for (const auto& [kind, id, count] : report->finds) {
-        if (kind != RewardKind::Material) continue;
-        ++materials;
-        EXPECT_EQ(DataHelper::CountOf(town.bag, id) - DataHelper::CountOf(before, id), count) << id;
-    }
-    EXPECT_GT(materials, 0);
-    EXPECT_EQ(heroes[0]->expedition, 0);
-    EXPECT_FALSE(heroes[0]->IsHired()) << "his time is his own again";
 }

@@ -2,7 +2,6 @@
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Format.h"
-#include "Galas.h"
 #include "Market.h"
 #include "Messages.h"
 #include "News.h"
@@ -13,7 +12,6 @@
 #include "UIConfirmDlg.h"
 #include "UIShopSettingDlg.h"
 #include "UITownReward.h"
-#include "UserData.h"
 #include "buildingConfig.h"
 
 namespace {
@@ -30,43 +28,6 @@ struct TownHallPanelsTest : ScreenTest {
 };
 
 }  // namespace
-
-TEST_F(TownHallPanelsTest, ThreeFestivalsAMonthArePaidForAndMakeHeroesGlad) {
-    constexpr int coins500 = 3;
-    UserData::SetIntValue("tv3", 0);
-    const std::int64_t purse = One().coin;
-    ASSERT_TRUE(Helper::DoGalaEvent(coins500, 1));
-    EXPECT_EQ(town.coin, 19500);
-    EXPECT_GE(One().coin, purse + 500);
-    town.coin = 499;
-    EXPECT_FALSE(Helper::DoGalaEvent(coins500, 1)) << "too dear";
-    town.coin = 19500;
-    EXPECT_EQ(Helper::GalasLeft(), 2);
-    Helper::DoGalaEvent(coins500, 1);
-    Helper::DoGalaEvent(coins500, 1);
-    EXPECT_FALSE(Helper::DoGalaEvent(coins500, 1));
-}
-
-TEST_F(TownHallPanelsTest, NobodyIsPaidForWhomAFestivalCannotMakeGladder) {
-    constexpr int watermelon = 1;
-    UserData::SetIntValue("tv3", 0);
-    One().moodPoint = 254;
-    EXPECT_EQ(Helper::MostGuests(watermelon), 1);
-    One().moodPoint = 255;
-    EXPECT_FALSE(Helper::DoGalaEvent(watermelon, 1));
-    EXPECT_EQ(town.coin, 20000);
-}
-
-TEST_F(TownHallPanelsTest, AWelcomeForVisitorsIsHeldForTheWholeTown) {
-    constexpr int welcome = 6;
-    UserData::SetIntValue("tv3", 0);
-    UserData::SetIntValue("tv6", 0);
-    const auto news = Helper::DoGalaEvent(welcome, 2);
-    EXPECT_EQ(town.coin, 5000) << "paid once";
-    ASSERT_TRUE(news);
-    EXPECT_EQ(*news, std::vector<std::string>{"50% more visitors will come next time!"});
-    UserData::SetIntValue("tv6", 0);
-}
 
 TEST_F(TownHallPanelsTest, TheBankBuysItsTicketsBack) {
     constexpr int ticket = 990;
@@ -199,12 +160,6 @@ TEST_F(TownHallPanelsTest, TheBestMonthOfTheYearHasTheHighestBar) {
     for (NineSlice* bar : All<NineSlice>(chart))
         if (bar->ContentSize().width == 32 && bar->VisibleInTree()) heights.push_back(bar->ContentSize().height);
     EXPECT_EQ(heights, (std::vector<float>{128, 256}));
-}
-
-TEST_F(TownHallPanelsTest, NobodyPaysForAFestivalWithoutGuests) {
-    EntityManager::Instance()->Clear(false);
-    EXPECT_FALSE(Helper::DoGalaEvent(3, 1));
-    EXPECT_EQ(town.coin, 20000);
 }
 
 TEST_F(TownHallPanelsTest, TheBuyerGetsTheMaterialThatHeWasAskedAbout) {

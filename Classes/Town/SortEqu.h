@@ -8,6 +8,7 @@
 struct SortItem {
     int key = 0;
     ShopItem item;  // null when it comes from a bag
+    bool operator==(const SortItem&) const = default;
 };
 
 namespace Helper {

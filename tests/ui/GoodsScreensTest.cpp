@@ -84,6 +84,19 @@ TEST_F(GoodsScreensTest, WhoeverMeantASoldPieceTakesNoOtherOffTheShelf) {
     EXPECT_EQ(other->flag, SaleFlag::TakenOff);
 }
 
+TEST_F(GoodsScreensTest, WhatComesIntoTheOpenWarehouseIsNotWhatWasChosen) {
+    const ShopItem sword = Put(SaleFlag::Unsold), other = Put(SaleFlag::Unsold);
+    Open<UIHouseBag>("UIHouseBag.ccbi", 1);
+    TapGood(0);
+    const ShopItem blade = Put(SaleFlag::Unsold);
+    blade->itemKey = Blade;
+    Frame(1.1f);
+    EXPECT_TRUE(Shows("3"));
+    UIHouseBag::Self()->OnDestory(nullptr, Released);
+    EXPECT_TRUE(Helper::HasGone(*sword));
+    EXPECT_FALSE(Helper::HasGone(*blade) || Helper::HasGone(*other));
+}
+
 TEST_F(GoodsScreensTest, TheWheelTurnsTheListBehindItsClosedFilters) {
     for (int i = 0; i < 100; ++i) Put(SaleFlag::Unsold);
     Open<UIHouseBag>("UIHouseBag.ccbi", 1);

@@ -40,12 +40,10 @@ void BankList::Open(bool holders) {
     mContainer->SetCells<UIBankItem>("UIBankItem.ccbi", [this](UIBankItem& row, int index) {
         if (const Hero* hero = Find(mHeroes[index])) row.UpdateInfo(*hero, mHolders);
     });
-    Load();
     ShowSwitches();
 }
 
 void BankList::Load() {
-    if (UIConfirmDlg::Self()) return;  // the row that has asked stays as it is
     std::vector<Hero*> heroes = EntityManager::Instance()->Townsmen();
     const auto all = heroes.size();
     DataManager::Instance()->UpdateBankTicket();

@@ -5,6 +5,7 @@
 
 #include "Button.h"
 #include "CellGrid.h"
+#include "KeepUp.h"
 #include "Label.h"
 #include "Screen.h"
 #include "Sprite.h"
@@ -46,7 +47,7 @@ public:
 protected:
     void OnEntered() override {
         Open(T::OfHolders);
-        this->Schedule("heroes", 1, [this](float) { Load(); });
+        KeepUp(*this, [this] { Load(); });
     }
 };
 

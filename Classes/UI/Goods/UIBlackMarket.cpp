@@ -8,6 +8,7 @@
 #include "Fill.h"
 #include "Format.h"
 #include "Goods.h"
+#include "KeepUp.h"
 #include "Market.h"
 #include "Messages.h"
 #include "News.h"
@@ -70,6 +71,9 @@ void UIBlackMarket::OnEntered() {
     UpdateLable(mTip, Helper::TextFromCode(monthly));
     Hear(News::OffersChanged, [this](const Event&) { Load(); });
     Load();
+    KeepUp(*this, [this] {
+        if (!mMaterials.empty()) Choose(mContainer->Chosen());
+    });
 }
 
 void UIBlackMarket::Load() {

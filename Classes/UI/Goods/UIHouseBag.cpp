@@ -6,6 +6,7 @@
 #include "DataManager.h"
 #include "Director.h"
 #include "GoodsCells.h"
+#include "KeepUp.h"
 #include "Maths.h"
 #include "Messages.h"
 #include "Storekeeping.h"
@@ -47,6 +48,7 @@ void UIHouseBag::OnEntered() {
     if (Tag() != kTown) UpdateLable(mTitle, Helper::BmfFromCode(backpack));
     GoodsScreen::OnEntered();
     LoadItems();
+    KeepUp(*this, [this] { ShowGoods(); });
 }
 
 void UIHouseBag::OnLeaving() {
@@ -67,6 +69,8 @@ int UIHouseBag::WhyEmpty() const {
 
 void UIHouseBag::LoadItems() {
     mChosen.clear();
+    mGoods.clear();
+    mShown = 0;
     ShowGoods();
     mContainer->ScrollTo(0);
 }
@@ -74,6 +78,8 @@ void UIHouseBag::LoadItems() {
 void UIHouseBag::ShowGoods() {
     constexpr int nothingFits = 3331;
     const DataManager& town = *DataManager::Instance();
+    std::vector<SortItem> chosen = Chosen();
+    const SortItem shown = mGoods.empty() ? SortItem{} : mGoods[mShown];
     bool anything = false;  // whatever the filters hide
     if (IsOffShelf() && mPart != Materials) {
         ShopItems left = Helper::OffTheShelves();
@@ -91,8 +97,12 @@ void UIHouseBag::ShowGoods() {
         }
         mGoods = Helper::SortEqu(stored, mPart == Materials ? 0 : mOrder);
     }
-    const int next = mChosen.empty() ? 0 : *mChosen.begin();  // where the first of those stood that have gone
     mChosen.clear();
+    for (int i = 0; i < static_cast<int>(mGoods.size()); ++i)
+        if (const auto same = std::ranges::find(chosen, mGoods[i]); same != chosen.end()) {
+            mChosen.insert(i);
+            chosen.erase(same);
+        }
     LightUp(mLabels, [this](int tag) { return tag == mLabel; });
     mLabels->SetVisible(IsOffShelf() && mPart != Materials);
     mInfo->SetVisible(!mGoods.empty());
@@ -100,10 +110,14 @@ void UIHouseBag::ShowGoods() {
     if (UIAttrSort::Self()) UIAttrSort::Self()->SetVisible(mPart != Materials);
     UpdateEmpty(mText, anything ? nothingFits : WhyEmpty(), mGoods.empty());
     UIExpansion::Show(mGoods.size());
-    mContainer->Show(mGoods.size());
+    mContainer->Show(mGoods, [](const SortItem& good) {
+        return good.item ? reinterpret_cast<std::intptr_t>(good.item.get()) : good.key;
+    });
     mContainer->SetVisible(!mGoods.empty());
     if (mGoods.empty()) return;
-    Inform(std::min(next, static_cast<int>(mGoods.size()) - 1));
+    const auto same = std::ranges::find(mGoods, shown);
+    Inform(same != mGoods.end() ? static_cast<int>(same - mGoods.begin())
+                                : std::min(mShown, static_cast<int>(mGoods.size()) - 1));
     ShowChoice();
 }
 
@@ -124,6 +138,7 @@ void UIHouseBag::ShowChoice() {
 }
 
 void UIHouseBag::Inform(int index) {
+    mShown = index;
     mLast = mGoods[index].key;
     const bool material = DataHelper::IsMaterial(mLast);
     mEqu->SetVisible(!material);
@@ -188,8 +203,10 @@ void UIHouseBag::Sell(int price) {
     LoadAll();
 }
 
-// What was filtered for has gone.
+// What was filtered for has gone, and with it what was chosen.
 void UIHouseBag::LoadAll() {
+    if (!mChosen.empty()) mShown = *mChosen.begin();
+    mChosen.clear();
     if (UINewHouseBagFilter::Self()) UINewHouseBagFilter::Self()->Reset();
     ShowGoods();
 }

@@ -41,6 +41,7 @@ private:
     Label *mText = nullptr, *mTitle = nullptr;
     std::vector<SortItem> mGoods;
     std::set<int> mChosen;  // places in the list
-    int mLast = 0;          // the key that was pressed last
+    int mShown = 0;         // the place of what stands beside the list
+    int mLast = 0;          // its key
     int mLabel = -1;        // why a piece is not on the shelf; -1: any reason
 };

@@ -9,6 +9,7 @@
 #include "Goods.h"
 #include "GoodsCells.h"
 #include "GoodsFilters.h"
+#include "KeepUp.h"
 #include "Messages.h"
 #include "Rewards.h"
 #include "Storekeeping.h"
@@ -39,15 +40,15 @@ void UIMaterialBag::OnEntered() {
     });
     mContainer->SetPress([this](int index) { Choose(mMaterials[index]); });
     ShowTab(0);
+    KeepUp(*this, [this] { Refresh(); });
 }
 
 void UIMaterialBag::ShowTab(int tab) {
     LightUp(mTabs, [tab](int each) { return each == tab; });
-    mMaterials = Helper::MaterialsOfTab(tab);
-    mContainer->ShowAnew(mMaterials);
-    mInfo->Parent()->SetVisible(!mMaterials.empty());
-    UIExpansion::Show(mMaterials.size());
-    if (!mMaterials.empty()) Choose(mMaterials.front());
+    mTab = tab;
+    mContainer->Choose(0);
+    Refresh();
+    mContainer->ScrollTo(0);
 }
 
 void UIMaterialBag::Choose(int material) {
@@ -56,13 +57,20 @@ void UIMaterialBag::Choose(int material) {
     mInfo->UpdateInfo(material);
     mBtnSale->SetVisible(!chest);
     mBtnBox->SetVisible(chest);
-    Refresh();
-}
-
-void UIMaterialBag::Refresh() {
-    mContainer->Refresh();
     const bool held = DataHelper::CountOf(DataManager::Instance()->bag, Chosen()) > 0;
     for (Button* button : {mBtnSale, mBtnBox}) button->SetEnabled(held);
+}
+
+// The chosen one stays, also when there is nothing left of it.
+void UIMaterialBag::Refresh() {
+    mMaterials = Helper::MaterialsOfTab(mTab);
+    const int chosen = Chosen() ? Chosen() : mMaterials.empty() ? 0 : mMaterials.front();
+    if (chosen && !std::ranges::count(mMaterials, chosen))
+        mMaterials.insert(std::ranges::upper_bound(mMaterials, chosen), chosen);
+    mContainer->Show(mMaterials);
+    mInfo->Parent()->SetVisible(chosen);
+    UIExpansion::Show(mMaterials.size());
+    if (chosen) Choose(chosen);
 }
 
 void UIMaterialBag::OnSale(Node*, int) {
@@ -87,9 +95,8 @@ void UIMaterialBag::Sell(int amount) {
 }
 
 void UIMaterialBag::OnBox(Node*, int) {
-    auto dialog = UIOpenBoxDlg::createNode("UIOpenBoxDlg.ccbi");
-    dialog->UpdateInfo(Chosen());
-    Add(std::move(dialog), kAbove);
+    auto* dialog = Add(UIOpenBoxDlg::createNode("UIOpenBoxDlg.ccbi"), kAbove);
+    KeepUp(*dialog, [dialog, box = Chosen()] { dialog->UpdateInfo(box); });
 }
 
 void UIOpenBoxDlg::Bind(Binder<UIOpenBoxDlg>& layout) {

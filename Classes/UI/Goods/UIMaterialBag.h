@@ -32,6 +32,7 @@ private:
     Node* mTabs = nullptr;
     Button *mBtnSale = nullptr, *mBtnBox = nullptr;
     std::vector<int> mMaterials;
+    int mTab = 0;
 };
 
 // Opens up to ten chests of one kind at once.

@@ -5,6 +5,7 @@
 
 #include "Clock.h"
 #include "DataManager.h"
+#include "KeepUp.h"
 #include "Messages.h"
 #include "Offers.h"
 #include "UIConfirmDlg.h"
@@ -33,21 +34,12 @@ void UIShopSell::OnEntered() {
     mContainer->SetPress([this](int index) { Inform(index, true); });
     GoodsScreen::OnEntered();
     if (UIEquipLabel::Self()) UIEquipLabel::Self()->HideMaterials();
-    LoadItems();
-    Schedule("prices", 1, [this](float) { Tick(); });
-}
-
-// Prices fall, and other heroes buy; all stays that the player is asked about.
-void UIShopSell::Tick() {
-    if (UIConfirmDlg::Self()) return;
-    if (!std::ranges::all_of(mGoods, [](const ShopItem& good) { return Helper::IsOnSale(*good); }))
-        LoadItems();
-    else if (mShown)
-        Inform(static_cast<int>(std::ranges::find(mGoods, mShown) - mGoods.begin()), mChosen);
+    KeepUp(*this, [this] { LoadItems(); });  // prices fall, heroes sell and buy
 }
 
 void UIShopSell::ShowNewList() {
     mShown = nullptr;
+    mGoods.clear();
     LoadItems();
     mContainer->ScrollTo(0);
     if (mGoods.empty() || !std::exchange(mSeeksBargain, false)) return;
@@ -70,8 +62,9 @@ void UIShopSell::LoadItems() {
                 offers.push_back(good);
         }
     }
-    const ShopItems before = std::exchange(mGoods, {});
-    for (const SortItem& good : Helper::SortEqu(offers, mOrder)) mGoods.push_back(good.item);
+    ShopItems sorted;
+    for (const SortItem& good : Helper::SortEqu(offers, mOrder)) sorted.push_back(good.item);
+    const ShopItems before = std::exchange(mGoods, InPlace(mGoods, sorted));
     const int next = NextChoice(before, mShown, mGoods);
     mInfo->SetVisible(!mGoods.empty());
     constexpr int nobodySells = 2358, nothingFits = 3041;

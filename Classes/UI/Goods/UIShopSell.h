@@ -17,7 +17,6 @@ private:
     void LoadItems() override;
     void ShowNewList() override;
     void Inform(int index, bool chosen);
-    void Tick();
 
     CellGrid* mContainer = nullptr;
     UINewEquInfo* mEqu = nullptr;

@@ -8,6 +8,7 @@
 #include "Format.h"
 #include "GoodsCells.h"
 #include "GoodsScreen.h"
+#include "KeepUp.h"
 #include "News.h"
 #include "Storekeeping.h"
 #include "TownCover.h"
@@ -43,8 +44,11 @@ void UIWorldTrade::OnEntered() {
         mOrder = event.Number();
         LoadItems();
     });
-    LoadItems();
     ChangeTradeLevel(Levels() - 1);
+    KeepUp(*this, [this] {
+        LoadItems();
+        ShowLoad();
+    });
 }
 
 void UIWorldTrade::OnLeaving() {
@@ -57,6 +61,7 @@ int UIWorldTrade::Levels() const {
 
 void UIWorldTrade::LoadItems() {
     mGoods = Helper::SortEqu(Helper::OffTheShelves(), mOrder);
+    Helper::DropGone(mLoad);
     UpdateEmpty(mText, NothingKept(Helper::IsGear), mGoods.empty());
     mContainer->Show(mGoods, &SortItem::item);
     mContainer->SetVisible(!mGoods.empty());

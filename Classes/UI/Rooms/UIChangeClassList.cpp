@@ -8,6 +8,7 @@
 #include "EntityManager.h"
 #include "Fill.h"
 #include "Format.h"
+#include "KeepUp.h"
 #include "Messages.h"
 #include "Names.h"
 #include "UITextTip.h"
@@ -29,7 +30,7 @@ void UIChangeClassList::OnEntered() {
     mContainer->SetCells<UIChangeClassListItem>(
         "UIChangeClassListItem.ccbi",
         [this](UIChangeClassListItem& row, int index) { row.UpdateInfo(mHeroes[index]); });
-    LoadHero();
+    KeepUp(*this, [this] { LoadHero(); });
 }
 
 void UIChangeClassList::OnLeaving() {
@@ -39,7 +40,7 @@ void UIChangeClassList::OnLeaving() {
 
 void UIChangeClassList::LoadHero() {
     constexpr int conditions = 2380;
-    mHeroes = Helper::FilterChangeClassByTarget(Data());
+    mHeroes = InPlace(mHeroes, Helper::FilterChangeClassByTarget(Data()));
     UpdateLable(mNum, Format("%d", static_cast<int>(mHeroes.size())));
     UpdateEmpty(mTip, conditions, mHeroes.empty());
     mContainer->Show(mHeroes);

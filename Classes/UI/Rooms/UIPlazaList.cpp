@@ -6,6 +6,7 @@
 #include "Fill.h"
 #include "Format.h"
 #include "HeroBars.h"
+#include "KeepUp.h"
 #include "Messages.h"
 #include "Teams.h"
 #include "TownState.h"
@@ -62,13 +63,13 @@ void UIPlazaList::OnEntered() {
     mContainer->SetCells<UIPlazaListItem>("UIPlazaListItem.ccbi", [this](UIPlazaListItem& row, int index) {
         row.UpdateInfo(mLeaders[index], mContainer->Chosen());
     });
-    LoadItems();
-    Schedule("teams", 1, [this](float) { Tick(); });
+    KeepUp(*this, [this] { LoadItems(); });
 }
 
 void UIPlazaList::LoadItems() {
-    mLeaders.clear();
-    for (const Hero* leader : Helper::TeamLeaders()) mLeaders.push_back(leader->id);
+    std::vector<int> leaders;
+    for (const Hero* leader : Helper::TeamLeaders()) leaders.push_back(leader->id);
+    mLeaders = InPlace(mLeaders, leaders);
     mText->Parent()->SetVisible(mLeaders.empty());
     UpdateLable(mNum, Format("%d", mLeaders.size()));
     mContainer->Show(mLeaders);
@@ -81,18 +82,6 @@ void UIPlazaList::LoadItems() {
 void UIPlazaList::ShowSomebody(bool somebody) {
     mInfoBg->SetVisible(somebody);
     mNobody->SetVisible(!somebody);
-}
-
-// Teams come and go while the list is open. A row keeps its place as long as its team exists.
-void UIPlazaList::Tick() {
-    const auto leads = [](int id) {
-        const Hero* hero = Find(id);
-        return hero && hero->teamId == id;
-    };
-    if (!std::ranges::all_of(mLeaders, leads)) return LoadItems();
-    if (Find(mContainer->Chosen())) return UpdateInfo(mContainer->Chosen());
-    mContainer->Refresh();
-    ShowSomebody(false);
 }
 
 void UIPlazaList::UpdateInfo(int id) {

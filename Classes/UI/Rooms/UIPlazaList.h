@@ -37,7 +37,6 @@ protected:
     void OnEntered() override;
 
 private:
-    void Tick();
     void ShowSomebody(bool somebody);
     void ShowEquipment(const Hero& hero);
 

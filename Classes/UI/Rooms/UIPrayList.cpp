@@ -3,6 +3,7 @@
 #include "Fill.h"
 #include "Format.h"
 #include "Gods.h"
+#include "KeepUp.h"
 #include "Messages.h"
 #include "OpenScreen.h"
 #include "TownState.h"
@@ -15,11 +16,14 @@ void UIPrayList::Bind(Binder<UIPrayList>& layout) {
 }
 
 void UIPrayList::OnEntered() {
-    mGods = Helper::OpenGods();
     mContainer->SetCells<UIPrayListItem>("UIPrayListItem.ccbi",
                                          [this](UIPrayListItem& row, int index) { row.UpdateInfo(mGods[index]); });
+    KeepUp(*this, [this] { Refresh(); });
+}
+
+void UIPrayList::Refresh() {
+    mGods = Helper::OpenGods();
     mContainer->Show(mGods);
-    Schedule("prayers", 3, [this](float) { Refresh(); });
 }
 
 void UIPrayList::OnLeaving() {

@@ -11,7 +11,7 @@
 class UIPrayList : public Screen<UIPrayList> {
 public:
     static void Bind(Binder<UIPrayList>& layout);
-    void Refresh() { mContainer->Refresh(); }
+    void Refresh();
     void AskForPrayers(int god);
 
 protected:

@@ -7,6 +7,7 @@
 #include "Director.h"
 #include "Fill.h"
 #include "Format.h"
+#include "KeepUp.h"
 #include "Market.h"
 #include "Maths.h"
 #include "Messages.h"
@@ -56,30 +57,28 @@ void UIPropSell::OnEntered() {
         mContainer->Choose(mGoods[index]);
         mInfo->UpdateInfo(mGoods[index]);
     });
-    Load();
+    KeepUp(*this, [this] { Refresh(); });
 }
 
-void UIPropSell::Load() {
+// The chosen one stays, also when heroes have just had the last of it.
+void UIPropSell::Refresh() {
     mCheckBtn->SetHighlighted(!mShowAll);
     mGoods = Helper::FilterProp(Data());
-    if (!mShowAll) std::erase_if(mGoods, [](int itemKey) { return InStock(itemKey) < 1; });
-    mContainer->Choose(mGoods.empty() ? 0 : mGoods.front());
+    if (!mShowAll)
+        std::erase_if(mGoods, [this](int itemKey) { return InStock(itemKey) < 1 && itemKey != mContainer->Chosen(); });
     mContainer->Show(mGoods);
-    mContainer->ScrollTo(0);
     mInfo->SetVisible(!mGoods.empty());
-    if (!mGoods.empty()) mInfo->UpdateInfo(mGoods.front());
-
     UpdateEmpty(mText, CounterOf(Data()).nothing, mGoods.empty());
+    if (mGoods.empty()) return;
+    if (!mContainer->Chosen()) mContainer->Choose(mGoods.front());
+    mInfo->UpdateInfo(mContainer->Chosen());
 }
 
 void UIPropSell::OnHide(Node*, int) {
     mShowAll = !mShowAll;
-    Load();
-}
-
-void UIPropSell::Refresh() {
-    mContainer->Refresh();
-    if (mContainer->Chosen()) mInfo->UpdateInfo(mContainer->Chosen());
+    mContainer->Choose(0);
+    Refresh();
+    mContainer->ScrollTo(0);
 }
 
 void UIPropSellItem::Bind(Binder<UIPropSellItem>& layout) {

@@ -20,8 +20,6 @@ protected:
     void OnEntered() override;
 
 private:
-    void Load();
-
     CellGrid* mContainer = nullptr;
     Button* mCheckBtn = nullptr;
     Label *mText = nullptr, *mTitle = nullptr;

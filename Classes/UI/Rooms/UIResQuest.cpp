@@ -6,6 +6,7 @@
 #include "Director.h"
 #include "Fill.h"
 #include "Format.h"
+#include "KeepUp.h"
 #include "Messages.h"
 #include "News.h"
 #include "Requests.h"
@@ -27,11 +28,7 @@ bool UIResQuest::Farm() const {
 }
 
 void UIResQuest::OnEntered() {
-    constexpr int storage = 2297, produce = 60;
-    int limit = 0;
-    mMaterials = Helper::ResFilter(Data(), limit);
-    Helper::FitResQuests(Data(), mMaterials);
-    UpdateLable(mTip, Helper::TextFromCode(storage, limit));
+    constexpr int produce = 60;
     if (Farm()) UpdateLable(mTitle, Helper::BmfFromCode(produce));
 
     mContainer->SetCells<UIResQuestItem>(
@@ -39,12 +36,21 @@ void UIResQuest::OnEntered() {
             cell.UpdateInfo(mMaterials[index], mMaterials[index] == mContainer->Chosen());
         });
     mContainer->SetPress([this](int index) { Show(mMaterials[index]); });
-    mContainer->Show(mMaterials);
-    if (!mMaterials.empty()) Show(mMaterials.front());
+    KeepUp(*this, [this] { Refresh(); });
     Hear(News::RequestAnswered, [this](const Event& event) {
         mContainer->Refresh();
         if (event.Number() == mContainer->Chosen()) Show(mContainer->Chosen());
     });
+}
+
+void UIResQuest::Refresh() {
+    constexpr int storage = 2297;
+    int limit = 0;
+    mMaterials = Helper::ResFilter(Data(), limit);
+    Helper::FitResQuests(Data(), mMaterials);
+    UpdateLable(mTip, Helper::TextFromCode(storage, limit));
+    mContainer->Show(mMaterials);
+    if (!mContainer->Chosen() && !mMaterials.empty()) Show(mMaterials.front());
 }
 
 void UIResQuest::Show(int material) {
@@ -59,10 +65,6 @@ void UIResQuest::DoSelect(int material) {
     if (found == mMaterials.end()) return;
     mContainer->ScrollTo(static_cast<int>(found - mMaterials.begin()));
     Show(material);
-}
-
-void UIResQuest::Refresh() {
-    mContainer->Refresh();
 }
 
 void UIResQuest::OnChangeNum(Node*, int) {

@@ -6,6 +6,7 @@
 #include "EntityManager.h"
 #include "Fill.h"
 #include "Format.h"
+#include "KeepUp.h"
 #include "Maths.h"
 #include "Messages.h"
 #include "Roster.h"
@@ -24,8 +25,7 @@ void UITrainList::OnEntered() {
     mContainer->SetCells<UITrainListItem>("UITrainListItem.ccbi", [this](UITrainListItem& row, int index) {
         row.UpdateInfo(*mCourses[index], mTrainees[index]);
     });
-    LoadItems();
-    Schedule("trainees", 1, [this](float) { LoadItems(); });  // heroes come and go by themselves
+    KeepUp(*this, [this] { LoadItems(); });
 }
 
 void UITrainList::OnLeaving() {

@@ -3,6 +3,7 @@
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Fill.h"
+#include "KeepUp.h"
 #include "Maths.h"
 #include "Messages.h"
 #include "OpenScreen.h"
@@ -22,8 +23,7 @@ void UIWorkerList::Bind(Binder<UIWorkerList>& layout) {
 }
 
 void UIWorkerList::OnEntered() {
-    Load();
-    Schedule("workers", 1, [this](float) { Load(); });  // heroes come, finish and are paid by themselves
+    KeepUp(*this, [this] { Load(); });  // heroes come, finish and are paid by themselves
 }
 
 void UIWorkerList::Load() {

@@ -23,15 +23,12 @@ float Left(int id, float Hero::*left) {
 }  // namespace
 
 void WaitingList::LoadItems() {
-    mHeroes.clear();
-    for (const Hero* hero : mKind.waiting()) mHeroes.push_back(hero->id);
+    std::vector<int> heroes;
+    for (const Hero* hero : mKind.waiting()) heroes.push_back(hero->id);
+    mHeroes = InPlace(mHeroes, heroes);
     UpdateLable(mNum, Format("%d/%d", mKind.taken(), mKind.beds()));
     mText->Parent()->SetVisible(mHeroes.empty());
     mContainer->Show(mHeroes);
-}
-
-void WaitingList::CheckTimes() {
-    if (std::ranges::any_of(mHeroes, [this](int id) { return Left(id, mKind.left) <= 0; })) LoadItems();
 }
 
 void WaitingList::OnLeaving() {
@@ -78,13 +75,7 @@ void UIChurchListItem::UpdateInfo(int id) {
     mState->SetVisible(hero->IsHired());
     UpdateLable(mLastForce, forceConfigMgr::Instance().At(hero->mapLayer / 100, hero->mapLayer % 100).name);
     if (mFullHeight == 0) mFullHeight = mIconCover->ContentSize().height;
-    ShowShade();
-    Schedule("shade", 1, [this](float) { ShowShade(); });
-}
-
-void UIChurchListItem::ShowShade() {
-    const Hero* hero = EntityManager::Instance()->GetEntityFromID(mHero);
-    const float missing = hero ? std::clamp(hero->churchTime / std::max(hero->ReviveTotal(), 1.0f), 0.0f, 1.0f) : 0;
+    const float missing = std::clamp(hero->churchTime / std::max(hero->ReviveTotal(), 1.0f), 0.0f, 1.0f);
     mIconCover->SetContentSize({mIconCover->ContentSize().width, mFullHeight * missing});
 }
 

@@ -5,6 +5,7 @@
 
 #include "CellGrid.h"
 #include "Hero.h"
+#include "KeepUp.h"
 #include "Label.h"
 #include "Screen.h"
 #include "Sprite.h"
@@ -30,14 +31,11 @@ protected:
     template <class Row>
     void SetRows(std::string_view layout) {
         mContainer->SetCells<Row>(layout, [this](Row& row, int index) { row.UpdateInfo(mHeroes[index]); });
-        LoadItems();
-        Schedule("over", 1, [this](float) { CheckTimes(); });
+        KeepUp(*this, [this] { LoadItems(); });
     }
     void OnLeaving() override;
 
 private:
-    void CheckTimes();
-
     const Kind mKind;
     CellGrid* mContainer = nullptr;
     Label *mNum = nullptr, *mText = nullptr;
@@ -84,8 +82,6 @@ public:
     void OnRevive(Node*, int) { Finish(&Hero::Revive, UIChurchList::Self()); }
 
 private:
-    void ShowShade();
-
     Node* mIconCover = nullptr;  // what is still missing of him
     Label* mLastForce = nullptr;
     float mFullHeight = 0;

@@ -12,6 +12,7 @@
 #include "Director.h"
 #include "Fill.h"
 #include "Format.h"
+#include "KeepUp.h"
 #include "Messages.h"
 #include "Roster.h"
 #include "UIConfirmDlg.h"
@@ -78,7 +79,18 @@ void UICraft::OnEntered() {
                                         [this](UICraftItem2& cell, int index) { cell.UpdateInfo(mBuilding, index); });
     LoadItems1();
     LoadItems2();
-    Schedule("prices", 1, [this](float) { ShowPrices(); });
+    KeepUp(*this, [this] { Follow(); });
+}
+
+// Materials come and go, and with them what can be made. The chosen one stays.
+void UICraft::Follow() {
+    std::vector<int> recipes = Helper::CraftList(mBuilding, mFoodType, mInStock);
+    if (mRecipe != 0 && std::ranges::count(recipes, mRecipe) == 0) recipes.push_back(mRecipe);
+    mRecipes = InPlace(mRecipes, recipes);
+    UpdateEmpty(mEmpty, Helper::kNoMaterials, mRecipes.empty());
+    mContainer->Show(mRecipes);
+    if (mRecipe == 0 && !mRecipes.empty()) return DoSelect(mRecipes.front());
+    ShowRecipe();
 }
 
 void UICraft::LoadItems1() {
@@ -106,6 +118,11 @@ void UICraft::DoSelect(int recipe) {
         mContainer->ScrollTo(index);
     if (mBg) mBg->SetVisible(recipe != 0);
     mContainer->Refresh();
+    ShowRecipe();
+}
+
+void UICraft::ShowRecipe() {
+    const int recipe = mRecipe;
     if (recipe == 0) return;
     const bool isGear = mGear != nullptr, open = Helper::IsCraftOpen(mBuilding, recipe);
     if (isGear) {

@@ -38,6 +38,8 @@ public:
 
 private:
     void OnEntered() override;
+    void Follow();
+    void ShowRecipe();      // all about the chosen one
     int FreePlace() const;  // -1 for none
     void ShowPrices();      // of one piece, and of all that can be started now
 

@@ -2,6 +2,7 @@
 
 #include "Fill.h"
 #include "Format.h"
+#include "KeepUp.h"
 #include "Messages.h"
 #include "TownLog.h"
 #include "UIConfirmDlg.h"
@@ -25,6 +26,17 @@ void UIEquBoost::OnEntered() {
                                     mList.Refresh();
                                 }});
     LoadItems();
+    KeepUp(*this, [this] { Follow(); });
+}
+
+// What leaves the shelves meanwhile changes nothing about the chosen piece.
+void UIEquBoost::Follow() {
+    const ShopItems targets = Boost::Targets();
+    if (targets == mList.Pieces()) return;
+    if (std::ranges::count(targets, mInfo->boost.Target()))
+        mList.Show(targets);
+    else
+        LoadItems();
 }
 
 void UIEquBoost::LoadItems() {

@@ -18,6 +18,7 @@ public:
 
 private:
     void OnEntered() override;
+    void Follow();
     void Choose(const ShopItem& target);
 
     CellGrid* mContainer = nullptr;

@@ -4,6 +4,7 @@
 
 #include "Fill.h"
 #include "Format.h"
+#include "KeepUp.h"
 #include "UIEquBoost.h"
 
 void UIEquBoostSelect::Bind(Binder<UIEquBoostSelect>& layout) {
@@ -15,7 +16,6 @@ void UIEquBoostSelect::Bind(Binder<UIEquBoostSelect>& layout) {
 }
 
 void UIEquBoostSelect::OnEntered() {
-    constexpr int nothingElseKept = 3200;
     UIEquBoostItemInfo* info = UIEquBoostItemInfo::Self();
     if (!info) return;
     mWindow->TakeTouches();
@@ -29,11 +29,14 @@ void UIEquBoostSelect::OnEntered() {
                         ShowNumber();
                     },
                 .anyLevel = true});
-    const ShopItems offered = info->boost.Offered();
-    mList.Show(offered);
-    mContainer->SetVisible(!offered.empty());
-    UpdateEmpty(mText, nothingElseKept, offered.empty());
     ShowNumber();
+    KeepUp(*this, [this, info] {
+        constexpr int nothingElseKept = 3200;
+        const ShopItems offered = info->boost.Offered();
+        mList.Show(offered);
+        mContainer->SetVisible(!offered.empty());
+        UpdateEmpty(mText, nothingElseKept, offered.empty());
+    });
 }
 
 void UIEquBoostSelect::ShowNumber() {

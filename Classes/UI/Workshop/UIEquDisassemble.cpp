@@ -8,7 +8,9 @@
 #include "Format.h"
 #include "Goods.h"
 #include "GoodsCells.h"
+#include "KeepUp.h"
 #include "Messages.h"
+#include "Storekeeping.h"
 #include "UIConfirmDlg.h"
 #include "UITextTip.h"
 #include "itemConfig.h"
@@ -37,10 +39,15 @@ void UIEquDisassemble::OnEntered() {
                {.chosen = [this](const ShopItem& piece) { return std::ranges::count(mInfo->Chosen(), piece) > 0; },
                 .press = [this](const ShopItem& piece) { Toggle(piece); }});
     LoadItems();
+    KeepUp(*this, [this] {
+        if (Helper::KeptGear() != mList.Pieces()) LoadItems();
+    });
 }
 
 void UIEquDisassemble::LoadItems() {
-    mInfo->UpdateInfo({});
+    ShopItems chosen = mInfo->Chosen();
+    Helper::DropGone(chosen);
+    mInfo->UpdateInfo(std::move(chosen));
     mList.Show(Helper::KeptGear());
     mContainer->SetVisible(!mList.Pieces().empty());
     UpdateEmpty(mText, Helper::kTakeSomeDown, mList.Pieces().empty());

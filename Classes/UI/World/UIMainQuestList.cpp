@@ -1,11 +1,13 @@
 #include "UIMainQuestList.h"
 
 #include <algorithm>
+#include <numeric>
 
 #include "ChoiceButtons.h"
 #include "DataManager.h"
 #include "Fill.h"
 #include "Format.h"
+#include "KeepUp.h"
 #include "Messages.h"
 #include "UITextTip.h"
 #include "forceConfig.h"
@@ -15,7 +17,11 @@
 void UIMainQuestList::OnEntered() {
     mContainer->SetCells<UIMainQuestListItem>("UIMainQuestListItem.ccbi",
                                               [](UIMainQuestListItem& row, int index) { row.UpdateInfo(index + 1); });
-    mContainer->Show(DataManager::Instance()->MapOpendCount());
+    KeepUp(*this, [this] {
+        std::vector<int> areas(DataManager::Instance()->MapOpendCount());
+        std::iota(areas.begin(), areas.end(), 1);
+        mContainer->Show(areas);
+    });
 }
 
 void UIMainQuestList::OnLeaving() {

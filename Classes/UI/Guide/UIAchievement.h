@@ -5,6 +5,7 @@
 
 #include "Button.h"
 #include "CellGrid.h"
+#include "KeepUp.h"
 #include "Label.h"
 #include "NineSlice.h"
 #include "Screen.h"
@@ -16,7 +17,9 @@ public:
     void Claim(int index);
 
 private:
-    void OnEntered() override { ShowTab(1); }
+    void OnEntered() override {
+        KeepUp(*this, [this] { ShowTab(mCategory); });
+    }
     void ShowTab(int category);
     void OnClaimAll(Node*, int);
     void OnRec(Node* sender, int event);  // a chest, by its tag

@@ -6,6 +6,7 @@
 #include "Fill.h"
 #include "Format.h"
 #include "Jumps.h"
+#include "KeepUp.h"
 #include "Messages.h"
 #include "News.h"
 #include "UIMisson.h"
@@ -67,8 +68,8 @@ void UIDailyTask::OnLoaded() {
 }
 
 void UIDailyTask::OnEntered() {
-    LoadList();
-    Hear(News::DailyTaskChanged, [this](const Event&) { LoadList(); });  // one is done or claimed, or it is midnight
+    Hear(News::DailyTaskChanged, [this](const Event&) { LoadList(); });  // one is done or claimed
+    KeepUp(*this, [this] { LoadList(); });
 }
 
 void UIDailyTask::LoadList() {

@@ -7,6 +7,7 @@
 #include "EntityManager.h"
 #include "Fill.h"
 #include "Format.h"
+#include "KeepUp.h"
 #include "Roster.h"
 #include "formulaConfig.h"
 
@@ -76,6 +77,10 @@ bool HeroStrip::Show(int hero) {
     mContainer->ScrollTo(static_cast<int>(place - mHeroes.begin()));
     Choose(hero);
     return true;
+}
+
+void HeroStrip::OnEntered() {
+    KeepUp(*this, [this] { Refresh(); });
 }
 
 void HeroStrip::Refresh() {

@@ -33,6 +33,7 @@ public:
 
 private:
     void OnLoaded() override;
+    void OnEntered() override;
     std::vector<Hero*> OfJob(int job) const;
     bool ChooseJob(int job);  // false when it was chosen already
 

@@ -1,6 +1,7 @@
 // Whatever lies in the roster and tells about the chosen hero. The roster has it drawn anew when another one is chosen;
 // who changes the hero asks the roster for that, too.
 #pragma once
+#include "KeepUp.h"
 #include "Node.h"
 
 class Hero;
@@ -11,5 +12,7 @@ public:
 
 protected:
     static Hero* Chosen();  // null without a roster, and when he has left
-    void OnEntered() override { UpdateInfo(); }
+    void OnEntered() override {
+        KeepUp(*this, [this] { UpdateInfo(); });  // he lives on while one looks at him
+    }
 };

@@ -75,14 +75,7 @@ void UIHeroAttr::Bind(Binder<UIHeroAttr>& layout) {
         layout.Press(Format("OnEquInfo%d", slot), [slot](UIHeroAttr&, Node*, int) { ShowEquInfo(slot); });
 }
 
-// He lives on while one looks at him.
 void UIHeroAttr::UpdateInfo() {
-    constexpr float often = 3;
-    Refresh();
-    Schedule("life", often, [this](float) { Refresh(); });
-}
-
-void UIHeroAttr::Refresh() {
     const Hero* hero = Chosen();
     if (!hero) return;
     ShowFigure(*hero);

@@ -26,7 +26,6 @@ public:
     void OnSignName(Node* sender, int event);
 
 private:
-    void Refresh();
     void ShowFigure(const Hero& hero);
     void ShowPerson(const Hero& hero);
     void ShowGear(const Hero& hero);

@@ -33,20 +33,20 @@ void UIHeroBag::Bind(Binder<UIHeroBag>& layout) {
 void UIHeroBag::OnEntered() {
     mContainer->SetCells<UIGood>(
         "UIGood.ccbi", [this](UIGood& cell, int index) { cell.UpdateInfo(mGoods[index].first, mGoods[index].second); });
-    UpdateInfo();
+    RosterPanel::OnEntered();
 }
 
 void UIHeroBag::UpdateInfo() {
     const Hero* hero = Chosen();
     if (!hero) return;
-    mGoods.clear();
+    std::vector<std::pair<int, int>> goods;
     for (const auto& [key, count] : hero->bag) {
         if (key == materialConfig::Diamonds || count < 1) continue;
         const bool single = Helper::IsGear(key);
-        mGoods.insert(mGoods.end(), single ? count : 1, {key, single ? 1 : count});
+        goods.insert(goods.end(), single ? count : 1, {key, single ? 1 : count});
     }
     constexpr int nothing = 3376;
-    mContainer->Show(mGoods.size());
+    if (std::exchange(mGoods, goods) != goods) mContainer->Show(mGoods.size());
     mContainer->SetVisible(!mGoods.empty());
     UpdateEmpty(mEmpty, nothing, mGoods.empty());
     UpdateLable(mFood, Format("%d/%d", static_cast<int>(hero->food), hero->GetMaxFood()));

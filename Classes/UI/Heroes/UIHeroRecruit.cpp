@@ -8,6 +8,7 @@
 #include "DataManager.h"
 #include "Fill.h"
 #include "Format.h"
+#include "KeepUp.h"
 #include "Messages.h"
 #include "MyArmature.h"
 #include "News.h"
@@ -104,6 +105,7 @@ void UIHeroRecruit::OnEntered() {
     if (!BuildingScene::Current()) mMiddle->SetPosition(-besideTheButtons, 0);
     Hear(News::SearchEnded, [this](const Event&) { ShowRecruitHero(); });
     ShowRecruitHero();
+    KeepUp(*this, [this] { ShowCounts(); });
 }
 
 void UIHeroRecruit::OnLeaving() {
@@ -123,6 +125,10 @@ void UIHeroRecruit::ShowRecruitHero() {
     };
     CountDown(mRecruitTime, wait, showFree);
     if (wait() <= 0) showFree();
+    ShowCounts();
+}
+
+void UIHeroRecruit::ShowCounts() {
     UpdateHeroCount(mHeroCount);
     UpdateNeedDiamond(mNeedMoney, DataHelper::GiftNeedMoney());
     UpdateLable(mCardNum, Format("%'d", DataManager::Instance()->GetHeroCard()));

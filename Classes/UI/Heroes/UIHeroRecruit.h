@@ -51,6 +51,7 @@ private:
     void OnEntered() override;
     void OnLeaving() override;
     void Refresh(Node* sender, bool paid);
+    void ShowCounts();
 
     std::array<UIHeroRecruitItem*, 4> mCards{};  // the first candidate has the last one
     std::array<UIHeroRecruitSpDlgItem*, 3> mFinds{};

@@ -6,6 +6,7 @@
 #include "DataHelper.h"
 #include "Fill.h"
 #include "Format.h"
+#include "KeepUp.h"
 #include "Maths.h"
 #include "Messages.h"
 #include "News.h"
@@ -69,7 +70,7 @@ void UIHeroRecruitSp::OnEntered() {
         UIConfirmDlg::Withdraw(*this);
         UpdateInfo();
     });
-    UpdateInfo();
+    KeepUp(*this, [this] { UpdateInfo(); });
 }
 
 void UIHeroRecruitSp::UpdateInfo() {

@@ -37,7 +37,7 @@ void UIHeroSkill::OnEntered() {
                                        [this](UISkillItem& cell, int index) { cell.UpdateInfo(mSkills[index]); });
     mContainer2->SetCells<UIFeatureItem>("UIFeatureItem.ccbi",
                                          [this](UIFeatureItem& cell, int index) { cell.UpdateInfo(mStudied[index]); });
-    UpdateInfo();
+    RosterPanel::OnEntered();
 }
 
 void UIHeroSkill::UpdateInfo() {
@@ -47,7 +47,8 @@ void UIHeroSkill::UpdateInfo() {
     std::vector<int> talents;
     for (const auto& [talent, value] : hero->talents)
         if (talent > 0) talents.push_back(talent);
-    ShowTalents(mContainer0, talents);
+    if (std::exchange(mTalents, talents) != talents || mContainer0->ChildCount() == 0)
+        ShowTalents(mContainer0, talents);
     mSkills.clear();
     for (const auto& [code, rest] : hero->battleSkills)
         if (code > 0) mSkills.push_back(code);

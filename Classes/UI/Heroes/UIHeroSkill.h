@@ -28,7 +28,7 @@ private:
     CellGrid *mContainer1 = nullptr, *mContainer2 = nullptr;
     Label *mSkillPoint = nullptr, *mEmpty = nullptr;
     Button *mStudy = nullptr, *mReset = nullptr, *mSkillAi = nullptr;
-    std::vector<int> mSkills, mStudied;
+    std::vector<int> mTalents, mSkills, mStudied;
 };
 
 // All skills of his class, and of the one before it.

@@ -51,7 +51,6 @@ void UIHeroUpdate::UpdateInfo() {
                          met[0] ? Color::Green : Color::Red);
     UpdateLableWithColor(mNeedLevel, Format("Lv.%d", grade.guildLevel), met[1] ? Color::Green : Color::Red);
     for (std::size_t i = 0; i < mTicks.size(); ++i) UpdateFrame(mTicks[i], met[i] ? "check.png" : "cross.png");
-    Touches::Instance().ForgetWhatLiesThere();
 }
 
 void UIHeroUpdate::OnUpdate(Node*, int) {
@@ -62,6 +61,7 @@ void UIHeroUpdate::OnUpdate(Node*, int) {
     if (why > 0) return UITextTip::Say(why);
     if (why == 0) UITextTip::Say(success);
     UpdateInfo();
+    Touches::Instance().ForgetWhatLiesThere();
     UIHero::Self()->UpdateHero();
 }
 

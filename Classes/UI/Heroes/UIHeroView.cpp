@@ -4,6 +4,7 @@
 #include "EntityManager.h"
 #include "Fill.h"
 #include "HeroBars.h"
+#include "KeepUp.h"
 #include "Messages.h"
 #include "UINewTeamTimeFastDlg.h"
 
@@ -24,6 +25,7 @@ void UIHeroView::OnEntered() {
     });
     mContainer->SetPress([this](int index) { mContainer->Choose(mHeroes[index]); });
     mContainer->Show(mHeroes);
+    KeepUp(*this, [this] { mContainer->Refresh(); });
 }
 
 void UIHeroView::OnShowType(Node* sender, int) {
@@ -63,11 +65,6 @@ void UIHeroViewItem::UpdateInfo(const Hero* hero, bool mood, bool chosen) {
         ShowMood(mBar, *hero);
     else
         ShowFatigue(mBar, *hero);
-    UpdateStateTime();
-    Schedule("UpdateStateTime", 1, [this](float) { UpdateStateTime(); });
-}
-
-void UIHeroViewItem::UpdateStateTime() {
     const int left = UINewTeamTimeFastDlg::SecondsLeft(mHero);
     mStateTime->Parent()->SetVisible(left > 0);
     UpdateTime2(mStateTime, left);

@@ -35,8 +35,6 @@ public:
     void OnStateTime(Node* sender, int event);
 
 private:
-    void UpdateStateTime();
-
     Sprite *mSelectedTag = nullptr, *mQuality = nullptr, *mIcon = nullptr;
     Node* mFollowTag = nullptr;
     NineSlice* mBar = nullptr;

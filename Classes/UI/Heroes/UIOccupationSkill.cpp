@@ -9,6 +9,7 @@
 #include "DataManager.h"
 #include "Fill.h"
 #include "Format.h"
+#include "KeepUp.h"
 #include "Signs.h"
 #include "Study.h"
 #include "UIOccupationSkillInfo.h"
@@ -50,6 +51,7 @@ void UIOccupationSkill::OnEntered() {
                                                     });
     mContainer->SetPress([this](int index) { Choose(mSkills[index / kLevels] + index % kLevels + 1); });
     ShowHall(Data());
+    KeepUp(*this, [this] { Refresh(); });
 }
 
 void UIOccupationSkill::OnLeaving() {

@@ -48,10 +48,11 @@ void UIZengSong::OnEntered() {
     });
     mContainer->SetPress([this](int index) { Choose(index); });
     Hear(News::OrderChosen, [this](const Event& event) {
-        if (std::exchange(mOrder, event.Number()) != event.Number()) UpdateInfo();
+        if (std::exchange(mOrder, event.Number()) == event.Number()) return;
+        mChosen = nullptr;
+        UpdateInfo();
     });
-    UpdateInfo();
-    Schedule("thanks", 1, [this](float) { ThanksStand(); });
+    RosterPanel::OnEntered();
 }
 
 void UIZengSong::UpdateInfo() {
@@ -73,9 +74,10 @@ void UIZengSong::UpdateInfo() {
     mGift->SetVisible(!mGoods.empty());
     mContainer->Show(mGoods, &SortItem::item);
     mContainer->SetVisible(!mGoods.empty());
-    mChosen = nullptr;
-    UpdateLable(mThanks, "");
-    if (mGoods.empty()) return;
+    const bool sameHero = std::exchange(mHero, hero->id) == hero->id;
+    const auto chosen = std::ranges::find(mGoods, std::exchange(mChosen, nullptr), &SortItem::item);
+    if (mGoods.empty()) return UpdateLable(mThanks, "");
+    if (sameHero && chosen != mGoods.end()) return Choose(static_cast<int>(chosen - mGoods.begin()));
     // What suits him best, so that a second tap on "Present" finds nothing of use and asks.
     const auto use = [hero](const SortItem& good) {
         return Helper::BetterItem(*hero, good.key) ? Helper::EquSocre(*hero, good.key) : 0;

@@ -33,5 +33,5 @@ private:
     Button *mGive = nullptr, *mLock = nullptr, *mUnlock = nullptr;
     std::vector<SortItem> mGoods;
     ShopItem mChosen;
-    int mSlot = 0, mOrder = 0;
+    int mHero = 0, mSlot = 0, mOrder = 0;
 };

@@ -8,6 +8,7 @@
 #include "Fill.h"
 #include "Format.h"
 #include "GashaponHelper.h"
+#include "KeepUp.h"
 #include "Messages.h"
 #include "UITextTip.h"
 
@@ -27,7 +28,7 @@ void UIGashapon::Bind(Binder<UIGashapon>& layout) {
 
 void UIGashapon::OnEntered() {
     UpdateLable(mTip, Helper::TextFromCode(Helper::kInTheCapsules));
-    ShowCosts();
+    KeepUp(*this, [this] { ShowCosts(); });
 }
 
 void UIGashapon::ShowCosts() {

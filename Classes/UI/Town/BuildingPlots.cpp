@@ -5,6 +5,7 @@
 #include "Countdown.h"
 #include "Fill.h"
 #include "Format.h"
+#include "KeepUp.h"
 #include "OpenScreen.h"
 #include "TownState.h"
 #include "UITextTip.h"
@@ -53,6 +54,10 @@ void UIAddBuildingDlg::Bind(Binder<UIAddBuildingDlg>& layout) {
 }
 
 void UIAddBuildingDlg::OnEntered() {
+    KeepUp(*this, [this] { Show(); });
+}
+
+void UIAddBuildingDlg::Show() {
     const int id = Tag();
     const buildingConfig& first = Helper::NextLevel(id);
     UpdateFrame(mBuildIcon, Format("btn_build%.2d.png", id));

@@ -27,6 +27,7 @@ public:
 
 private:
     void OnEntered() override;
+    void Show();
 
     Sprite* mBuildIcon = nullptr;
     Label *mBuldName = nullptr, *mBuldIntro = nullptr, *mBuildSize = nullptr, *mTime = nullptr, *mNeedCoin = nullptr,

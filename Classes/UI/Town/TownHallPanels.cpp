@@ -5,7 +5,9 @@
 #include "Fill.h"
 #include "Format.h"
 #include "Galas.h"
+#include "KeepUp.h"
 #include "Messages.h"
+#include "News.h"
 #include "NineSlice.h"
 #include "OpenScreen.h"
 #include "UITextTip.h"
@@ -18,12 +20,19 @@ void UIRevenueList::Bind(Binder<UIRevenueList>& layout) {
 }
 
 void UIRevenueList::OnEntered() {
+    mContainer->SetCells<UIRevenueListItem>(
+        "UIRevenueListItem.ccbi", [this](UIRevenueListItem& row, int index) { row.UpdateInfo(mMonths[index], mBest); });
+    Hear(News::NewMonth, [this](const Event&) { Load(); });
+    Load();
+}
+
+void UIRevenueList::Load() {
+    mMonths.clear();
+    mBest = 0;
     for (const auto& [month, revenue] : DataManager::Instance()->revenueInfoMap) {
         mMonths.insert(mMonths.begin(), month);
         mBest = std::max(mBest, revenue.total);
     }
-    mContainer->SetCells<UIRevenueListItem>(
-        "UIRevenueListItem.ccbi", [this](UIRevenueListItem& row, int index) { row.UpdateInfo(mMonths[index], mBest); });
     mContainer->Show(mMonths);
     mText->Parent()->SetVisible(mMonths.empty());
     UpdateLable(mNum, Format("%d/12", static_cast<int>(mMonths.size())));
@@ -69,7 +78,7 @@ void UITownEventList::OnEntered() {
     mContainer->SetCells<UITownEventListItem>("UITownEventListItem.ccbi", [this](UITownEventListItem& row, int index) {
         row.UpdateInfo(mGalas[index], Helper::GalasLeft() > 0);
     });
-    Refresh();
+    KeepUp(*this, [this] { Refresh(); });
 }
 
 void UITownEventList::Refresh() {

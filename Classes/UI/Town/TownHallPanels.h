@@ -18,6 +18,7 @@ public:
 
 private:
     void OnEntered() override;
+    void Load();
 
     CellGrid* mContainer = nullptr;
     Label *mNum = nullptr, *mText = nullptr;

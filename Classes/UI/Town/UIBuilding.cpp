@@ -7,6 +7,7 @@
 #include "DataHelper.h"
 #include "Fill.h"
 #include "Format.h"
+#include "KeepUp.h"
 #include "Messages.h"
 #include "News.h"
 #include "OpenScreen.h"
@@ -31,7 +32,7 @@ void UIBuilding::Bind(Binder<UIBuilding>& layout) {
 void UIBuilding::OnEntered() {
     mContainer->SetCells<UIBuildingItem>("UIBuildingItem.ccbi",
                                          [this](UIBuildingItem& row, int index) { row.UpdateInfo(mBuildings[index]); });
-    LoadItems(true);
+    KeepUp(*this, [this] { Reload(); });
     Hear(News::BuildingCompleted, [this](const Event&) {
         UIConfirmDlg::Withdraw(*this);
         Reload();
@@ -40,16 +41,21 @@ void UIBuilding::OnEntered() {
 }
 
 void UIBuilding::LoadItems(bool all) {
-    constexpr int nothingPossible = 3334;
-    std::vector<int> lacking, rest;
     mAll = all;
     mBuildings.clear();
-    Helper::FilterBuildByState(mBuildings, lacking, rest);
-    if (all) {
-        mBuildings.insert(mBuildings.end(), lacking.begin(), lacking.end());
-        mBuildings.insert(mBuildings.end(), rest.begin(), rest.end());
+    Reload();
+}
+
+void UIBuilding::Reload() {
+    constexpr int nothingPossible = 3334;
+    std::vector<int> buildings, lacking, rest;
+    Helper::FilterBuildByState(buildings, lacking, rest);
+    if (mAll) {
+        buildings.insert(buildings.end(), lacking.begin(), lacking.end());
+        buildings.insert(buildings.end(), rest.begin(), rest.end());
     }
-    LightUp(mChoice, [all](int tag) { return (tag == 0) == all; });
+    mBuildings = InPlace(mBuildings, buildings);
+    LightUp(mChoice, [this](int tag) { return (tag == 0) == mAll; });
     UpdateEmpty(mEmpty, nothingPossible, mBuildings.empty());
     mContainer->Show(mBuildings);
     ShowArrows();
@@ -84,12 +90,6 @@ void UIBuildingItem::Bind(Binder<UIBuildingItem>& layout) {
     layout.Press("OnBtn", [](UIBuildingItem&, Node* sender, int) { Helper::ShowMaterialnfo(nullptr, sender->Tag()); });
 }
 
-void UIBuildingItem::OnEntered() {
-    Schedule("visitors", 1, [this](float) {
-        if (Helper::VisitorsMissing(mBuilding) != mVisitorsMissing) UpdateInfo(mBuilding);
-    });
-}
-
 void UIBuildingItem::UpdateInfo(int building) {
     constexpr int build = 39, raise = 183;  // titles of the button
     constexpr int risen = 3330;
@@ -98,7 +98,7 @@ void UIBuildingItem::UpdateInfo(int building) {
     const buildingConfig& next = Helper::NextLevel(building);
     const int level = town.BuildingLevel(building), highest = Helper::GetBuildMaxLv(building);
     const bool worked = town.BuildingSite() == building, canRise = level < highest;
-    mVisitorsMissing = Helper::VisitorsMissing(building);
+    const int visitorsMissing = Helper::VisitorsMissing(building);
 
     UpdateFrame(mIcon, Format("btn_build%.2d.png", building));
     UpdateLable(mName, next.name);
@@ -108,7 +108,7 @@ void UIBuildingItem::UpdateInfo(int building) {
     mRoot0->SetVisible(canRise && !worked);
     mRoot1->SetVisible(canRise);
     mRoot2->SetVisible(worked);
-    mVisitor->SetVisible(mVisitorsMissing > 0 && canRise && !worked);
+    mVisitor->SetVisible(visitorsMissing > 0 && canRise && !worked);
     if (!canRise) return;
 
     const std::string condition = worked ? std::string() : Helper::BuildCondition(building);
@@ -119,7 +119,7 @@ void UIBuildingItem::UpdateInfo(int building) {
     for (size_t i = 0; i < next.res.size(); ++i)
         UpdateResInfo(mMIcon[i], mMIconNum[i], next.res[i].id, next.res[i].num);
     UpdateNeedCoin(mNeedCoin, next.coin);
-    UpdateLable(mVisitorTotal, Format("%d", mVisitorsMissing));
+    UpdateLable(mVisitorTotal, Format("%d", visitorsMissing));
 
     CountDown(mTime, [this, building] {
         const int left = Helper::BuildSeconds(building);

@@ -14,7 +14,7 @@ class UIBuilding : public Screen<UIBuilding> {
 public:
     static void Bind(Binder<UIBuilding>& layout);
     void LoadItems(bool all);  // or only those where something can be done now
-    void Reload() { LoadItems(mAll); }
+    void Reload();             // what they need by now, each in its place
 
 private:
     void OnEntered() override;
@@ -34,7 +34,6 @@ public:
     void OnBuilding(Node* sender, int event);
 
 private:
-    void OnEntered() override;
     void OnVisitor(Node*, int);
     void Hurry(Node* sender, int event);
     void ShowProgress(int secondsLeft);
@@ -48,7 +47,7 @@ private:
     Button* mBtnBuild = nullptr;
     Node *mRoot0 = nullptr, *mRoot1 = nullptr, *mRoot2 = nullptr;  // what it takes; the time; the work under way
     Node* mVisitor = nullptr;
-    int mBuilding = 0, mHurried = 0, mVisitorsMissing = 0;
+    int mBuilding = 0, mHurried = 0;
 };
 
 // One building in a single line, whose dialogs build it and hurry the work. Its tag is the building.

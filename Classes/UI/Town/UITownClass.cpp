@@ -38,6 +38,7 @@ void UITownClass::Bind(Binder<UITownClass>& layout) {
 }
 
 void UITownClass::UpdateInfo(int level) {
+    mLevel = level;
     const DataManager& town = *DataManager::Instance();
     const int next = town.GetNexTownClassLevel();
     const int shown = std::clamp(level == -1 ? next : level, 0, town.TownMaxLevel()), row = shown + 1;

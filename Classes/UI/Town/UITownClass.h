@@ -3,6 +3,7 @@
 #include <array>
 
 #include "Button.h"
+#include "KeepUp.h"
 #include "Label.h"
 #include "Screen.h"
 #include "Sprite.h"
@@ -26,11 +27,14 @@ public:
     void OnUpdate(Node* sender, int event);  // looks at the star of the button's tag
 
 private:
-    void OnEntered() override { UpdateInfo(-1); }
+    void OnEntered() override {
+        KeepUp(*this, [this] { UpdateInfo(mLevel); });
+    }
 
     Label *mName = nullptr, *mIntro = nullptr, *mNeedCoin = nullptr;
     Button* mStepUp = nullptr;
     Node* mStars = nullptr;
     std::array<UITownClassItem0*, 6> mReqs{};
     std::array<Sprite*, 7> mLocks{};
+    int mLevel = -1;  // as UpdateInfo takes it
 };

@@ -7,6 +7,7 @@
 #include "EntityManager.h"
 #include "Fill.h"
 #include "Format.h"
+#include "KeepUp.h"
 #include "Messages.h"
 #include "PopUp.h"
 #include "Roster.h"
@@ -28,8 +29,7 @@ void UITownInfo::OnLoaded() {
 }
 
 void UITownInfo::OnEntered() {
-    ShowCards();
-    Schedule("cards", 1, [this](float) { ShowCards(); });
+    KeepUp(*this, [this] { ShowCards(); });
 }
 
 void UITownInfo::ShowCards() {
@@ -64,6 +64,15 @@ void UITownInfo2::Bind(Binder<UITownInfo2>& layout) {
 }
 
 void UITownInfo2::OnEntered() {
+    constexpr int whatItIs = 3486;  // no share of the monthly taxes
+    if (UITownMessage::Self()) UITownMessage::Self()->HideMsg();
+    UpdateLable(mTaxTip, Helper::TextFromCode(whatItIs));
+    if (mBar) mBar->SetValue(static_cast<float>(DataManager::Instance()->taxRate));
+    ShowTax();
+    KeepUp(*this, [this] { ShowPeople(); });
+}
+
+void UITownInfo2::ShowPeople() {
     const std::vector<Hero*> heroes = EntityManager::Instance()->Townsmen();
     const int men = static_cast<int>(std::ranges::count(heroes, 0, &Hero::gender));
     const auto tell = [](Label* label, Helper::Message<int> message, int value, bool marked = false,
@@ -89,11 +98,6 @@ void UITownInfo2::OnEntered() {
         tell(mTargets[job], classes[job], static_cast<int>(Helper::UpdateJobNum(job, false).size()));
     for (int star = 0; star < DataManager::Instance()->townClassLevel && star < 7; ++star)
         UpdateFrame(mStars[star], "star_3.png");
-    if (UITownMessage::Self()) UITownMessage::Self()->HideMsg();
-    constexpr int whatItIs = 3486;  // no share of the monthly taxes
-    UpdateLable(mTaxTip, Helper::TextFromCode(whatItIs));
-    if (mBar) mBar->SetValue(static_cast<float>(DataManager::Instance()->taxRate));
-    ShowTax();
 }
 
 void UITownInfo2::ShowTax() {

@@ -31,6 +31,7 @@ public:
 private:
     void OnLoaded() override { CloseOutside(mBg, On::Ended); }
     void OnEntered() override;
+    void ShowPeople();
     void ShowTax();
 
     Node* mBg = nullptr;

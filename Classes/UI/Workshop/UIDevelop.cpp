@@ -7,6 +7,7 @@
 #include "Fill.h"
 #include "Format.h"
 #include "HeldButton.h"
+#include "KeepUp.h"
 #include "Maths.h"
 #include "Messages.h"
 #include "News.h"
@@ -53,6 +54,7 @@ void UIDevelop::OnEntered() {
     Helper::LearnShopRecipes();
     ChooseLevel(Helper::MaxDevelopLevel());
     UpdateLastFid();
+    KeepUp(*this, [this] { ShowStock(); });
 }
 
 void UIDevelop::OnLeaving() {
@@ -84,10 +86,8 @@ void UIDevelop::UpdateAlgo() {
     int best = 4;
     while (best > 0 && mShares[best] < 1) --best;
 
-    for (size_t sort = 0; sort < mPlaced.size(); ++sort) {
-        UpdateLable(mPoints[sort], Format("%'d", OpenTown().studyPoints[sort] - mPlaced[sort]));
-        UpdateLable(mNums[sort], Format("%d", mPlaced[sort]));
-    }
+    ShowStock();
+    for (size_t sort = 0; sort < mPlaced.size(); ++sort) UpdateLable(mNums[sort], Format("%d", mPlaced[sort]));
     for (size_t i = 0; i < mShares.size(); ++i) {
         UpdateLable(mRates[i], Format("%d%%", mShares[i]));
         if (mRates[i]) mRates[i]->Parent()->SetOpacity(mShares[i] > 0 ? 255 : 110);
@@ -97,13 +97,18 @@ void UIDevelop::UpdateAlgo() {
     UpdateLable(mPointNum, Format("%'d/%'d", Cut(power), Cut(most)));
     UpdateLable(mRate, Format("%d%%", mShares[best]));
     UpdateFrame(mQuality, Format("d_q_%d.png", best));
-    UpdateNeedCoin(mNeedCoin, Helper::DevelopCoins(level));
     UpdateBar(mPointBar, power / most);
     if (mFire) {
         mFire->SetVisible(power > 0);
         mFire->SetScale(0.45f + power / most);
     }
     if (mBtnDevelop) mBtnDevelop->SetEnabled(Placed() >= level.needPoints);
+}
+
+void UIDevelop::ShowStock() {
+    for (size_t sort = 0; sort < mPlaced.size(); ++sort)
+        UpdateLable(mPoints[sort], Format("%'d", OpenTown().studyPoints[sort] - mPlaced[sort]));
+    UpdateNeedCoin(mNeedCoin, Helper::DevelopCoins(Level()));
 }
 
 void UIDevelop::UpdateCollectInfo() {

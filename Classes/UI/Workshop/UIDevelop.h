@@ -27,6 +27,7 @@ private:
     void OnEntered() override;
     void OnLeaving() override;
     void Place(size_t sort, int step);
+    void ShowStock();  // the points that are left, and whether the coins suffice
     int Placed() const { return mPlaced[0] + mPlaced[1] + mPlaced[2]; }
     const workshopConfig& Level() const;
     void ChooseLevel(int level);

@@ -5,6 +5,7 @@
 #include "Fill.h"
 #include "Format.h"
 #include "Goods.h"
+#include "KeepUp.h"
 #include "Medals.h"
 #include "Messages.h"
 #include "Recipes.h"
@@ -42,16 +43,19 @@ void UIManufactureSp::OnEntered() {
         mContainer->Choose(mRecipes[index]);
         UpdateItemInfo();
     });
-    LoadItems();
+    KeepUp(*this, [this] { LoadItems(); });
 }
 
+// The chosen one stays, also when its materials have run out.
 void UIManufactureSp::LoadItems() {
     mRecipes = RecipesOf(formulaConfig::Medal);
-    if (mMakeable) std::erase_if(mRecipes, [](int recipe) { return !Helper::IsEnoughRes(recipe); });
+    if (mMakeable)
+        std::erase_if(mRecipes,
+                      [this](int recipe) { return !Helper::IsEnoughRes(recipe) && recipe != mContainer->Chosen(); });
     if (mCheck) mCheck->SetHighlighted(mMakeable);
     UpdateEmpty(mEmpty, Helper::kNoMaterials, mRecipes.empty());
-    mContainer->Choose(mRecipes.empty() ? 0 : mRecipes.front());
-    mContainer->ShowAnew(mRecipes);
+    if (!mContainer->Chosen() && !mRecipes.empty()) mContainer->Choose(mRecipes.front());
+    mContainer->Show(mRecipes);
     UpdateItemInfo();
 }
 
@@ -69,7 +73,9 @@ void UIManufactureSp::UpdateItemInfo() {
 
 void UIManufactureSp::OnHide(Node*, int) {
     mMakeable = !mMakeable;
+    mContainer->Choose(0);
     LoadItems();
+    mContainer->ScrollTo(0);
 }
 
 void UIManufactureSp::OnMake(Node*, int) {

@@ -6,6 +6,7 @@
 #include "Countdown.h"
 #include "Fill.h"
 #include "Format.h"
+#include "KeepUp.h"
 #include "NpcBufferHelper.h"
 #include "Research.h"
 #include "UITextTip.h"
@@ -19,8 +20,6 @@ void UITownUpdate::Bind(Binder<UITownUpdate>& layout) {
 }
 
 void UITownUpdate::OnEntered() {
-    mResearch = Helper::OfferedResearch();
-    if (mInfo) mInfo->SetVisible(!mResearch.empty());
     if (!mContainer) return;
     mContainer->SetCells<UITownUpdateItem>("UITownUpdateItem.ccbi", [this](UITownUpdateItem& cell, int index) {
         cell.UpdateInfo(mResearch[index], mResearch[index] == mContainer->Chosen());
@@ -29,21 +28,19 @@ void UITownUpdate::OnEntered() {
         mContainer->Choose(mResearch[index]);
         if (mInfo) mInfo->UpdateInfo(mResearch[index]);
     });
-    if (!mResearch.empty()) mContainer->Choose(mResearch.front());
-    mContainer->Show(mResearch);
-    Refresh();
-    Schedule("end", 1, [this](float) {
-        if (mRuns && !Heler::IsHasTownUpdate()) Refresh();
-    });
+    KeepUp(*this, [this] { Refresh(); });
 }
 
 void UITownUpdate::Refresh() {
     constexpr int success = 2320;
     if (std::exchange(mRuns, Heler::IsHasTownUpdate()) && !mRuns) UITextTip::Say(success);
+    mResearch = InPlace(mResearch, Helper::OfferedResearch());
     const auto done = std::ranges::count_if(mResearch, Helper::IsUpdateOk);
     UpdateLable(mNum, Format("%d/%d", static_cast<int>(done), static_cast<int>(mResearch.size())));
+    if (mInfo) mInfo->SetVisible(!mResearch.empty());
     if (!mContainer || mResearch.empty()) return;
-    mContainer->Refresh();
+    if (!mContainer->Chosen()) mContainer->Choose(mResearch.front());
+    mContainer->Show(mResearch);
     if (mInfo) mInfo->UpdateInfo(mContainer->Chosen());
 }
 

@@ -7,6 +7,7 @@
 #include "Fill.h"
 #include "Format.h"
 #include "GoodsCells.h"
+#include "KeepUp.h"
 #include "Layers.h"
 #include "Messages.h"
 #include "MissionResults.h"
@@ -60,7 +61,9 @@ void UIMissonAward::OnEntered() {
         mIcon[i]->Parent()->SetVisible(filled);
         if (filled) Helper::UpdateItemSp2(nullptr, mIcon[i], mItemNum[i], nullptr, mRewards[i]);
     }
-    mAcceptMisson->SetEnabled(DataManager::Instance()->GetMissonState(Tag()) == DataManager::missonOpen);
+    KeepUp(*this, [this] {
+        mAcceptMisson->SetEnabled(DataManager::Instance()->GetMissonState(Tag()) == DataManager::missonOpen);
+    });
 }
 
 void UIMissonAward::OnClick(Node*, int) {

@@ -9,6 +9,7 @@
 #include "Explorations.h"
 #include "Fill.h"
 #include "Format.h"
+#include "KeepUp.h"
 #include "Messages.h"
 #include "OpenScreen.h"
 #include "Teams.h"
@@ -53,8 +54,7 @@ void UIMissonGarrisonView::SetTarget(int target) {
     });
     mContainer2->Choose(Helper::IdleTeam() + 1);
     mContainer2->Show(MostTeams());
-    Refresh();
-    Schedule("mState", 1, [this](float) { Refresh(); });
+    KeepUp(*this, [this] { Refresh(); });
 }
 
 void UIMissonGarrisonView::Refresh() {

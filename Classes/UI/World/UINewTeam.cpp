@@ -8,6 +8,7 @@
 #include "EntityManager.h"
 #include "Fill.h"
 #include "Format.h"
+#include "KeepUp.h"
 #include "Messages.h"
 #include "MyArmature.h"
 #include "News.h"
@@ -92,9 +93,8 @@ void UINewTeam::OnEntered() {
         Load();
     });
     LoadHeroList();
-    Load();
     Hear(News::HeroesChosen, [this](const Event&) { LoadHeroList(); });
-    Schedule("heroes", 1, [this](float) { Load(); });  // teams come home meanwhile
+    KeepUp(*this, [this] { Load(); });  // teams come home meanwhile
 }
 
 // Who was placed and not sent is free again.

@@ -1,0 +1,66 @@
+// The town lives on below what is open.
+#include <functional>
+
+#include "Layout.h"
+#include "ScreenTest.h"
+#include "Storekeeping.h"
+#include "UserData.h"
+#include "buildingConfig.h"
+#include "materialConfig.h"
+
+namespace {
+
+struct KeepUpTest : ScreenTest {
+    KeepUpTest() {
+        for (int id = Building::Church; id <= Building::Bank; ++id) town.build[id].level = 1;
+    }
+    bool CanPress(std::string_view title) {
+        return std::ranges::any_of(All<Button>(Root()), [title](const Button* button) {
+            return button->VisibleInTree() && button->Enabled() && button->Title() == title;
+        });
+    }
+};
+
+}  // namespace
+
+TEST_F(KeepUpTest, ListsThatWereOpenedEmptyFillAndGreyButtonsGetReady) {
+    constexpr int sword = 111101, warriors = 2, menu = 5;
+    UserData::SetIntValue("tv3", 3);
+    const struct {
+        const char* layout;
+        int told;
+        const char* button;
+        std::function<void()> happens;
+    } cases[] = {
+        {"UIPlazaList.ccbi", 0, "Tracking", [&] { AddHero(1, Location::Square).teamId = 1; }},
+        {"UIChurchList.ccbi", 0, "Revive", [&] { AddHero(2, Location::Church).churchTime = 30; }},
+        {"UIHotelList.ccbi", 0, "Speed up", [&] { AddHero(3, Location::InnRoom).waitTime = 30; }},
+        {"UIChangeClassList.ccbi", warriors, "Agree",
+         [&] {
+             town.changeClassInfoMap[1] = {1, warriors, 0};
+         }},
+        {"UITownEventList.ccbi", 0, "Hold", [] { UserData::SetIntValue("tv3", 0); }},
+        {"UIMaterialBag.ccbi", 0, "Open", [&] { town.bag[Helper::kChests[0]] = 1; }},
+        {"UIHouseBag.ccbi", 0, "Sell",
+         [&] {
+             town.shop[kPlayer].push_back(
+                 std::make_shared<shopItemInfo>(shopItemInfo{kPlayer, sword, Clock::Seconds(), 100, SaleFlag::Unsold}));
+         }},
+        {"UITownUpdate.ccbi", 0, "Study",
+         [&] {
+             town.coin = 100000;
+             for (const materialConfig& material : materialConfigMgr::Instance()) town.bag[material.id] = 999;
+         }},
+    };
+    for (const auto& [layout, told, button, happens] : cases) {
+        auto made = ReadLayout(layout);
+        made->SetData(told);
+        Node* screen = Root()->Add(std::move(made), 0, menu);
+        Frame();
+        EXPECT_FALSE(CanPress(button)) << layout;
+        happens();
+        Frame(1.1f);
+        EXPECT_TRUE(CanPress(button)) << layout;
+        screen->Remove();
+    }
+}

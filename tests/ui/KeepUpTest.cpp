@@ -51,6 +51,10 @@ TEST_F(KeepUpTest, ListsThatWereOpenedEmptyFillAndGreyButtonsGetReady) {
              town.coin = 100000;
              for (const materialConfig& material : materialConfigMgr::Instance()) town.bag[material.id] = 999;
          }},
+        {"UIHeroMerge.ccbi", 0, "Confirm",
+         [&] {
+             for (Hero* hero : heroes.Heroes()) hero->level = 60;
+         }},
     };
     for (const auto& [layout, told, button, happens] : cases) {
         auto made = ReadLayout(layout);

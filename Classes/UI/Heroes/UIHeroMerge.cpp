@@ -7,6 +7,7 @@
 #include "Fill.h"
 #include "Format.h"
 #include "HeroBars.h"
+#include "KeepUp.h"
 #include "Merge.h"
 #include "Messages.h"
 #include "MyArmature.h"
@@ -70,12 +71,16 @@ void UIHeroMerge::OnEntered() {
     };
     mStrip->onChoice = [this] { Refresh(); };
     mStrip->Load();
+    KeepUp(*this, [this] { ShowHurdle(); });
+}
+
+std::array<const Hero*, 2> UIHeroMerge::Pair() const {
+    const Hero* main = EntityManager::Instance()->GetEntityFromID(mMain);
+    return {main ? main : mStrip->Chosen(), main ? mStrip->Chosen() : nullptr};
 }
 
 void UIHeroMerge::Refresh() {
-    constexpr int tooYoung = 2026, nobodyFits = 3030, nothingToGain = 3442;
-    const Hero* main = EntityManager::Instance()->GetEntityFromID(mMain);
-    const Hero* shown[] = {main ? main : mStrip->Chosen(), main ? mStrip->Chosen() : nullptr};
+    const auto shown = Pair();
     for (int i : {Main, Material}) {
         const Hero* hero = shown[i];
         mSpines[i]->Parent()->SetVisible(hero);
@@ -86,6 +91,17 @@ void UIHeroMerge::Refresh() {
         UpdateLable(mNames[i], Helper::LevelAndName(hero->level, hero->GetName(false)));
         ShowTalents(mTalents[i], TalentsOf(*hero));
     }
+    mResult->SetVisible(shown[Material]);
+    mNobody[Main]->SetVisible(!shown[Main]);
+    if (shown[Material]) ShowResult(*shown[Main], *shown[Material]);
+    ShowHurdle();
+}
+
+// Heroes grow up while one looks at them.
+void UIHeroMerge::ShowHurdle() {
+    constexpr int tooYoung = 2026, nobodyFits = 3030, nothingToGain = 3442;
+    const Hero* main = EntityManager::Instance()->GetEntityFromID(mMain);
+    const auto shown = Pair();
     std::string hurdle;
     if (const Hero* first = shown[Main]; first && !shown[Material]) {
         const auto fits = [first](const Hero* hero) { return Helper::IsCanMerge(*first, *hero); };
@@ -96,10 +112,7 @@ void UIHeroMerge::Refresh() {
     }
     mBtnStep1->SetEnabled(shown[Main] && hurdle.empty());
     UpdateLable(mHint, hurdle);
-    mResult->SetVisible(shown[Material]);
-    mNobody[Main]->SetVisible(!shown[Main]);
     for (Node* nextStep : {mNobody[Material], mNoResult}) nextStep->SetVisible(!shown[Material] && hurdle.empty());
-    if (shown[Material]) ShowResult(*main, *shown[Material]);
 }
 
 void UIHeroMerge::ShowResult(const Hero& main, const Hero& material) {

@@ -20,7 +20,9 @@ public:
 
 private:
     void OnEntered() override;
+    std::array<const Hero*, 2> Pair() const;  // who rises, and who goes for him
     void Refresh();
+    void ShowHurdle();
     void ShowResult(const Hero& main, const Hero& material);
     void Merge(Hero& main, Hero& material);
 

@@ -6,6 +6,7 @@
 #include "DataManager.h"
 #include "Dispatch.h"
 #include "Fill.h"
+#include "KeepUp.h"
 #include "News.h"
 #include "OpenScreen.h"
 #include "Rewards.h"
@@ -50,22 +51,28 @@ void UINewOfflineStep1::OnEntered() {
         "UINewOfflineStep1Item.ccbi", [this](UINewOfflineStep1Item& cell, int index) { cell.ShowItem(mFinds[index]); });
     Hear(News::ExplorationStarted, [this](const Event&) { Remove(); });  // off they go
     UpdateInfo(std::clamp(UserData::GetIntValue(SlotKey::LastLand, 1), 1, DataManager::Instance()->MapOpendCount()));
+    KeepUp(*this, [this] { ShowLands(); });
 }
 
 void UINewOfflineStep1::UpdateInfo(int land) {
     mLand = land;
     UserData::SetIntValue(SlotKey::LastLand, land);
-    const int opened = DataManager::Instance()->MapOpendCount();
-    for (int i = 0; i < static_cast<int>(mBaseItem.size()); ++i) {
-        mBaseItem[i]->SetVisible(i < opened);
-        mBaseItem[i]->SetScale(i + 1 == land ? 1 : 0.8f);
-    }
     const expeditionConfig& row = expeditionConfigMgr::Instance()[land];
     UpdateLable(mName, row.name);
     UpdateTime(mTime, Helper::FlightTime(Target(land)));
-    UpdateNeedCoin(mNeedCoin, row.options[kShortest - 1].cost);
     mFinds = FindsOf(row);
     mContainer->Show(mFinds.size());
+    ShowLands();
+}
+
+// Those that are open by now, and whether the town can pay for the chosen one.
+void UINewOfflineStep1::ShowLands() {
+    const int opened = DataManager::Instance()->MapOpendCount();
+    for (int i = 0; i < static_cast<int>(mBaseItem.size()); ++i) {
+        mBaseItem[i]->SetVisible(i < opened);
+        mBaseItem[i]->SetScale(i + 1 == mLand ? 1 : 0.8f);
+    }
+    UpdateNeedCoin(mNeedCoin, expeditionConfigMgr::Instance()[mLand].options[kShortest - 1].cost);
 }
 
 void UINewOfflineStep1::OnStart(Node*, int) {

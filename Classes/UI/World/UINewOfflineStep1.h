@@ -29,6 +29,7 @@ public:
 private:
     void OnEntered() override;
     void UpdateInfo(int land);
+    void ShowLands();
 
     std::array<Node*, 7> mBaseItem{};
     CellGrid* mContainer = nullptr;

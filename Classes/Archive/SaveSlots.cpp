@@ -140,5 +140,6 @@ bool MayUpload(int slot) {
 bool MayDownload(int slot) {
     const Helper::TimeHelper& clock = *Helper::TimeHelper::Instance();
     const std::int64_t wait = Helper::GetLongData(SlotKey::NextDownload, slot, -1) - clock.Now();
-    return clock.bServerTimeKnown && (wait <= 0 || wait > kDownloadPause);  // by a clock that ran ahead
+    return clock.bServerTimeKnown && (wait <= 0 || wait > kDownloadPause ||  // by a clock that ran ahead
+                                      StateOf(slot) == SlotState::Damaged);
 }

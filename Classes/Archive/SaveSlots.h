@@ -25,7 +25,7 @@ std::string PackTowns();
 bool UnpackTowns(const std::string& towns);
 bool AreFromNewerGame(std::string_view towns);  // then they are not taken over: this one would lose part of them
 
-// Each slot may be sent to the server once a day, and be fetched from there every third day. Until the server has told
-// the time, nobody knows.
+// Each slot may be sent to the server once a day, and be fetched from there every third day, a damaged one at once.
+// Until the server has told the time, nobody knows.
 bool MayUpload(int slot);
 bool MayDownload(int slot);

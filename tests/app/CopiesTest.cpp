@@ -7,11 +7,13 @@
 #include "Screens.h"
 #include "ServerFixture.h"
 #include "ServerScreens.h"
+#include "TimeHelper.h"
 #include "TownOnServer.h"
 #include "UIArchive.h"
 #include "UIArchiveItem.h"
 #include "UIArchiveSaveDlg2.h"
 #include "UITextTip.h"
+#include "UserData.h"
 #include "ui/ScreenTest.h"
 
 struct CopiesTest : ServerFixture {
@@ -66,10 +68,14 @@ TEST_F(CopiesTest, ALostTownComesBackWithThePlayersKey) {
     Start();
     Upload(1);
 
-    Store::Lose("b_lastOfflineId");
+    Store::Lose("b_base");
     EXPECT_FALSE(EnterSlot(1));
+    Helper::SetIntData(SlotKey::NextDownload, 1, Helper::TimeHelper::Instance()->Now() + 1);
     Start();
     Signs(1)[0]->Press();
+    ASSERT_TRUE(UIArchiveSaveDlg2::Self()) << "a loss doesn't wait for the third day";
+    EXPECT_EQ(std::ranges::count(ScreenTest::All<Label>(UIArchiveSaveDlg2::Self()), "Lv.0", &Label::Text), 0)
+        << "nobody knows what a repair would bring back";
     UIArchiveSaveDlg2::Self()->OnYes(nullptr, Released);
     EXPECT_TRUE(EnterSlot(1)) << "nothing of the damaged town is left";
     EXPECT_EQ(Town(1), before);

@@ -57,13 +57,15 @@ bool UIArchiveSaveDlg2::UpdateInfo(int slot, const std::string& copy) {
 }
 
 void UIArchiveSaveDlg2::Fill(int side, const SlotSummary& town) {
-    UpdateLable(mLevel[side], Format("Lv.%d", town.level));
-    UpdateLable(mTownName[side], town.townName);
-    UpdateLable(mCoin[side], Format("%'d", town.coins));
-    UpdateLable(mDiamond[side], Format("%'d", town.diamonds));
+    const bool isKnown = town.lastSaveTime != 0;  // else the page that tells all of it is damaged
+    const auto show = [isKnown](Label* label, const std::string& value) { UpdateLable(label, isKnown ? value : "-"); };
+    show(mLevel[side], Format("Lv.%d", town.level));
+    show(mTownName[side], town.townName);
+    show(mCoin[side], Format("%'d", town.coins));
+    show(mDiamond[side], Format("%'d", town.diamonds));
     UpdateLable(mHeroCount[side], Format("%'d", town.heroes));
     UpdateLable(mSPHeroCount[side], Format("%'d", town.specialHeroes));
-    UpdateLable(mLastPlayTime[side], Helper::ToTimeString(town.lastSaveTime));
+    show(mLastPlayTime[side], Helper::ToTimeString(town.lastSaveTime));
     mVip[side]->SetVisible(town.hasLastingCard);
 }
 

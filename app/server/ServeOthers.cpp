@@ -21,6 +21,8 @@ int ServeOthers(const std::string& file, const std::string& address, int port) {
                    "Whoever has this address from you can play here, and nobody else. In place of MACHINE, put the\n"
                    "name or the IP address by which they reach this computer:\n%s",
                    address, port, file, server.AddressOf("MACHINE")));
+        if (address.starts_with("127.") || address == "localhost" || address == "::1")
+            LogNote("Only this computer reaches " + address + ". To let others in, serve at 0.0.0.0.");
         int signal = 0;
         sigwait(&ends, &signal);
         return 0;

@@ -67,6 +67,7 @@ void EntityManager::RemoveEntity(int id) {
 void EntityManager::RecallAll() {
     for (Hero* hero : Townsmen()) {
         hero->stationMark = 0;
+        if (hero->location == Location::InnRoom) hero->ChangeValueOutHotel(true);  // he has paid for that night
         hero->SetDefault();
         hero->StepOutOf(
             {&OutHotel, &OutAssociation, &OutWeaponsShop, &OutArmorShop, &OutJewelryShop, nullptr, nullptr});

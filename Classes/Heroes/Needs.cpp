@@ -27,6 +27,7 @@ int Hero::GetMaxFood() const {
 }
 
 void Hero::ChangeValueOutHotel(bool alsoFatigue) {
+    std::erase(DataManager::Instance()->hotelIds, id);
     food = static_cast<float>(GetMaxFood());
     if (alsoFatigue) fatigue = DataHelper::FatigueMax(classId);
 }
@@ -66,7 +67,6 @@ bool Hero::Rest() {
     if (!town.FinishNow(waitTime)) return false;
     waitTime = 0;
     town.achievements.UpdateAchievement(Quest::Rests, -1, 1, true);
-    std::erase(town.hotelIds, id);
     ChangeValueOutHotel(true);
     return true;
 }

@@ -168,6 +168,17 @@ TEST_F(PlacesTest, WhoStartsOrIsRecalledSteppedOutOfAHouseAndNotOfHisGrave) {
     EXPECT_TRUE(Log(Building::Church).empty());
 }
 
+TEST_F(PlacesTest, WhoIsRecalledFromHisRoomAtTheInnIsRestedAndLeavesItToOthers) {
+    constexpr double noHouse = 6;
+    hero.location = Location::InnRoom;
+    hero.fatigue = 0;
+    town.hotelIds = {hero.id};
+    Random::Script({noHouse});
+    heroes.RecallAll();
+    EXPECT_FALSE(hero.IsNeedFatigue(1));
+    EXPECT_TRUE(town.hotelIds.empty());
+}
+
 TEST_F(PlacesTest, HeTakesAFairOfferAndCheatsOnABadOne) {
     using Deal = Hero::Deal;
     const struct {

@@ -40,7 +40,6 @@ void Rest(Hero& hero) {
 }
 
 void CheckOut(Hero& hero) {
-    std::erase(DataManager::Instance()->hotelIds, hero.id);
     hero.ChangeValueOutHotel(true);
     const Vec2 at = hero.GetPostion();
     Room::GoOut(hero, at == Vec2{} ? Vec2{-150, Room::Steps(10, 0, 12)} : at, Leaves);

@@ -36,6 +36,7 @@ struct Seller : Node {
         if (left < 1) return;
         if (sender) return UIConfirmDlg::Ask(question, this, &Seller::OnBuy, price);
         paid += price;
+        UIConfirmDlg::Withdraw(*this);  // as lists do that fill anew
     }
     std::string question = "Buy it?";
     int price = 1500, left = 1, paid = 0;
@@ -197,6 +198,11 @@ TEST_F(PopUpTest, AScreenTakesBackOnlyItsOwnQuestion) {
     EXPECT_NE(UIConfirmDlg::Self(), nullptr);
     UIConfirmDlg::Withdraw(*screen);
     EXPECT_EQ(UIConfirmDlg::Self(), nullptr);
+    EXPECT_TRUE(Shows(Helper::TextFromCode(Helper::kHasChanged)));
+    seller->OnBuy(seller, Released);
+    EXPECT_FALSE(Shows(Helper::TextFromCode(Helper::kHasChanged))) << "which would hide the new question";
+    Press("Confirm");
+    EXPECT_FALSE(Shows(Helper::TextFromCode(Helper::kHasChanged))) << "the player has changed it himself";
 }
 
 TEST_F(PopUpTest, ADialogWhoseOpenerHasGoneOnlyCloses) {

@@ -1,10 +1,15 @@
 #include "LiveQuestion.h"
 
+#include "Director.h"
 #include "Messages.h"
+#include "PopUp.h"
 #include "Touches.h"
 #include "UITextTip.h"
 
 void LiveQuestion::OnEntered() {
+    // What was said before would hide it.
+    if (auto* toast = dynamic_cast<UITextTip*>(Director::Instance().RunningScene()->Child(kPopUpPlace)))
+        toast->Remove();
     Schedule("question", 1, [this](float) { Look(false); });
 }
 

@@ -7,14 +7,16 @@
 #include "Node.h"
 #include "Touches.h"
 
+inline constexpr int kPopUpPlace = 999;  // z-order and tag
+
 // Without a parent it shows on the running scene.
 template <class T>
 T* ShowPopUp(Node* parent, std::unique_ptr<T> popUp, bool isNews = false) {
-    constexpr int place = 999;  // z-order and tag
     if (!parent) parent = Director::Instance().RunningScene();
     if (!parent || !popUp) return nullptr;
-    if (!isNews) parent->RemoveChild(place);
-    return isNews ? parent->Add(std::move(popUp), place + 1) : parent->Add(std::move(popUp), place, place);
+    if (!isNews) parent->RemoveChild(kPopUpPlace);
+    return isNews ? parent->Add(std::move(popUp), kPopUpPlace + 1)
+                  : parent->Add(std::move(popUp), kPopUpPlace, kPopUpPlace);
 }
 
 // For reports that come by themselves: a tap or the back key of that moment was meant for what lay there before. It

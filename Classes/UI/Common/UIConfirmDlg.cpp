@@ -4,6 +4,8 @@
 
 #include "Director.h"
 #include "Fill.h"
+#include "Messages.h"
+#include "UITextTip.h"
 
 void UIConfirmDlg::Bind(Binder<UIConfirmDlg>& layout) {
     layout.Member("mText", &UIConfirmDlg::mText);
@@ -27,7 +29,9 @@ UIConfirmDlg* UIConfirmDlg::Open(const std::string& question, int diamonds) {
 void UIConfirmDlg::Withdraw(const Node& screen) {
     const Node* asker = Self() ? Self()->mAsker.Get() : nullptr;
     while (asker && asker != &screen) asker = asker->Parent();
-    if (asker) Self()->Remove();
+    if (!asker) return;
+    if (!Self()->mSaidYes) UITextTip::Say(Helper::kHasChanged);
+    Self()->Remove();
 }
 
 LiveQuestion::Now UIConfirmDlg::AskAnew() {
@@ -49,6 +53,7 @@ LiveQuestion::Now UIConfirmDlg::Compare(const std::string& question, int diamond
 void UIConfirmDlg::OnYes(Node*, int) {
     UIConfirmDlg* open = Self();
     if (!open || !open->StillAsks()) return;
+    open->mSaidYes = true;  // what changes now is his doing
     if (open->mCall) open->mCall();
     if (Self() == open && open->Tag() != 1) open->Remove();
 }

@@ -36,7 +36,7 @@ public:
         Ask(doubt, target, handler, diamonds);
         return true;
     }
-    // What this screen, or a part of it, has asked about has changed by itself.
+    // What this screen, or a part of it, has asked about has changed by itself: the player is told.
     static void Withdraw(const Node& screen);
 
     // An opener that has gone by then is not called.
@@ -61,5 +61,6 @@ private:
     std::function<void()> mCall, mAskAgain;
     NodeRef<Node> mAsker;
     int mDiamonds = 0;
+    bool mSaidYes = false;
     std::optional<Now> mAnswer;  // of the opener, while it is pressed again
 };

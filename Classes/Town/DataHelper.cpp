@@ -5,6 +5,7 @@
 #include "Clock.h"
 #include "DataManager.h"
 #include "Maths.h"
+#include "Messages.h"
 #include "buildingConfig.h"
 #include "constvalueConfig.h"
 #include "itemConfig.h"
@@ -26,6 +27,11 @@ float Series(std::string_view constant, int level) {
 
 std::string GetBuildName(int building) {
     return std::string(buildingConfigMgr::Instance().At(building, 1).name);
+}
+
+std::string NotBuilt(int building) {
+    constexpr int noneYet = 2354;
+    return TextFromCode(noneYet, GetBuildName(building));
 }
 
 int GetDays(std::int64_t seconds) {

@@ -15,6 +15,7 @@ int Whole(std::string_view constant);                // the same without its fra
 float Series(std::string_view constant, int level);  // of the series that the constant names; 0 outside it
 
 std::string GetBuildName(int building);
+std::string NotBuilt(int building);  // says that the town has none yet
 
 int GetDays(std::int64_t seconds);  // numbers the days where the player lives
 

@@ -70,7 +70,7 @@ TEST_F(RoomsTest, TheLivingAreInsideAndTheDeadAreNot) {
 TEST_F(RoomsTest, FoodIsSoldOnceThereIsAFarm) {
     town.build[Building::Farm].level = 0;
     Enter(Building::Inn).Press("OnFood");
-    EXPECT_TRUE(Shows("This needs a farm first!"));
+    EXPECT_TRUE(Shows("The town has no Farm yet!"));
 }
 
 TEST_F(RoomsTest, OnePanelIsOpenAtATimeAndGoesAlongToTheNextShop) {

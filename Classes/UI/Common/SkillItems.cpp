@@ -44,7 +44,7 @@ void UITalentItem::UpdateInfo(int talentId, int pending) {
 }
 
 void UITalentItem::OnInfo(Node*, int) {
-    if (mPending != -1) return Tell(Helper::TextFromCode(2282), Helper::TextFromCode(2283));
+    if (mPending != -1) return Tell(Helper::TextFromCode(2282), Helper::TextFromCode(kLuckyTalent));
     const giftConfig& talent = giftConfigMgr::Instance()[mTalent];
     const bool hisAlone = talent.talentGroup == giftConfig::SpecialTalents;
     Tell(std::string(talent.name) + (hisAlone ? Helper::TextFromCode(2268) : ""), talent.description);

@@ -22,6 +22,8 @@ private:
     int mTalent = -1, mPending = -1;
 };
 
+inline constexpr int kLuckyTalent = 2283;  // says how often a merged hero gets a good one
+
 // The talents as plates that flow in lines, as many side by side as fit.
 // With a secret one at the end, if somebody may still inherit it.
 void ShowTalents(ScrollView* view, std::vector<int> talents, bool andASecret = false);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "ChoiceButtons.h"
+#include "DataHelper.h"
 #include "DataManager.h"
 #include "Director.h"
 #include "GoodsCells.h"
@@ -175,15 +176,13 @@ std::vector<SortItem> UIHouseBag::Chosen() const {
 }
 
 void UIHouseBag::OnSale(Node*, int) {
-    constexpr int firstShop = 2050;  // "This needs a weapon shop first!", and so on
     constexpr int several = 3480;
     const std::vector<SortItem> goods = Chosen();
     if (UISetPrice::Self()) return;
     if (goods.empty()) return UITextTip::Say(Helper::kTapFirst);
     for (const SortItem& good : goods) {
         const int shop = Helper::ShopOf(DataHelper::FilterItems2(good.key));
-        if (DataManager::Instance()->BuildingLevel(shop) < 1)
-            return UITextTip::Say(firstShop + shop - Building::WeaponShop);
+        if (DataManager::Instance()->BuildingLevel(shop) < 1) return UITextTip::Say(Helper::NotBuilt(shop));
     }
     const bool single = goods.size() == 1;
     auto dialog = UISetPrice::createNode(single ? "UISetPrice.ccbi" : "UISetPrice2.ccbi");

@@ -29,12 +29,12 @@ std::vector<int> TalentsOf(const Hero& hero, int without = -1) {
 }
 
 std::string Question(const Hero& main, const Hero& material) {
-    constexpr int younger = 3157, asOldAsBefore = 3443, compared = 3444, byChance = 3445;
+    constexpr int younger = 3157, asOldAsBefore = 3443, compared = 3444;
     const std::string leaves = material.GetName(false), stays = main.GetName(false);
     const int years = Helper::MergeYears(main, material);
     const auto grade = [](const Hero& hero) { return qualityConfigMgr::Instance()[hero.quality].name; };
     const std::string luck =
-        Helper::LosableTalent(main, material) != -1 ? Helper::TextFromCode(byChance) + '\n' : std::string();
+        Helper::LosableTalent(main, material) != -1 ? Helper::TextFromCode(kLuckyTalent) + '\n' : std::string();
     if (Helper::IsBetter(material, main))
         return luck + Helper::TextFromCode(compared, leaves, grade(material), material.BattleScore(), stays,
                                            grade(main), main.BattleScore());

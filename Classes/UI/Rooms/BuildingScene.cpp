@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "DataHelper.h"
 #include "EntityManager.h"
 #include "Format.h"
 #include "Layout.h"
@@ -17,7 +18,6 @@
 
 namespace {
 constexpr int kDialog = 20;
-constexpr int kBuildFarm = 2295;
 
 bool IsLocked(const RoomPanel& panel) {
     return panel.needsFarm && OpenTown().BuildingLevel(Building::Farm) < 1;
@@ -109,7 +109,7 @@ void BuildingScene::ClosePanel() {
 }
 
 void BuildingScene::OnPanel(const RoomPanel& panel) {
-    if (IsLocked(panel)) return UITextTip::Say(kBuildFarm);
+    if (IsLocked(panel)) return UITextTip::Say(Helper::NotBuilt(Building::Farm));
     const bool dialog = panel.manner == RoomPanel::Dialog, open = OpenPanel() == &panel;
     if ((dialog && mDialog && mDialog->OnScreen()) || (open && panel.manner == RoomPanel::Stays)) return;
     if (open) return ClosePanel();

@@ -53,7 +53,6 @@ constexpr Place kPlaces[] = {
 constexpr int kWithHouse = 1;  // the tag of what comes and goes with a house's picture
 
 constexpr float kNewLight = 4;  // seconds
-constexpr int kNotThere = 2354;
 
 void Hang(const char* sign, bool wanted, Node& group, int tag, Vec2 at) {
     if (!wanted) return group.RemoveChild(tag);
@@ -174,8 +173,7 @@ void MainTown::UpdatePlace(size_t place) {
 }
 
 void MainTown::Open(int building) {
-    if (DataManager::Instance()->BuildingLevel(building) < 1)
-        return UITextTip::Say(Helper::TextFromCode(kNotThere, Helper::GetBuildName(building)));
+    if (DataManager::Instance()->BuildingLevel(building) < 1) return UITextTip::Say(Helper::NotBuilt(building));
     if (building == Building::Harbour) return mShip->OnClick(nullptr, 0);
     if (building == Building::Balloon) return mBalloon->OnClick(nullptr, 0);
     Parent()->Add(ReadLayout(Format("UISceneBuild%.2d.ccbi", building)));

@@ -10,6 +10,7 @@
 #include "Chapters.h"
 #include "Clock.h"
 #include "Concerns.h"
+#include "DataHelper.h"
 #include "DataManager.h"
 #include "Dawnhall.h"
 #include "Director.h"
@@ -46,7 +47,7 @@ constexpr Opens kButtons[] = {{"OnBigShop", "UIBigShop.ccbi", 6},
                               {"OnLog", "UIShopLog.ccbi", 1},
                               {"OnInfo", "UITownInfo3.ccbi"},
                               {"OnMail", "UIDailyTask.ccbi"}};
-constexpr int kNoWorkshop = 2053, kNoHall = 2118, kVisitors = 2325;
+constexpr int kNoHall = 2118, kVisitors = 2325;
 
 bool Stands(int building) {
     return DataManager::Instance()->BuildingLevel(building) > 0;
@@ -232,7 +233,7 @@ void UITown::OnFormula(Node*, int) {
     if (Stands(Building::Workshop))
         OpenOver("UIDevelop.ccbi");
     else
-        UITextTip::Say(kNoWorkshop);
+        UITextTip::Say(Helper::NotBuilt(Building::Workshop));
 }
 
 void UITown::OnSkill(Node*, int) {

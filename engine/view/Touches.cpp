@@ -70,11 +70,14 @@ void Touches::Began(int finger, Vec2 at) {
     std::vector<Claim> asked;
     Claim::Collect(*scene, at, asked);
     if (!IsMeant(at, asked)) return;
-    std::erase_if(asked, [this](const Claim& claim) {
+    const auto hasChanged = [this](const Claim& claim) {
         return std::ranges::any_of(mChanged, [&claim](const Changed& changed) {
             return IsSoonAfter(changed.since) && changed.node && claim.IsBelow(changed.node.Get());
         });
-    });
+    };
+    const auto isChangedScreen = [&](const Claim& claim) { return claim.IsScreen() && hasChanged(claim); };
+    asked.erase(std::ranges::find_if(asked, isChangedScreen), asked.end());  // which still covers all below
+    std::erase_if(asked, hasChanged);
     const auto folded = FoldBeside(at, asked);
     std::ranges::stable_partition(asked, [](const Claim& claim) { return !claim.listener->multi; });
     const auto down = std::make_shared<Down>(Down{finger, std::make_shared<Touch>(at), {}, asked, folded});

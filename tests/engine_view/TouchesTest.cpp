@@ -156,3 +156,14 @@ TEST_F(TouchesTest, WhateverHidesOrCoversANodeTakesTheFingerOffIt) {
         }
     }
 }
+
+TEST_F(TouchesTest, AScreenThatHasJustChangedStillCoversWhatLiesBelow) {
+    AddListener("town", true, true);
+    auto screen = std::make_unique<Layer>();
+    screen->Listen(TouchListener{.began = [](const TouchPtr&) { return true; }});
+    Node* dialog = Root()->Add(std::move(screen));
+    AddListener("yes", true, true, dialog);
+    touches.LetGoOf(*dialog);
+    EXPECT_EQ(DragAtOnce(), "");
+    EXPECT_EQ(Drag(), "yes? yes.moved yes.ended ");
+}

@@ -16,6 +16,7 @@
 #include "MyArmature.h"
 #include "NewGame.h"
 #include "PanZoomLayer.h"
+#include "PopUp.h"
 #include "Slider.h"
 #include "UICraft.h"
 #include "UIHeroRecruit.h"
@@ -134,8 +135,6 @@ UIGuide::UIGuide() {
     StopListening();
     Listen(TouchListener{.began = [](const TouchPtr&) { return true; },
                          .ended = [this](const TouchPtr& touch) { Tapped(touch->Location()); }});
-    mVeil = Add(std::make_unique<Layer>(), 3);
-    mVeil->Listen(TouchListener{.began = [](const TouchPtr&) { return true; }});
 }
 
 void UIGuide::OnLoaded() {
@@ -177,8 +176,7 @@ void UIGuide::Show() {
 
 void UIGuide::Appear() {
     mTalk->Play("say");
-    mVeil->SetVisible(true);
-    mShown = 0;
+    KeepUntilSeen(*this);
 }
 
 // The way back is that of the screen on top, everything else the first of its kind.
@@ -226,9 +224,6 @@ void UIGuide::Update(float dt) {
     SetVisible(goesOn);
     ShowNews(!goesOn);
     if (!goesOn) return;
-    constexpr float unread = 0.25f;
-    mShown += dt;
-    mVeil->SetVisible(mShown < unread);
     Control* target = mTarget.Get();
     const bool waits = target && target->OnScreen();
     mRim->SetVisible(waits);

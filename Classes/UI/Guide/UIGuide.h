@@ -54,7 +54,6 @@ private:
     void MoveGuests(std::string_view motion);
 
     Node *mTalk = nullptr, *mHand = nullptr, *mNext = nullptr;
-    Node* mVeil;  // takes the touches that come before anybody can have read the text
     NineSlice* mRim = nullptr;
     Label* mText = nullptr;
     std::array<Node*, 5> mGuests{};
@@ -64,6 +63,6 @@ private:
     Rect mLight;  // moves to where the next target is
     std::vector<peopleInfo> mNewcomers;
     size_t mStep = 0;
-    float mShown = 0, mMissing = 0;  // seconds
-    int mFailed = 0;                 // presses of this step
+    float mMissing = 0;  // seconds
+    int mFailed = 0;     // presses of this step
 };

@@ -1,28 +1,16 @@
-// The town's log, the newest line on top.
+// The town's log.
 #pragma once
-#include "Button.h"
-#include "Screen.h"
-#include "ScrollView.h"
+#include "BuildingLog.h"
+#include "buildingConfig.h"
 
-class UIShopLog : public Screen<UIShopLog> {
+class UIShopLog : public Screen<UIShopLog, BuildingLog> {
 public:
-    static void Bind(Binder<UIShopLog>& layout);
-
+    static void Bind(Binder<UIShopLog>& layout) {
+        BindLog(layout);
+        layout.Press("OnBack", &UIShopLog::OnBack);
+    }
     void OnBack(Node*, int) { Remove(); }
-    void OnClear(Node* sender, int event);
-
-protected:
-    void OnEntered() override;
 
 private:
-    ScrollView* mContainer = nullptr;
-    Button* mClear = nullptr;
+    void OnEntered() override { ShowLog(Building::TownHall); }
 };
-
-inline constexpr int kClearLog = 3044;  // the question before a log is deleted
-
-// Writes the newest hundred lines of a building's log into a view on paper, in words, or that there are none yet; then
-// nothing can be cleared. What happens from then on comes in at the top while that is in view: whoever reads further
-// down keeps his place, and finds it there afterwards.
-void ShowLog(ScrollView* view, int building, Button* clear);
-void ClearLog(ScrollView* view, int building, Button* clear);

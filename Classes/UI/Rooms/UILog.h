@@ -1,18 +1,11 @@
-// What has happened in a building, as it tells the player who asks for its log.
+// The log of the building whose room it opens in.
 #pragma once
-#include "Button.h"
-#include "Screen.h"
-#include "ScrollView.h"
+#include "BuildingLog.h"
 
-class UILog : public Screen<UILog> {
+class UILog : public Screen<UILog, BuildingLog> {
 public:
-    static void Bind(Binder<UILog>& layout);
-
-    void OnClear(Node* sender, int event);
+    static void Bind(Binder<UILog>& layout) { BindLog(layout); }
 
 private:
-    void OnEntered() override;
-
-    ScrollView* mContainer = nullptr;
-    Button* mClear = nullptr;
+    void OnEntered() override { ShowLog(Data()); }
 };

@@ -6,10 +6,10 @@
 #include "Touches.h"
 #include "UITextTip.h"
 
-void LiveQuestion::OnEntered() {
+LiveQuestion::LiveQuestion() {
     // What was said before would hide it.
-    if (auto* toast = dynamic_cast<UITextTip*>(Director::Instance().RunningScene()->Child(kPopUpPlace)))
-        toast->Remove();
+    const Scene* scene = Director::Instance().RunningScene();
+    if (auto* toast = scene ? dynamic_cast<UITextTip*>(scene->Child(kPopUpPlace)) : nullptr) toast->Remove();
     Schedule("question", 1, [this](float) { Look(false); });
 }
 

@@ -6,9 +6,9 @@
 
 class LiveQuestion : public Layer {
 protected:
+    LiveQuestion();
     enum class Now { Same, Changed, Over };
     virtual Now AskAnew() = 0;  // and shows what has changed
-    void OnEntered() override;
     bool StillAsks();  // for "yes": false when the player has to read first, or there is nothing left to ask
 
 private:

@@ -43,7 +43,6 @@ int UITrade::Offer() const {
 }
 
 void UITrade::OnEntered() {
-    LiveQuestion::OnEntered();
     if (Hero* hero = Partner()) hero->ReadyForTrade();
     ShowNewGoods();
 }

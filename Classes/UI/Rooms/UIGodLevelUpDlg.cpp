@@ -33,7 +33,6 @@ void UIGodLevelUpDlg::Bind(Binder<UIGodLevelUpDlg>& layout) {
 }
 
 void UIGodLevelUpDlg::OnEntered() {
-    LiveQuestion::OnEntered();
     UpdateLable(mTip, Helper::TextFromCode(kChances));
     UpdateFrame(mIcon, Picture(Tag()));
     UpdateLable(mMinNum, "1");

@@ -17,11 +17,6 @@ void UICraftBuyRes::Bind(Binder<UICraftBuyRes>& layout) {
     layout.Press("OnNo", &UICraftBuyRes::OnNo);
 }
 
-void UICraftBuyRes::OnEntered() {
-    LiveQuestion::OnEntered();
-    ShowMissing();
-}
-
 // Others take some meanwhile, or bring them.
 LiveQuestion::Now UICraftBuyRes::AskAnew() {
     const int before = mDiamonds;

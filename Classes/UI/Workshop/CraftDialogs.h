@@ -17,7 +17,7 @@ public:
     void OnNo(Node*, int) { Remove(); }
 
 private:
-    void OnEntered() override;
+    void OnEntered() override { ShowMissing(); }
     Now AskAnew() override;
     void ShowMissing();
 

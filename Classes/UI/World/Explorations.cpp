@@ -131,7 +131,6 @@ std::string UIOfflineStep3::Question() const {
 }
 
 void UIOfflineStep3::OnEntered() {
-    LiveQuestion::OnEntered();
     UpdateLable(mText, Question());
 }
 

@@ -215,7 +215,7 @@ int Helper::WhyTeamStays(int team, int target) {
     return Members(team).size() < kFewestInTeam ? tooFew : WhyNobodyGoes(team, target);
 }
 
-std::string Helper::Refusal(int message, int team, int target) {
+std::string Helper::ReasonInFull(int message, int team, int target) {
     const Hero* away = message == Helper::kAlreadyAway ? WhoIsAway(team) : nullptr;
     if (away && away->OnDuty() != Hero::Duty::Away) return TextFromCode(kBusy, away->GetName(false));
     if (away) return TextFromCode(kAlreadyAway, away->GetName(false));

@@ -25,10 +25,10 @@ void ReleaseTeam(int team);
 const Hero* WhoIsAway(int team);         // who has a team already, or else whose rest, training, work or death must end
 int SendTeam(int team, int target);      // 0, or the message that says why it stays
 int WhyTeamStays(int team, int target);  // the same answer, without sending it
-std::string Refusal(int message, int team, int target);  // that message in full: who is away, what they should know
-int FlightTime(int target);                              // of the balloon, in seconds
-int WalkTime(int target);                                // of who explores on foot
-int Explore(int team, int target);                       // the same on foot, where a single one may go who knows enough
-std::int64_t ExploredUntil(int area);                    // when those who explore that land are due; 0: nobody is there
+std::string ReasonInFull(int message, int team, int target);  // who is away, what they should know
+int FlightTime(int target);                                   // of the balloon, in seconds
+int WalkTime(int target);                                     // of who explores on foot
+int Explore(int team, int target);     // the same on foot, where a single one may go who knows enough
+std::int64_t ExploredUntil(int area);  // when those who explore that land are due; 0: nobody is there
 
 }  // namespace Helper

@@ -64,10 +64,9 @@ void UIArchive::Block() {
 
 void UIArchive::OnEnter(Node*, int) {
     if (mBlocked) return;
-    if (EnterSlot(mSelected))
-        Dawnhall::Open();
-    else
-        UITextTip::Say(WhyClosed(Selected()->State()));
+    if (EnterSlot(mSelected)) return Dawnhall::Open();
+    UpdateInfo();  // it was sound when the list opened
+    UITextTip::Say(WhyClosed(Selected()->State()));
 }
 
 void UIArchive::OnNew(Node*, int) {

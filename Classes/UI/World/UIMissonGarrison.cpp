@@ -65,7 +65,7 @@ void UIMissonGarrisonView::Refresh() {
 
 void UIMissonGarrisonView::OnGoTaskClick(Node*, int) {
     const int why = mTarget < 0 ? Helper::Explore(Team(), mTarget) : Helper::SendTeam(Team(), mTarget);
-    UITextTip::Say(why ? Helper::Refusal(why, Team(), mTarget) : Helper::TextFromCode(Helper::kOffTheyGo));
+    UITextTip::Say(why ? Helper::ReasonInFull(why, Team(), mTarget) : Helper::TextFromCode(Helper::kOffTheyGo));
     if (!why && Ancestor<Layer>()) Ancestor<Layer>()->Remove();
 }
 

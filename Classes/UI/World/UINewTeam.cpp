@@ -229,7 +229,7 @@ void UINewTeam::OnGoTaskClick(Node* sender, int) {
         return;
     if (isBusy) return Hurry(away->id);
     const int why = Helper::SendTeam(mTeam, Tag());
-    UITextTip::Say(why ? Helper::Refusal(why, mTeam, Tag()) : Helper::TextFromCode(Helper::kOffTheyGo));
+    UITextTip::Say(why ? Helper::ReasonInFull(why, mTeam, Tag()) : Helper::TextFromCode(Helper::kOffTheyGo));
     if (!why) Remove();
 }
 

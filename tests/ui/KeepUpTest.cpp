@@ -55,6 +55,12 @@ TEST_F(KeepUpTest, ListsThatWereOpenedEmptyFillAndGreyButtonsGetReady) {
          [&] {
              for (Hero* hero : heroes.Heroes()) hero->level = 60;
          }},
+        {"UITownClass.ccbi", 0, "Upgrade",
+         [&] {
+             town.worldLevel = 10;
+             town.duplicate[100] = 1;
+             for (int id = 10; id < 30; ++id) AddHero(id).level = 10;
+         }},
     };
     for (const auto& [layout, told, button, happens] : cases) {
         auto made = ReadLayout(layout);

@@ -44,6 +44,15 @@ struct RosterTest : ScreenTest {
         hero.expedition = misson;
     }
     UIHero& Open() { return *Root()->Add(UIHero::createNode("UIHero.ccbi")); }
+    Hero& TradeWithHero() {
+        Hero& hero = AddHero(2, 2, 12);
+        hero.bag = {{101, 16}, {102, 3}};
+        town.coin = 1000000;
+        Open();
+        Press("Backpack");
+        Press("Transaction");
+        return hero;
+    }
 };
 
 }  // namespace
@@ -402,12 +411,7 @@ TEST_F(RosterTest, ADoubleTapStudiesAndPaysOnce) {
 }
 
 TEST_F(RosterTest, WhoIsOfferedTheWholeWorthSells) {
-    Hero& hero = AddHero(2, 2, 12);
-    hero.bag = {{101, 16}, {102, 3}};
-    town.coin = 1000000;
-    Open();
-    Press("Backpack");
-    Press("Transaction");
+    Hero& hero = TradeWithHero();
     ASSERT_TRUE(UITrade::Self());
     All<Slider>(UITrade::Self()).front()->SetValue(1e6f);
     EXPECT_TRUE(Shows("100.00%"));
@@ -418,12 +422,7 @@ TEST_F(RosterTest, WhoIsOfferedTheWholeWorthSells) {
 }
 
 TEST_F(RosterTest, AnOfferStaysWhateverHappensToHisBag) {
-    Hero& hero = AddHero(2, 2, 12);
-    hero.bag = {{101, 16}, {102, 3}};
-    town.coin = 1000000;
-    Open();
-    Press("Backpack");
-    Press("Transaction");
+    Hero& hero = TradeWithHero();
     auto* bar = All<Slider>(UITrade::Self()).front();
     bar->SetValue(70);
     for (const int left : {2, 1}) {

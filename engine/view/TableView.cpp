@@ -94,7 +94,7 @@ void TableView::OnScrolled() {
 }
 
 void TableView::Place(const Made& row) {
-    if (!row.node) return;
+    if (!row.node || row.index >= static_cast<int>(mSizes.size())) return;  // the list has become shorter
     if (IsVertical())
         row.node->SetPosition(0, ContentSize().height - mStarts[row.index + 1]);
     else

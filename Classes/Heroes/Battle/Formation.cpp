@@ -90,9 +90,8 @@ void Team::RevisePositon() {
     int front = 0;
     for (int row = 0; row < Rows; ++row) {
         if (Members(row).begin() == Members(row).end()) continue;
-        if (row != front)
-            std::swap_ranges(&mMembers[row * PlacesARow], &mMembers[(row + 1) * PlacesARow],
-                             &mMembers[front * PlacesARow]);
+        const auto places = mMembers.begin() + row * PlacesARow;
+        if (row != front) std::swap_ranges(places, places + PlacesARow, mMembers.begin() + front * PlacesARow);
         ++front;
     }
 }

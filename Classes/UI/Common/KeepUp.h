@@ -9,11 +9,13 @@ class Node;
 
 void KeepUp(Node& screen, std::function<void()> show);
 
-// The entries of a list that is being read: who was there keeps his place, whatever they are sorted by, and who is new
-// comes last.
-template <class Entry>
-std::vector<Entry> InPlace(std::vector<Entry> before, const std::vector<Entry>& now) {
-    std::erase_if(before, [&now](const Entry& entry) { return std::ranges::count(now, entry) == 0; });
+// The entries of a list that is being read: what was there keeps its place, whatever they are sorted by, and what is
+// new comes last. What no longer fits the list stays, too, as long as `exists` is true of it: only another tab, or
+// opening the list anew, begins with an empty `before`.
+template <class Entry, class Exists = bool (*)(const Entry&)>
+std::vector<Entry> InPlace(
+    std::vector<Entry> before, const std::vector<Entry>& now, Exists exists = [](const Entry&) { return false; }) {
+    std::erase_if(before, [&](const Entry& entry) { return std::ranges::count(now, entry) == 0 && !exists(entry); });
     for (const Entry& entry : now)
         if (std::ranges::count(before, entry) == 0) before.push_back(entry);
     return before;

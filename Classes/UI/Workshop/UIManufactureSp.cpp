@@ -54,8 +54,8 @@ void UIManufactureSp::LoadItems() {
                       [this](int recipe) { return !Helper::IsEnoughRes(recipe) && recipe != mContainer->Chosen(); });
     if (mCheck) mCheck->SetHighlighted(mMakeable);
     UpdateEmpty(mEmpty, Helper::kNoMaterials, mRecipes.empty());
-    if (!mContainer->Chosen() && !mRecipes.empty()) mContainer->Choose(mRecipes.front());
     mContainer->Show(mRecipes);
+    if (!mContainer->Chosen() && !mRecipes.empty()) mContainer->Choose(mRecipes.front());
     UpdateItemInfo();
 }
 

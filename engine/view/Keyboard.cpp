@@ -4,6 +4,8 @@
 
 #include <utility>
 
+#include "Touches.h"
+
 Keyboard& Keyboard::Instance() {
     static Keyboard* keyboard = new Keyboard;
     return *keyboard;
@@ -43,6 +45,7 @@ void Keyboard::Erase() {
 }
 
 void Keyboard::Enter() {
+    Touches::Instance().PlayerActs();
     const auto call = mReader.enter;
     if (mOpen && call) call();
 }

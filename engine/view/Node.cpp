@@ -207,6 +207,15 @@ Vec2 Node::WorldToNodeFromAnchor(Vec2 point) const {
     return WorldToNode(point) - Vec2{mAnchor.x * mSize.width, mAnchor.y * mSize.height};
 }
 
+void Node::SetVisible(bool visible) {
+    if (visible == std::exchange(mVisible, visible)) return;
+    const int now = Director::Instance().FrameNumber();
+    if (!visible)
+        mHiddenIn = now;
+    else if (mHiddenIn != now)  // not only for a moment, while its screen was filled
+        Touches::Instance().LetGoIfByItself(*this);
+}
+
 bool Node::VisibleInTree() const {
     for (const Node* node = this; node; node = node->mParent)
         if (!node->mVisible) return false;
@@ -315,6 +324,7 @@ void Node::StopListening() {
 }
 
 bool Node::GoBack() {
+    Touches::Instance().PlayerActs();
     if (Touches::Fold(*this)) return true;
     Node* const way = WayBack();
     if (way) way->OnBackKey();

@@ -113,7 +113,7 @@ public:
 
     // --- Look
     bool Visible() const { return mVisible; }
-    void SetVisible(bool visible) { mVisible = visible; }
+    void SetVisible(bool visible);
     bool VisibleInTree() const;  // neither the node nor anything above it is hidden
     Color Tint() const { return mTint; }
     virtual void SetTint(Color tint) { mTint = tint; }
@@ -234,7 +234,8 @@ private:
     Stage mStage = Stage::Off;
     Color mTint;
     uint8_t mOpacity = 255;
-    int mComing = 0;  // the frames that its first drawing may still take
+    int mComing = 0;                       // the frames that its first drawing may still take
+    int mHiddenIn = 0, mUnreadUntil = -1;  // frames, for Touches
     bool mVisible = true, mPlacedByCorner = false, mCascades = false, mMotionPaused = false, mUnsorted = false;
     bool mTimed = false;       // has or had timers to end
     bool mRemoveNext = false;  // asked for while it was leaving

@@ -8,6 +8,7 @@
 #include "Node.h"
 
 static constexpr Vec2 kBesideAll{-1e6f, -1e6f};
+static constexpr int kSoon = 6, kToRead = 15;  // frames
 
 // A listener that has a touch, and the node it belongs to.
 struct Touches::Claim {
@@ -20,6 +21,12 @@ struct Touches::Claim {
     }
     bool IsScreen() const { return !listener->solid && listener->swallow && dynamic_cast<Layer*>(node.Get()); }
     bool CoversAllBelow(Vec2 at) const { return IsScreen() || (listener->solid && node->Covers(at)); }
+    bool IsUnread() const {
+        const int now = Director::Instance().FrameNumber();
+        for (const Node* at = node.Get(); at; at = at->Parent())
+            if (now <= at->mUnreadUntil) return true;
+        return false;
+    }
     bool IsBelow(const Node* ancestor) const {
         for (const Node* at = node.Get(); at; at = at->Parent())
             if (at == ancestor) return true;
@@ -48,11 +55,6 @@ struct Touches::Down {
     int wasted = 0;  // the frame of the last touch after it that was not meant
 };
 
-struct Touches::Changed {
-    NodeRef<Node> node;
-    int since;  // the frame
-};
-
 Touches& Touches::Instance() {
     static Touches* touches = new Touches;
     return *touches;
@@ -64,20 +66,16 @@ std::shared_ptr<Touches::Down> Touches::Find(int finger) const {
 }
 
 void Touches::Began(int finger, Vec2 at) {
+    PlayerActs();
     if (const auto lost = Find(finger)) Finish(lost, true);
     Scene* scene = Director::Instance().RunningScene();
     if (!scene) return;
     std::vector<Claim> asked;
     Claim::Collect(*scene, at, asked);
     if (!IsMeant(at, asked)) return;
-    const auto hasChanged = [this](const Claim& claim) {
-        return std::ranges::any_of(mChanged, [&claim](const Changed& changed) {
-            return IsSoonAfter(changed.since) && changed.node && claim.IsBelow(changed.node.Get());
-        });
-    };
-    const auto isChangedScreen = [&](const Claim& claim) { return claim.IsScreen() && hasChanged(claim); };
-    asked.erase(std::ranges::find_if(asked, isChangedScreen), asked.end());  // which still covers all below
-    std::erase_if(asked, hasChanged);
+    const auto isUnreadScreen = [](const Claim& claim) { return claim.IsScreen() && claim.IsUnread(); };
+    asked.erase(std::ranges::find_if(asked, isUnreadScreen), asked.end());  // which still covers all below
+    std::erase_if(asked, &Claim::IsUnread);
     const auto folded = FoldBeside(at, asked);
     std::ranges::stable_partition(asked, [](const Claim& claim) { return !claim.listener->multi; });
     const auto down = std::make_shared<Down>(Down{finger, std::make_shared<Touch>(at), {}, asked, folded});
@@ -131,8 +129,16 @@ void Touches::FoldUnder(Node& opened) {
 
 // Nobody has read yet what came up then.
 bool Touches::IsSoonAfter(int frame) {
-    constexpr int soon = 6;  // frames
-    return Director::Instance().FrameNumber() - frame <= soon;
+    return Director::Instance().FrameNumber() - frame <= kSoon;
+}
+
+void Touches::PlayerActs() {
+    mActed = Director::Instance().FrameNumber();
+}
+
+// What a touch has begun, such as a screen that fades out, comes to its end a moment later; a held button goes on.
+bool Touches::ChangesByItself() const {
+    return ByItself::sLiving > 0 || (mDown.empty() && Director::Instance().FrameNumber() - mActed > kToRead);
 }
 
 // Whoever hammers has not read yet what came up.
@@ -157,16 +163,20 @@ void Touches::ForgetWhatLiesThere() {
 }
 
 void Touches::LetGoOf(Node& node) {
-    std::erase_if(mChanged, [](const Changed& changed) { return !IsSoonAfter(changed.since); });
-    if (node.OnScreen()) mChanged.push_back({&node, Director::Instance().FrameNumber()});
+    if (node.OnScreen()) node.mUnreadUntil = Director::Instance().FrameNumber() + (ChangesByItself() ? kToRead : kSoon);
     const auto isThere = [&node](const Claim& claim) { return claim.IsBelow(&node); };
     if (mLast) std::erase_if(mLast->asked, isThere);
     for (const auto& down : std::vector(mDown)) Rob(*down, isThere);
 }
 
+void Touches::LetGoIfByItself(Node& node) {
+    if (ChangesByItself()) LetGoOf(node);
+}
+
 void Touches::Moved(int finger, Vec2 at) {
     const auto down = Find(finger);
     if (!down || down->touch->mLocation == at) return;
+    PlayerActs();
     Touch& touch = *down->touch;
     touch.mPrevious = std::exchange(touch.mLocation, at);
     const auto claims = down->claims;
@@ -207,6 +217,7 @@ bool Touches::IsCovered(const Node* control, const Node& pane) {
 }
 
 void Touches::Ended(int finger, Vec2 at) {
+    PlayerActs();
     LetGoOfCovered();
     Moved(finger, at);
     if (const auto down = Find(finger)) Finish(down, false);
@@ -217,6 +228,7 @@ void Touches::CancelAll() {
 }
 
 void Touches::Wheel(Vec2 at, float notches) {
+    PlayerActs();
     Scene* scene = Director::Instance().RunningScene();
     if (!scene) return;
     std::vector<Claim> asked;

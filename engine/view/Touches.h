@@ -8,7 +8,8 @@
 //
 // When the first half of a double tap has opened or closed something, the second one presses nothing: it was not meant
 // for what lies there now. For the same reason a node loses the finger that is on it when it is hidden, or when a
-// screen opens over it.
+// screen opens over it. And nobody presses what he hasn't read: what has changed or come up by itself takes no touch
+// for half a second. What the player has changed with his own touch or key can be pressed sooner.
 #pragma once
 #include <functional>
 #include <memory>
@@ -81,6 +82,22 @@ public:
     // The node shows something else now: a finger that is on it, or that comes before one can have read that, presses
     // nothing there. Off screen it may be pressed as soon as it is seen.
     void LetGoOf(Node& node);
+    // The same for changes that the player understands where he has made them himself, and which then count for
+    // nothing: what was hidden comes up, a price rises.
+    void LetGoIfByItself(Node& node);
+    // The player has touched something or pressed a key: what changes now or in a moment is his doing.
+    void PlayerActs();
+    // While one of these lives, whatever changes does so by itself, however short ago he did something.
+    class ByItself {
+    public:
+        ByItself() { ++sLiving; }
+        ~ByItself() { --sLiving; }
+        ByItself(const ByItself&) = delete;
+
+    private:
+        friend class Touches;
+        static inline int sLiving = 0;
+    };
     // A list that starts to scroll under a pressed button takes the touch over: every other listener that has claimed
     // it hears `cancelled`, the thief's own listeners get the rest.
     void Steal(const TouchPtr& touch, const Node* thief);
@@ -91,11 +108,11 @@ private:
     std::shared_ptr<Down> Find(int finger) const;
     void Finish(std::shared_ptr<Down> down, bool cancelled);
     static bool IsSoonAfter(int frame);
+    bool ChangesByItself() const;
     static void Rob(Down& down, const std::function<bool(const Claim&)>& loses);
     bool IsMeant(Vec2 at, const std::vector<Claim>& asked) const;
     static std::shared_ptr<TouchListener> FoldBeside(Vec2 at, std::vector<Claim>& asked);
     std::vector<std::shared_ptr<Down>> mDown;
     std::shared_ptr<Down> mLast;  // the one that has ended last
-    struct Changed;
-    std::vector<Changed> mChanged;  // what shows something else since a moment ago
+    int mActed = 0;               // the frame in which the player has done something last
 };

@@ -167,3 +167,45 @@ TEST_F(TouchesTest, AScreenThatHasJustChangedStillCoversWhatLiesBelow) {
     EXPECT_EQ(DragAtOnce(), "");
     EXPECT_EQ(Drag(), "yes? yes.moved yes.ended ");
 }
+
+TEST_F(TouchesTest, NobodyPressesWhatHeHasNotReadYet) {
+    Node* button = AddListener("button", true, true);
+    const std::function<void()> comesUp = [&] {
+        button->SetVisible(false);
+        Frame();
+        button->SetVisible(true);
+    };
+    const std::function<void()> showsOther = [&] { touches.LetGoOf(*button); };
+    const auto isPressed = [&](const std::function<void()>& change, bool touched, int framesLater) {
+        for (int frame = 0; frame < 60; ++frame) Frame();
+        if (touched) Drag();
+        change();
+        for (int frame = 0; frame < framesLater; ++frame) Frame();
+        return !DragAtOnce().empty();
+    };
+    const auto town = [&](const std::function<void()>& change) {
+        return [&] {
+            const Touches::ByItself town;
+            change();
+        };
+    };
+    const auto whileFilled = [&] {
+        button->SetVisible(false);
+        button->SetVisible(true);
+    };
+    const struct {
+        const char* what;
+        std::function<void()> change;
+        bool touched;
+        int unread;  // frames, 30 a second
+    } cases[] = {{"it has come up by itself", comesUp, false, 15},
+                 {"the town has brought it up just after a touch", town(comesUp), true, 15},
+                 {"it shows something else by itself", showsOther, false, 15},
+                 {"the player has made it show that", showsOther, true, 6}};
+    for (const auto& [what, change, touched, unread] : cases) {
+        EXPECT_FALSE(isPressed(change, touched, unread)) << what;
+        EXPECT_TRUE(isPressed(change, touched, unread + 1)) << what;
+    }
+    EXPECT_TRUE(isPressed(whileFilled, false, 0));
+    EXPECT_TRUE(isPressed(comesUp, true, 7)) << "the player has brought it up himself";
+}

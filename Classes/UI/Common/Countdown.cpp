@@ -5,12 +5,14 @@
 #include "DataHelper.h"
 #include "Fill.h"
 #include "Label.h"
+#include "Touches.h"
 
 void CountDown(Label* time, std::function<int()> left, std::function<void()> over) {
     if (!time) return;
     UpdateTime(time, left());
     if (left() <= 0) return time->Unschedule("countdown");
     time->Schedule("countdown", 1, [=](float) {
+        const Touches::ByItself town;
         const int seconds = left();
         UpdateTime(time, seconds);
         if (seconds > 0) return;

@@ -13,6 +13,7 @@
 #include "Roster.h"
 #include "Sprite.h"
 #include "Text.h"
+#include "Touches.h"
 #include "TownState.h"
 #include "formulaConfig.h"
 #include "itemConfig.h"
@@ -47,18 +48,24 @@ void UpdateCoin(Label* label, int coins) {
     UpdateLable(label, Grouped(coins));
 }
 
-bool UpdateNeedCoin(Label* label, int coins) {
-    const bool enough = OpenTown().IsEnoughCoin(coins);
-    UpdateCoin(label, coins);
-    if (label) label->SetTint(enough ? Color::Green : Color::Red);
+// A price that rises by itself takes the finger off its button: whoever is about to press has read the lower one.
+static bool UpdatePrice(Label* label, int price, bool enough) {
+    if (!label) return enough;
+    const int before = label->Data();
+    label->SetData(price);
+    Button* const button = label->Ancestor<Button>();
+    if (price > before && button) Touches::Instance().LetGoIfByItself(*button);
+    UpdateCoin(label, price);
+    label->SetTint(enough ? Color::Green : Color::Red);
     return enough;
 }
 
+bool UpdateNeedCoin(Label* label, int coins) {
+    return UpdatePrice(label, coins, OpenTown().IsEnoughCoin(coins));
+}
+
 bool UpdateNeedDiamond(Label* label, int diamonds) {
-    const bool enough = OpenTown().IsEnoughDiamond(diamonds);
-    UpdateCoin(label, diamonds);
-    if (label) label->SetTint(enough ? Color::Green : Color::Red);
-    return enough;
+    return UpdatePrice(label, diamonds, OpenTown().IsEnoughDiamond(diamonds));
 }
 
 void UpdateTime(Label* label, int seconds) {

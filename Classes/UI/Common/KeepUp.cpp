@@ -2,6 +2,7 @@
 
 #include "Director.h"
 #include "LiveQuestion.h"
+#include "Touches.h"
 
 namespace {
 bool IsAsked() {
@@ -13,6 +14,7 @@ bool IsAsked() {
 void KeepUp(Node& screen, std::function<void()> show) {
     show();
     screen.Schedule("town", 1, [show = std::move(show)](float) {
+        const Touches::ByItself town;
         if (!IsAsked()) show();
     });
 }

@@ -18,6 +18,7 @@ bool LiveQuestion::StillAsks() {
 }
 
 bool LiveQuestion::Look(bool answered) {
+    const Touches::ByItself town;
     const UITextTip* before = UITextTip::Self();
     const Now now = AskAnew();
     if (now == Now::Same) return true;

@@ -47,9 +47,11 @@ void Dawnhall::OnEntered() {
     town.CompleteBuildings();  // the absence knows what there was before
     Add(std::make_unique<PaidProducts>());
     Schedule("EntityMgr", Life::Tick, [](float dt) {
+        const Touches::ByItself town;
         if (!bUpdateLock) Life::Live(dt);
     });
     Schedule("DataMgr", 1, [&town](float dt) {
+        const Touches::ByItself itself;
         if (!bUpdateLock) town.Update(dt);
     });
     Hear(News::Returned, [this](const Event& event) { Return(event.Number()); });

@@ -86,6 +86,7 @@ void UIBuildingItem::Bind(Binder<UIBuildingItem>& layout) {
     layout.Member("mRoot1", &UIBuildingItem::mRoot1);
     layout.Member("mRoot2", &UIBuildingItem::mRoot2);
     layout.Press("OnBuilding", &UIBuildingItem::OnBuilding);
+    layout.Press("OnComplete", &UIBuildingItem::OnComplete);
     layout.Press("OnVisitor", &UIBuildingItem::OnVisitor);
     layout.Press("OnBtn", [](UIBuildingItem&, Node* sender, int) { Helper::ShowMaterialnfo(nullptr, sender->Tag()); });
 }
@@ -134,15 +135,16 @@ void UIBuildingItem::ShowProgress(int secondsLeft) {
     UpdateBar(mBar, secondsLeft < 1 ? 0 : (whole - static_cast<float>(secondsLeft)) / whole);
 }
 
-void UIBuildingItem::OnBuilding(Node* sender, int event) {
-    if (OpenTown().BuildingSite() == mBuilding) {
-        mHurried = mBuilding;
-        return Hurry(sender, event);
-    }
+void UIBuildingItem::OnBuilding(Node*, int) {
     const std::string why = Helper::StartBuilding(mBuilding);
     if (!why.empty()) return UITextTip::Say(why);
     Audio::Instance().Play("build_start.mp3");
     if (UIBuilding::Self()) UIBuilding::Self()->Reload();
+}
+
+void UIBuildingItem::OnComplete(Node* sender, int event) {
+    mHurried = mBuilding;
+    Hurry(sender, event);
 }
 
 // The work may have ended while the player was asked, and this card may show another building by now.

@@ -31,7 +31,8 @@ class UIBuildingItem : public Screen<UIBuildingItem> {
 public:
     static void Bind(Binder<UIBuildingItem>& layout);
     void UpdateInfo(int building);
-    void OnBuilding(Node* sender, int event);
+    void OnBuilding(Node*, int);
+    void OnComplete(Node* sender, int event);
 
 private:
     void OnVisitor(Node*, int);

@@ -43,14 +43,14 @@ void ForEachTable(Check check) {
 add_executable(list_patterns tools/list_patterns.cpp)
 target_link_libraries(list_patterns engine_base)
 add_custom_command(OUTPUT data/Patterns.inc
-  COMMAND list_patterns ${CMAKE_SOURCE_DIR}/data/warning.tsv > data/Patterns.new
+  COMMAND list_patterns ${CMAKE_SOURCE_DIR}/data/warning.tsv data/Patterns.new
   COMMAND ${CMAKE_COMMAND} -E copy_if_different data/Patterns.new data/Patterns.inc
-  DEPENDS list_patterns data/warning.tsv COMMENT "Listing what messages ask for")
+  DEPENDS list_patterns data/warning.tsv COMMENT "Listing what messages ask for" VERBATIM)
 target_sources(config PRIVATE ${CMAKE_BINARY_DIR}/data/Patterns.inc)
 target_include_directories(config PUBLIC ${CMAKE_BINARY_DIR}/data)
 
 add_executable(check_tables tools/check_tables.cpp)
 target_link_libraries(check_tables config)
 add_custom_command(OUTPUT data/checked COMMAND check_tables COMMAND ${CMAKE_COMMAND} -E touch data/checked
-  DEPENDS check_tables COMMENT "Checking the data tables")
+  DEPENDS check_tables COMMENT "Checking the data tables" VERBATIM)
 add_custom_target(checked_tables ALL DEPENDS data/checked)

@@ -7,9 +7,13 @@
 
 int main(int, char** files) {
     std::ifstream table(files[1]);
+    std::ofstream patterns(files[2]);
     std::string id, text, rest;
     std::getline(table, rest);
     while (std::getline(table, id, '\t') && std::getline(table, text, '\t') && std::getline(table, rest))
         if (const std::string kinds = Placeholders(text); !kinds.empty())
-            std::printf("{%s, \"%s\"},\n", id.c_str(), kinds.c_str());
+            patterns << '{' << id << ", \"" << kinds << "\"},\n";
+    patterns.close();
+    if (!patterns) std::perror(files[2]);
+    return patterns ? 0 : 1;
 }

@@ -234,6 +234,7 @@ struct Band {
                 number(static_cast<uint32_t>(
                            static_cast<int16_t>(std::lround(side[i] / peak * (loop ? 0.6 : 0.8) * 32767))),
                        2);
+        if (!file.flush()) throw std::runtime_error("cannot write " + path);
     }
 };
 }  // namespace

@@ -37,7 +37,7 @@ const char* const Options::kHelp =
     "100 new players and 100 MB from one address. A web server before it names its callers in X-Forwarded-For.\n"
     "The KEY is in shared.db, too: with that file the server can go to any machine or address. If it is lost, so are\n"
     "all friendships and every hero on his way to a friend, and everybody needs a new invitation. Keep copies of it,\n"
-    "which you can make while the server runs, and keep them to yourself.\n";
+    "and keep them to yourself. The server may run meanwhile; the best moment is one when nobody plays.\n";
 
 static bool ReadNumber(std::string_view text, int lowest, int& number) {
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);

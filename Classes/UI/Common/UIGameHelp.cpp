@@ -2,6 +2,7 @@
 
 #include "Fill.h"
 #include "Format.h"
+#include "HttpHelper.h"
 #include "Messages.h"
 
 void UIGameHelp::Bind(Binder<UIGameHelp>& layout) {
@@ -15,7 +16,9 @@ void UIGameHelp::OnEntered() {
 }
 
 void UIGameHelp::OnInfo(Node*, int) {
+    constexpr int copyThem = 2158, noServer = 3090;
     if (!mInfoText) return;
-    UpdateLable(mInfoText, Helper::TextFromCode(Tag() == 1 ? 2158 : Helper::kInTheCapsules));
+    const int archives = HttpHelper::isServerHere ? noServer : copyThem;
+    UpdateLable(mInfoText, Helper::TextFromCode(Tag() == 1 ? archives : Helper::kInTheCapsules));
     mInfoText->Parent()->SetVisible(!mInfoText->Parent()->Visible());
 }

@@ -3,7 +3,9 @@
 #include "Button.h"
 #include "Fill.h"
 #include "Format.h"
+#include "HttpHelper.h"
 #include "Label.h"
+#include "Messages.h"
 #include "Screen.h"
 #include "SlotSummary.h"
 #include "Sprite.h"
@@ -15,6 +17,7 @@ public:
     static void Bind(Binder<UIArchiveDeleteDlg>& layout) {
         layout.Member("mArchiveTag", &UIArchiveDeleteDlg::mArchiveTag);
         layout.Member("mName", &UIArchiveDeleteDlg::mName);
+        layout.Member("mLoss", &UIArchiveDeleteDlg::mLoss);
         layout.Press("OnYes", &UIArchiveDeleteDlg::OnYes);
         layout.Press("OnNo", &UIArchiveDeleteDlg::OnNo);
         layout.Press("OnDel", &UIArchiveDeleteDlg::OnDel);
@@ -36,11 +39,13 @@ public:
 
 private:
     void OnEntered() override {
+        constexpr int unlessCopied = 4212;
         UpdateFrame(mArchiveTag, Format("archive_tag_%d.png", Tag() + 1));
         UpdateLable(mName, SummaryOf(Tag()).townName);
+        if (!HttpHelper::isServerHere) UpdateLable(mLoss, Helper::TextFromCode(unlessCopied));
     }
 
     Sprite* mArchiveTag = nullptr;
-    Label* mName = nullptr;
+    Label *mName = nullptr, *mLoss = nullptr;
     bool mTicked = false;
 };

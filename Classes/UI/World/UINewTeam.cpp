@@ -204,7 +204,8 @@ void UINewTeam::Place(int place) {
 }
 
 void UINewTeam::OnAuto(Node*, int) {
-    constexpr int whoIsChosen = 3252, tooFewAreFree = 3730, tooFewAreHere = 2381;
+    constexpr int whoIsChosen = 3252, tooFewAreHere = 2381;
+    const int tooFewAreFree = IsGarrison() ? 3730 : 4211;  // a garrison stays together when this closes
     if (!Helper::IsEmptyTeam(mTeam)) return;
     const int members = DataManager::Instance()->AutoTeamMember(mTeam);
     Load();

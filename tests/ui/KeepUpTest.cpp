@@ -1,6 +1,7 @@
 // The town lives on below what is open.
 #include <functional>
 
+#include "CellGrid.h"
 #include "Layout.h"
 #include "ScreenTest.h"
 #include "Storekeeping.h"
@@ -73,4 +74,52 @@ TEST_F(KeepUpTest, ListsThatWereOpenedEmptyFillAndGreyButtonsGetReady) {
         EXPECT_TRUE(CanPress(button)) << layout;
         screen->Remove();
     }
+}
+
+TEST_F(KeepUpTest, WhatCanNoLongerBeHadStaysInTheListThatIsRead) {
+    constexpr int friedRice = 8104011, potato = 8104021, menu = 5;
+    const struct {
+        const char* layout;
+        int told;
+        const char* choice;  // the button that leaves out the rest
+    } cases[] = {{"UIBuilding.ccbi", 0, "Possible"},
+                 {"UICraft.ccbi", 0, "Possible"},
+                 {"UIManufactureSp.ccbi", 0, "Possible"},
+                 {"UIPropSell.ccbi", Building::Inn, nullptr}};
+    town.build[Building::TownHall].level = town.build[Building::WeaponShop].level = 3;
+    for (const auto& [layout, told, choice] : cases) {
+        town.coin = 1000000;
+        for (const materialConfig& material : materialConfigMgr::Instance()) {
+            town.Discover(material.id);
+            town.bag[material.id] = 999;
+        }
+        town.bag[friedRice] = town.bag[potato] = 5;
+        auto made = ReadLayout(layout);
+        made->SetData(told);
+        Node* screen = Root()->Add(std::move(made), 0, menu);
+        if (choice) Press(choice);
+        Frame();
+        const auto entries = [screen] {
+            return std::ranges::count_if(All<Button>(All<CellGrid>(screen).front()), &Node::VisibleInTree);
+        };
+        const auto before = entries();
+        EXPECT_GT(before, 1) << layout;
+        town.coin = 0;
+        town.bag.clear();
+        Frame(1.1f);
+        EXPECT_EQ(entries(), before) << layout;
+        screen->Remove();
+    }
+}
+
+TEST_F(KeepUpTest, ATownIsMarkedAsTiredAndSadOnlyWhileItIs) {
+    const auto marked = [this] { return std::ranges::count(All<Label>(Root()), Color::Red, &Label::Tint); };
+    Hero& hero = AddHero(1);
+    hero.fatigue = hero.moodPoint = 10;
+    Root()->Add(ReadLayout("UITownInfo3.ccbi"));
+    Frame();
+    EXPECT_EQ(marked(), 2);
+    hero.fatigue = hero.moodPoint = 200;
+    Frame(1.1f);
+    EXPECT_EQ(marked(), 0);
 }

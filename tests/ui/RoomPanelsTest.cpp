@@ -49,6 +49,9 @@ TEST_F(RoomPanelsTest, MovingTheSliderAsksForMaterialsAndDeliveriesCountDown) {
     Press("Confirm");
     EXPECT_EQ(town.task[101].remaining, 50);
     EXPECT_TRUE(Shows("50/50"));
+    town.build[Building::Guild].level = 2;
+    Frame(1.1f);
+    EXPECT_TRUE(Shows("50/100")) << "a larger guild asks for more";
 }
 
 TEST_F(RoomPanelsTest, WhoIsBackLeavesTheListOfTheDeadWhoeverBroughtHimBack) {

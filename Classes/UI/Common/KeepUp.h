@@ -20,3 +20,5 @@ std::vector<Entry> InPlace(
         if (std::ranges::count(before, entry) == 0) before.push_back(entry);
     return before;
 }
+
+inline constexpr auto kExistsForever = [](int) { return true; };  // buildings, recipes

@@ -22,7 +22,7 @@ void UIPrayList::OnEntered() {
 }
 
 void UIPrayList::Refresh() {
-    mGods = Helper::OpenGods();
+    mGods = InPlace(mGods, Helper::OpenGods());
     mContainer->Show(mGods);
 }
 

@@ -60,12 +60,11 @@ void UIPropSell::OnEntered() {
     KeepUp(*this, [this] { Refresh(); });
 }
 
-// The chosen one stays, also when heroes have just had the last of it.
 void UIPropSell::Refresh() {
     mCheckBtn->SetHighlighted(!mShowAll);
-    mGoods = Helper::FilterProp(Data());
-    if (!mShowAll)
-        std::erase_if(mGoods, [this](int itemKey) { return InStock(itemKey) < 1 && itemKey != mContainer->Chosen(); });
+    std::vector<int> goods = Helper::FilterProp(Data());
+    if (!mShowAll) std::erase_if(goods, [](int itemKey) { return InStock(itemKey) < 1; });
+    mGoods = InPlace(mGoods, goods, kExistsForever);
     mContainer->Show(mGoods);
     mInfo->SetVisible(!mGoods.empty());
     UpdateEmpty(mText, CounterOf(Data()).nothing, mGoods.empty());
@@ -77,6 +76,7 @@ void UIPropSell::Refresh() {
 void UIPropSell::OnHide(Node*, int) {
     mShowAll = !mShowAll;
     mContainer->Choose(0);
+    mGoods.clear();
     Refresh();
     mContainer->ScrollTo(0);
 }

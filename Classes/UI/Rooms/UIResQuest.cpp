@@ -36,7 +36,10 @@ void UIResQuest::OnEntered() {
             cell.UpdateInfo(mMaterials[index], mMaterials[index] == mContainer->Chosen());
         });
     mContainer->SetPress([this](int index) { Show(mMaterials[index]); });
-    KeepUp(*this, [this] { Refresh(); });
+    KeepUp(*this, [this] {
+        Refresh();
+        if (mContainer->Chosen()) Show(mContainer->Chosen());
+    });
     Hear(News::RequestAnswered, [this](const Event& event) {
         mContainer->Refresh();
         if (event.Number() == mContainer->Chosen()) Show(mContainer->Chosen());
@@ -46,7 +49,7 @@ void UIResQuest::OnEntered() {
 void UIResQuest::Refresh() {
     constexpr int storage = 2297;
     int limit = 0;
-    mMaterials = Helper::ResFilter(Data(), limit);
+    mMaterials = InPlace(mMaterials, Helper::ResFilter(Data(), limit));
     Helper::FitResQuests(Data(), mMaterials);
     UpdateLable(mTip, Helper::TextFromCode(storage, limit));
     mContainer->Show(mMaterials);

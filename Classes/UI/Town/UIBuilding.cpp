@@ -44,6 +44,7 @@ void UIBuilding::LoadItems(bool all) {
     mAll = all;
     mBuildings.clear();
     Reload();
+    mContainer->ScrollTo(0);
 }
 
 void UIBuilding::Reload() {
@@ -54,7 +55,7 @@ void UIBuilding::Reload() {
         buildings.insert(buildings.end(), lacking.begin(), lacking.end());
         buildings.insert(buildings.end(), rest.begin(), rest.end());
     }
-    mBuildings = InPlace(mBuildings, buildings);
+    mBuildings = InPlace(mBuildings, buildings, kExistsForever);
     LightUp(mChoice, [this](int tag) { return (tag == 0) == mAll; });
     UpdateEmpty(mEmpty, nothingPossible, mBuildings.empty());
     mContainer->Show(mBuildings);

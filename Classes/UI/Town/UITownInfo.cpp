@@ -77,8 +77,7 @@ void UITownInfo2::ShowPeople() {
     const int men = static_cast<int>(std::ranges::count(heroes, 0, &Hero::gender));
     const auto tell = [](Label* label, Helper::Message<int> message, int value, bool marked = false,
                          Color color = Color::Red) {
-        UpdateLable(label, Helper::TextFromCode(message, value));
-        if (marked && label) label->SetTint(color);
+        UpdateLableWithColor(label, Helper::TextFromCode(message, value), marked ? color : Color::White);
     };
     const auto average = [&](int Hero::*member) {
         std::int64_t sum = 0;

@@ -14,6 +14,7 @@
 #include "Format.h"
 #include "KeepUp.h"
 #include "Messages.h"
+#include "News.h"
 #include "Roster.h"
 #include "UIConfirmDlg.h"
 #include "UICraftRes.h"
@@ -80,13 +81,12 @@ void UICraft::OnEntered() {
     LoadItems1();
     LoadItems2();
     KeepUp(*this, [this] { Follow(); });
+    Hear(News::BuildingCompleted, [this](const Event&) { LoadItems2(); });  // a larger shop has more places
 }
 
-// Materials come and go, and with them what can be made. The chosen one stays.
+// Materials come and go, and with them what can be made.
 void UICraft::Follow() {
-    std::vector<int> recipes = Helper::CraftList(mBuilding, mFoodType, mInStock);
-    if (mRecipe != 0 && std::ranges::count(recipes, mRecipe) == 0) recipes.push_back(mRecipe);
-    mRecipes = InPlace(mRecipes, recipes);
+    mRecipes = InPlace(mRecipes, Helper::CraftList(mBuilding, mFoodType, mInStock), kExistsForever);
     UpdateEmpty(mEmpty, Helper::kNoMaterials, mRecipes.empty());
     mContainer->Show(mRecipes);
     if (mRecipe == 0 && !mRecipes.empty()) return DoSelect(mRecipes.front());

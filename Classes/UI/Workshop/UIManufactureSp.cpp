@@ -46,12 +46,10 @@ void UIManufactureSp::OnEntered() {
     KeepUp(*this, [this] { LoadItems(); });
 }
 
-// The chosen one stays, also when its materials have run out.
 void UIManufactureSp::LoadItems() {
-    mRecipes = RecipesOf(formulaConfig::Medal);
-    if (mMakeable)
-        std::erase_if(mRecipes,
-                      [this](int recipe) { return !Helper::IsEnoughRes(recipe) && recipe != mContainer->Chosen(); });
+    std::vector<int> medals = RecipesOf(formulaConfig::Medal);
+    if (mMakeable) std::erase_if(medals, [](int recipe) { return !Helper::IsEnoughRes(recipe); });
+    mRecipes = InPlace(mRecipes, medals, kExistsForever);
     if (mCheck) mCheck->SetHighlighted(mMakeable);
     UpdateEmpty(mEmpty, Helper::kNoMaterials, mRecipes.empty());
     mContainer->Show(mRecipes);
@@ -74,6 +72,7 @@ void UIManufactureSp::UpdateItemInfo() {
 void UIManufactureSp::OnHide(Node*, int) {
     mMakeable = !mMakeable;
     mContainer->Choose(0);
+    mRecipes.clear();
     LoadItems();
     mContainer->ScrollTo(0);
 }

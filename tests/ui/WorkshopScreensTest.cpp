@@ -2,12 +2,14 @@
 #include "BatchDialogs.h"
 #include "DataManager.h"
 #include "Develop.h"
+#include "GoodsCells.h"
 #include "Random.h"
 #include "ScreenTest.h"
 #include "UIConfirmDlg.h"
 #include "UICropProcess.h"
 #include "UIDevelop.h"
 #include "UIEquBoost.h"
+#include "UIEquBoostSelect.h"
 #include "UIEquDisassemble.h"
 #include "UIManufacture.h"
 #include "UIManufactureSp.h"
@@ -152,6 +154,34 @@ TEST_F(WorkshopScreensTest, ABoostedPieceStaysChosen) {
     Press("Intensify");
     EXPECT_TRUE(Shows("Success! Quality of Iron sword: Excellent"));
     EXPECT_EQ(UIEquBoostItemInfo::Self()->boost.Target(), chosen);
+}
+
+TEST_F(WorkshopScreensTest, GearThatComesMeanwhileMovesNothing) {
+    constexpr int many = 60;
+    town.build[Building::Laboratory] = {0};
+    for (int i = 0; i < many; ++i) Keep(1);
+    Root()->Add(UIEquBoost::createNode("UIEquBoost.ccbi"));
+    auto* list = All<CellGrid>(Root()).front();
+    list->ScrollTo(many - 1);
+    const auto level = [list] { return dynamic_cast<UIHouseBagItem*>(list->CellAt(many - 1))->Text()->Tint(); };
+    EXPECT_EQ(level(), Color::Red) << "nothing can be chosen";
+    Keep(2);
+    town.build[Building::Laboratory] = {1};
+    Frame(1.1f);
+    ASSERT_FALSE(list->CellAt(0)) << "it stays where the player reads";
+    EXPECT_EQ(level(), Color::White);
+    EXPECT_FALSE(UIEquBoostItemInfo::Self()->boost.Target());
+}
+
+TEST_F(WorkshopScreensTest, TheChoiceForABoostEndsWithThePieceThatItIsAbout) {
+    for (const int quality : {1, 2, 2}) Keep(quality);
+    Root()->Add(UIEquBoost::createNode("UIEquBoost.ccbi"));
+    Press("Intensify");
+    ASSERT_TRUE(UIEquBoostSelect::Self());
+    UIEquBoostItemInfo::Self()->boost.Target()->saleTime = -1;
+    Frame(1.1f);
+    EXPECT_FALSE(UIEquBoostSelect::Self());
+    EXPECT_TRUE(UIEquBoostItemInfo::Self()->boost.Target()) << "another one";
 }
 
 TEST_F(WorkshopScreensTest, GearIsBrokenUpIntoWhatThePanelShows) {

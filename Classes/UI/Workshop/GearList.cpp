@@ -3,6 +3,7 @@
 #include "Craft.h"
 #include "DataHelper.h"
 #include "GoodsCells.h"
+#include "KeepUp.h"
 #include "Label.h"
 #include "Messages.h"
 #include "UITextTip.h"
@@ -21,8 +22,8 @@ void GearList::Open(CellGrid* grid, Rules rules) {
     mGrid->SetPress([this](int index) { Press(mPieces[index]); });
 }
 
-void GearList::Show(ShopItems pieces) {
-    mPieces = std::move(pieces);
+void GearList::Show(const ShopItems& pieces) {
+    mPieces = InPlace(mPieces, pieces);
     mGrid->Show(mPieces);
 }
 

@@ -13,7 +13,7 @@ public:
         bool anyLevel = false;
     };
     void Open(CellGrid* grid, Rules rules);
-    void Show(ShopItems pieces);
+    void Show(const ShopItems& pieces);
     void Refresh() { mGrid->Refresh(); }
     const ShopItems& Pieces() const { return mPieces; }
 

@@ -29,11 +29,12 @@ void UIEquBoost::OnEntered() {
     KeepUp(*this, [this] { Follow(); });
 }
 
-// What leaves the shelves meanwhile changes nothing about the chosen piece.
+// What leaves the shelves meanwhile changes nothing about the chosen piece, nor about a list where nothing is chosen.
 void UIEquBoost::Follow() {
     const ShopItems targets = Boost::Targets();
-    if (targets == mList.Pieces()) return;
-    if (std::ranges::count(targets, mInfo->boost.Target()))
+    const ShopItem& chosen = mInfo->boost.Target();
+    const bool goesOn = chosen ? std::ranges::count(targets, chosen) > 0 : !targets.empty() && !mList.Pieces().empty();
+    if (goesOn)
         mList.Show(targets);
     else
         LoadItems();
@@ -41,12 +42,13 @@ void UIEquBoost::Follow() {
 
 void UIEquBoost::LoadItems() {
     constexpr int allFinished = 3241;
-    const ShopItems targets = Boost::Targets();
+    mList.Show(Boost::Targets());
+    const ShopItems& targets = mList.Pieces();
     const auto last = std::ranges::find(targets, mInfo->boost.Target());
     const int place = last == targets.end() ? 0 : static_cast<int>(last - targets.begin());
     const bool possible = !targets.empty() && Helper::IsRefinable(targets[place]->itemKey);
     Choose(possible ? targets[place] : nullptr);
-    mList.Show(targets);
+    mList.Refresh();
     if (!targets.empty() && !mContainer->CellAt(place)) mContainer->ScrollTo(place);
     mContainer->SetVisible(!targets.empty());
     UpdateEmpty(mText, Helper::KeptGear().empty() ? Helper::kTakeSomeDown : allFinished, targets.empty());
@@ -71,6 +73,7 @@ void UIEquBoostItemInfo::Bind(Binder<UIEquBoostItemInfo>& layout) {
 }
 
 void UIEquBoostItemInfo::Choose(const ShopItem& target) {
+    if (UIEquBoostSelect::Self()) UIEquBoostSelect::Self()->Remove();  // it was about the former one
     SetVisible(target != nullptr);
     boost = target ? Boost(target) : Boost();
     if (!target) return;
@@ -115,7 +118,6 @@ void UIEquBoostItemInfo::OnBoost(Node* sender, int event) {
     if (outcome == Boost::Outcome::Better)
         UITextTip::Say(say(itemConfig::QualityOf(gear) == best ? finished : better, gear));
     if (outcome == Boost::Outcome::Failed) UITextTip::Say(failed);
-    if (UIEquBoostSelect::Self()) UIEquBoostSelect::Self()->Remove();
     if (UIEquBoost::Self()) UIEquBoost::Self()->LoadItems();
 }
 

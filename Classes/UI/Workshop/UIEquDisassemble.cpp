@@ -38,10 +38,7 @@ void UIEquDisassemble::OnEntered() {
     mList.Open(mContainer,
                {.chosen = [this](const ShopItem& piece) { return std::ranges::count(mInfo->Chosen(), piece) > 0; },
                 .press = [this](const ShopItem& piece) { Toggle(piece); }});
-    LoadItems();
-    KeepUp(*this, [this] {
-        if (Helper::KeptGear() != mList.Pieces()) LoadItems();
-    });
+    KeepUp(*this, [this] { LoadItems(); });
 }
 
 void UIEquDisassemble::LoadItems() {
@@ -84,7 +81,7 @@ void UIEquDisassembleInfo::UpdateInfo(ShopItems chosen) {
     const auto yields = Helper::EquDisassembleAlgo(mChosen);
     mYields.assign(yields.begin(), yields.end());
     UpdateLable(mNum, Format("%d/%d", mChosen.size(), Helper::kMostDisassembled));
-    mContainer->Show(mYields.size());
+    mContainer->Show(mYields, &std::pair<int, int>::first);
     mBtnStart->SetEnabled(!mYields.empty());
 }
 

@@ -57,6 +57,18 @@ TEST_F(BuildingListTest, WhatIsPossibleIsListedAndSaysWhatItBrings) {
     EXPECT_TRUE(Shows(Helper::TextFromCode(3334)));
 }
 
+TEST_F(BuildingListTest, AnotherTabBeginsAtItsBeginning) {
+    for (const int stone : {981, 982, 983}) town.bag[stone] = 1000;
+    Root()->Add(UIBuilding::createNode("UIBuilding.ccbi"));
+    auto* list = All<CellGrid>(Root()).front();
+    for (const char* tab : {"Possible", "All"}) {
+        list->ScrollTo(6);
+        ASSERT_FALSE(list->CellAt(0));
+        Press(tab);
+        EXPECT_TRUE(list->CellAt(0)) << tab;
+    }
+}
+
 TEST_F(BuildingListTest, ACardShowsWhatItsNextLevelStillTakes) {
     auto* card = Root()->Add(UIBuildingItem::createNode("UIBuildingItem.ccbi"));
     town.build[Building::Inn] = {1};

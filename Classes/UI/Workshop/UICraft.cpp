@@ -81,7 +81,10 @@ void UICraft::OnEntered() {
     LoadItems1();
     LoadItems2();
     KeepUp(*this, [this] { Follow(); });
-    Hear(News::BuildingCompleted, [this](const Event&) { LoadItems2(); });  // a larger shop has more places
+    Hear(News::BuildingCompleted, [this](const Event&) {  // a larger shop has more recipes and places
+        Helper::LearnShopRecipes();
+        LoadItems2();
+    });
 }
 
 // Materials come and go, and with them what can be made.

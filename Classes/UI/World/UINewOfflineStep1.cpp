@@ -61,7 +61,7 @@ void UINewOfflineStep1::UpdateInfo(int land) {
     UpdateLable(mName, row.name);
     UpdateTime(mTime, Helper::FlightTime(Target(land)));
     mFinds = FindsOf(row);
-    mContainer->Show(mFinds.size());
+    mContainer->ShowAnew(mFinds.size());
     ShowLands();
 }
 

@@ -136,7 +136,7 @@ void UINewTeam::LoadHeroList() {
     mHeroes.clear();
     for (const Hero* hero : heroes) mHeroes.push_back(hero->id);
     UpdateLable(mTotalHeroCount, Format("%d", static_cast<int>(mHeroes.size())));
-    mTableViewRoot->Show(mHeroes);
+    mTableViewRoot->ShowAnew(mHeroes);
 }
 
 void UINewTeam::Load() {

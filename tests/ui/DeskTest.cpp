@@ -21,6 +21,7 @@
 #include "UICraft.h"
 #include "UIDailyTask.h"
 #include "UIDaytAccelerate.h"
+#include "UIFriend.h"
 #include "UIHero.h"
 #include "UIHouseBag.h"
 #include "UISeason.h"
@@ -157,15 +158,19 @@ TEST_F(DeskTest, WhoeverWaitsUnderFriendsHasABadge) {
     }
 
     Http::Deliver();  // what other tests have asked
-    int answers = 0;
-    const auto heard = Events::Instance().Listen(Answers::Friends, [&answers](const Event&) { ++answers; });
+    bool answered = false;
+    const auto heard = Events::Instance().Listen(Answers::Friends, [&answered](const Event&) { answered = true; });
     HttpHelper::Instance()->userID = 1;
-    for (int second = 0; second < 70; ++second) Frame(1);
-    for (int tries = 0; answers < 2 && tries < 500; ++tries) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(10));
-        Http::Deliver();
+    Root()->Add(UIFriend::createNode("UIFriend.ccbi"));
+    for (int minute = 0; minute < 2; ++minute) {
+        answered = false;
+        for (int second = 0; second < 61; ++second) Frame(1);
+        for (int tries = 0; !answered && tries < 500; ++tries) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+            Http::Deliver();
+        }
+        EXPECT_TRUE(answered) << "somebody may have come, also while the list is open";
     }
-    EXPECT_EQ(answers, 2) << "it asks again, as somebody may have come";
     HttpHelper::Instance()->userID = -1;
     Events::Instance().Remove(heard);
 }

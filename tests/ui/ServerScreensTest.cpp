@@ -49,11 +49,33 @@ TEST_F(ScreenTest, NobodyIsDecidedOnFromAnOldList) {
         Events::Instance().Send(Answers::Friends, list);
         Frame();
     };
-    hear(Event(R"({"reCode":200,"data":{"requests":[{"userID":5,"name":"Two River"}]}})"));
+    hear(Event(R"({"reCode":200,"data":{"requests":[{"userID":5,"name":"Two River","agreed":1}]}})"));
     EXPECT_TRUE(Shows("Two River"));
+    Events::Instance().Send(Answers::FriendAdded);  // it asks anew what there is
     hear(Event());
     EXPECT_FALSE(Shows("Two River"));
     EXPECT_TRUE(Shows("The server doesn't answer. Please try again later!"));
+}
+
+TEST_F(ScreenTest, AnOpenListOfFriendsKeepsUpAndMovesNoRowBelowAFinger) {
+    Root()->Add(UIFriend::createNode("UIFriend.ccbi"));
+    const auto hear = [this](const std::string& others) {
+        Events::Instance().Send(Answers::Friends, Event(R"({"reCode":200,"data":{)" + others +
+                                                        R"("friends":[{"userID":5,"name":"Two River","agreed":1}]}})"));
+        Frame();
+    };
+    hear("");
+    const Button* forget = All<Button>(All<UIFriendItem>(Root()).at(0)).at(0);
+    const Vec2 at = forget->NodeToWorld({20, 20});
+    Pause();
+    Touches::Instance().Began(0, at);
+    hear(R"("requests":[{"userID":6,"name":"Old Mill"}],)");
+    EXPECT_TRUE(Shows("Old Mill"));
+    Events::Instance().Send(Answers::Friends);
+    EXPECT_TRUE(Shows("Old Mill")) << "a minute without an answer is no news";
+    Touches::Instance().Ended(0, at);
+    ASSERT_TRUE(UIConfirmDlg::Self());
+    EXPECT_NE(All<Label>(UIConfirmDlg::Self())[0]->Text().find("Two River"), std::string::npos);
 }
 
 TEST_F(ScreenTest, TheBoardOfFriendsSaysWhyItIsEmpty) {

@@ -1,12 +1,14 @@
 #include "UIFriend.h"
 
 #include <charconv>
+#include <functional>
 #include <utility>
 
 #include "Fill.h"
 #include "Format.h"
 #include "Hero.h"
 #include "HttpHelper.h"
+#include "KeepUp.h"
 #include "Market.h"
 #include "Messages.h"
 #include "Names.h"
@@ -44,6 +46,10 @@ int ReadId(const std::string& text) {
 
 }  // namespace
 
+std::size_t UIFriend::Row::Id() const {
+    return std::hash<std::string>()(Format("%d %d %s", static_cast<int>(kind), user, visit));
+}
+
 void UIFriend::Bind(Binder<UIFriend>& layout) {
     layout.Member("mContainer", &UIFriend::mContainer);
     layout.Member("mUserID", &UIFriend::mUserID);
@@ -70,9 +76,9 @@ void UIFriend::OnEntered() {
         ReadReply(answer, [this](int code, const Json&) {
             if (code && code != kServerSuccess) Ask();  // whoever refuses a hero may be no friend any more
         });
-        ShowRows();
+        ShowRows(mRows);
     });
-    ShowRows();
+    ShowRows({});
     mText->Parent()->SetVisible(false);
     constexpr int nobodyElse = 3091;
     mNobodyYet = HttpHelper::isServerHere ? Helper::TextFromCode(nobodyElse) : mText->Text();
@@ -94,20 +100,25 @@ void UIFriend::Greet() {
 }
 
 void UIFriend::Ask() {
+    mAwaited = true;
     HttpHelper::Instance()->GetFriendList(OpenTown().townName);
 }
 
+void UIFriend::AskAside() {
+    HttpHelper::Instance()->GetFriendList(OpenTown().townName, false);
+}
+
+// What lies below asks each minute, too.
 void UIFriend::OnList(const Event& answer) {
+    const bool awaited = std::exchange(mAwaited, false);
     std::vector<Row> rows;
     const auto row = [](Row::Kind kind, const Json& person) {
         return Row{.kind = kind, .user = person["userID"].Int(), .name = Helper::ReadName(person["name"].Text())};
     };
     const bool read = ReadSuccess(answer, [&](const Json& data) {
         for (const Json& guest : data["visits"]) {
-            const std::string visit = guest["visitID"].Text();
-            if (Visits::IsDecided(visit)) continue;
             rows.push_back(row(Row::Visit, guest));
-            rows.back().visit = visit;
+            rows.back().visit = guest["visitID"].Text();
             rows.back().hero = guest["hero"].Text();
         }
         for (const Json& person : data["requests"]) rows.push_back(row(Row::Request, person));
@@ -116,20 +127,24 @@ void UIFriend::OnList(const Event& answer) {
             rows.back().agreed = person["agreed"].Int() == 1;
         }
     });
+    if (!read && !awaited) return;
     if (!read) rows.clear();  // nobody decides on what may have changed
-    mRows = std::move(rows);
     UpdateLable(mText, read ? mNobodyYet : Helper::TextFromCode(HttpHelper::Instance()->WhyNobody()));
-    ShowRows();
-    if (!read && !mRows.empty()) UITextTip::Say(HttpHelper::Instance()->WhyNobody());
+    ShowRows(std::move(rows));
+    if (!read && !mRows.empty() && !UITextTip::Self()) UITextTip::Say(HttpHelper::Instance()->WhyNobody());
 }
 
-// Who still waits to set out is listed whether a server answers or not: the town knows him.
-void UIFriend::ShowRows() {
-    std::erase_if(mRows, [](const Row& row) { return row.kind == Row::Emigrant; });
+// Who still waits to set out is listed whether a server answers or not: the town knows him. It also knows whom it has
+// let in or sent back.
+void UIFriend::ShowRows(std::vector<Row> rows) {
+    std::erase_if(rows, [](const Row& row) { return row.kind == Row::Emigrant || Visits::IsDecided(row.visit); });
     for (const auto& hero : OpenTown().emigrants)
-        mRows.push_back({.kind = Row::Emigrant, .user = hero.friendId, .name = hero.host, .hero = hero.hero});
+        rows.push_back(
+            {.kind = Row::Emigrant, .user = hero.friendId, .name = hero.host, .visit = hero.visit, .hero = hero.hero});
+    mRows = InPlace(std::move(mRows), rows);
+    for (Row& row : mRows) row = *std::ranges::find(rows, row);
     mText->Parent()->SetVisible(mRows.empty());
-    mContainer->Show(mRows.size());
+    mContainer->Show(mRows, &Row::Id);
 }
 
 void UIFriend::OnInput(Node* sender, int) {
@@ -185,7 +200,8 @@ void UIFriend::Answer(int index, bool yes) {
     }
     if (const int problem = Visits::Welcome(row.visit, row.hero)) return UITextTip::Say(problem);
     Store::OnceSafe([] { UITextTip::Say(Helper::kAdded); });
-    Ask();
+    ShowRows(mRows);
+    AskAside();
 }
 
 void UIFriend::SendBack(Node* sender, int) {
@@ -196,7 +212,8 @@ void UIFriend::SendBack(Node* sender, int) {
         return;
     Visits::SendBack(mHost.visit);
     UITextTip::Say(sentBack);
-    Ask();
+    ShowRows(mRows);
+    AskAside();
 }
 
 void UIFriend::Forget(Node* sender, int) {

@@ -24,6 +24,9 @@ public:
         std::string name;
         bool agreed = false;      // a friend who is one, too
         std::string visit, hero;  // who would like to move in, or has not got to this friend yet
+
+        bool operator==(const Row& other) const { return Id() == other.Id(); }  // whatever is known of them by now
+        std::size_t Id() const;
     };
     void Answer(int row, bool yes);
     std::string HostName() const;  // whom somebody shall be sent to
@@ -34,9 +37,10 @@ public:
 private:
     void OnEntered() override;
     void Greet();
-    void Ask();
+    void Ask();       // the player waits for the answer
+    void AskAside();  // or not
     void OnList(const Event& answer);
-    void ShowRows();
+    void ShowRows(std::vector<Row> rows);
     void OnFound(const Event& answer);
     void OnDone(const Event& answer, int (*outcome)(const Json& data));  // the message for a success
     void OnInput(Node* sender, int event);
@@ -44,7 +48,8 @@ private:
     void Forget(Node* sender, int event);
     void SendBack(Node* sender, int event);
 
-    int mUser = -1;  // who we are
+    int mUser = -1;         // who we are
+    bool mAwaited = false;  // the list, by the player
     CellGrid* mContainer = nullptr;
     Label *mUserID = nullptr, *mFound = nullptr, *mText = nullptr;
     std::string mNobodyYet;  // what an empty list says

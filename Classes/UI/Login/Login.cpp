@@ -74,6 +74,11 @@ void Login::OnEntered() {
     if (Store::GetText("rRceord").empty()) Store::SetText("rRceord", device);
     HttpHelper::Instance()->registerUser(device);
     UpdateUserID();
+    constexpr float minute = 60;
+    Schedule("friends", minute, [](float) {  // for their open list
+        HttpHelper& server = *HttpHelper::Instance();
+        if (server.userID != -1) server.GetFriendList({}, false);
+    });
     UpdateLable(mVersion, SdkHelper::VersionText());
     if (channel.GetChannelId() == 1) Play("tap");
 }

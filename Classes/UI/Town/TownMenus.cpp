@@ -92,11 +92,11 @@ void UITownMenu::OnEntered() {
         UpdateWarningTip();
     });
     // As soon as the server has told who we are, and each minute from then on. What it answers may be news, which come
-    // after the report of an absence. An open list asks for itself.
+    // after the report of an absence.
     Schedule("friends", 1, [rest = 0](float) mutable {
         constexpr int minute = 60;
         HttpHelper& server = *HttpHelper::Instance();
-        if (--rest > 0 || server.userID == -1 || IsComingBack() || UIFriend::Self()) return;
+        if (--rest > 0 || server.userID == -1 || IsComingBack()) return;
         rest = minute;
         server.GetFriendList(OpenTown().townName, false);
     });

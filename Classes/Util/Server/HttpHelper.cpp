@@ -54,6 +54,15 @@ void HttpHelper::Ask(const std::string& path, const std::string& body, const std
     });
 }
 
+void HttpHelper::AskAnew(const std::string& path, const std::string& body, EventName tag, bool showWaiting) {
+    const int question = ++mAskedAnew[path];
+    const auto uncover = showWaiting ? ServerView::Current().ShowWaiting() : [] {};
+    Tell(gameServer, path, body, [=, this](const std::string& answer) {
+        uncover();
+        if (question == mAskedAnew[path]) Events::Instance().Send(tag, answer);
+    });
+}
+
 void HttpHelper::doPost(const std::string& path, const std::string& body, const std::string& tag, bool,
                         bool showWaiting) {
     Ask(

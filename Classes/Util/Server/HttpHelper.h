@@ -101,6 +101,9 @@ private:
     // it was.
     void Ask(const std::string& path, const std::string& body, const std::string& tag, std::function<void()> answered,
              bool showWaiting = false);
+    // For what the server has by now: only the last question's answer arrives. A former one may be on its way for
+    // longer, and tells what was before.
+    void AskAnew(const std::string& path, const std::string& body, EventName tag, bool showWaiting);
     using Done = std::function<void(const std::string& answer)>;  // empty when there is none
     void Tell(const std::string& server, const std::string& path, const std::string& form, Done done,
               bool isAgain = false);
@@ -117,6 +120,7 @@ private:
         double heard = 0;        // in seconds on ours
     };
     std::map<std::string, Greeting> mGreetings;  // by address
+    std::map<std::string, int> mAskedAnew;       // how often, by path
     KeyPair mKeys;
     int mWhyNobody;
     std::string mCode;   // that was redeemed

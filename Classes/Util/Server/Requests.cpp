@@ -67,8 +67,7 @@ void HttpHelper::TellTaken() {
 }
 
 void HttpHelper::archiveDownload(int userId, const std::string& userCode) {
-    doPost("/api/archiveDownloadTest", Form({{"userID", userId}, {"userCode", userCode}}), Answers::Copies, true,
-           false);
+    AskAnew("/api/archiveDownloadTest", Form({{"userID", userId}, {"userCode", userCode}}), Answers::Copies, false);
 }
 
 void HttpHelper::archiveUpload(int userId, int archiveIndex, std::int64_t createTime, const std::string& archiveText) {
@@ -100,7 +99,7 @@ void HttpHelper::googleCheck(const std::string& payInfo) {
 }
 
 void HttpHelper::GetFriendList(const std::string& townName, bool showWaiting) {
-    doPost("/api/friends", Form({{"userID", userID}, {"name", townName}}), Answers::Friends, true, showWaiting);
+    AskAnew("/api/friends", Form({{"userID", userID}, {"name", townName}}), Answers::Friends, showWaiting);
 }
 
 void HttpHelper::SearchFriend(int friendId) {

@@ -11,6 +11,7 @@
 #include "TownOnServer.h"
 #include "UIConfirmDlg.h"
 #include "UIFriend.h"
+#include "UITown.h"
 #include "UITransferArchive.h"
 #include "UIWaiting.h"
 #include "UserData.h"
@@ -111,14 +112,30 @@ TEST_F(ScreenTest, WhoWaitsForAServerIsListedUntilItHasHim) {
     EXPECT_FALSE(isListed(Answers::VisitSent, nobody));
 }
 
-TEST_F(ScreenTest, AGuestIsSentAwayOnlyAfterAQuestion) {
-    const std::string record = RecordOf(AddHero(2));
-    Root()->Add(UIFriend::createNode("UIFriend.ccbi"));
+static void OpenListWithGuest(const std::string& record) {
+    Director::Instance().RunningScene()->Add(UIFriend::createNode("UIFriend.ccbi"));
     Events::Instance().Send(
         Answers::Friends,
         Event(Format(R"({"reCode":200,"data":{"visits":[{"visitID":"5-1","userID":5,"name":"X","hero":"%s"}]}})",
                      record)));
+    Director::Instance().Frame(0);
+}
+
+TEST_F(ScreenTest, AGuestIsLetInWithoutTheServerAndNothingElseIsSaidAboutIt) {
+    town.build[Building::TownHall] = {7};
+    Root()->Add(UITown::createNode("UITown.ccbi"));
+    OpenListWithGuest(RecordOf(AddHero(2)));
+    Press("Accept");
+    Events::Instance().Send(Answers::Friends);
     Frame();
+    EXPECT_TRUE(Shows("Added successfully!"));
+    EXPECT_FALSE(Shows("Iris"));
+    EXPECT_FALSE(Shows("The server doesn't answer. Please try again later!"));
+    EXPECT_EQ(heroes.GetCount(), 2);
+}
+
+TEST_F(ScreenTest, AGuestIsSentAwayOnlyAfterAQuestion) {
+    OpenListWithGuest(RecordOf(AddHero(2)));
     Press("Reject");
     EXPECT_TRUE(UIConfirmDlg::Self() && !Visits::IsDecided("5-1"));
     Press("Confirm");

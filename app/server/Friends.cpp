@@ -40,6 +40,7 @@ std::vector<std::int64_t> Operations::Requests(const std::string& key) {
 }
 
 JsonObject Operations::Friends(const Form& form) {
+    User(form);
     const std::string& key = form.From().key;
     if (const std::string& town = form.Text("name"); !town.empty())  // nothing is written where it is the same
         mDatabase.Run(
@@ -57,7 +58,11 @@ JsonObject Operations::Friends(const Form& form) {
          mDatabase.Run("SELECT id, home, hero FROM visits JOIN numbers ON number = host WHERE device = ? LIMIT ?", key,
                        kMostAtTheGate))
         visits.Add(Person(row[1].Int()).Add("visitID", row[0].Text()).Add("hero", row[2].Text()));
-    return JsonObject().Add("friends", friends).Add("requests", requests).Add("visits", visits);
+    return JsonObject()
+        .Add("userID", Number(key))
+        .Add("friends", friends)
+        .Add("requests", requests)
+        .Add("visits", visits);
 }
 
 // Whether both have asked for it.

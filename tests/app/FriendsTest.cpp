@@ -314,8 +314,9 @@ TEST_F(FriendsTest, FriendsAndGuestsStayWithWhoeverMovesToAnotherDevice) {
         EXPECT_EQ(Guests().Size(), ++guests);
     }
     Play(1);
-    EXPECT_NE(client.userID, mUsers[1]) << "he plays on with towns of his own";
+    client.userID = mUsers[1];  // the game has been open there all the time
     EXPECT_EQ(List()["friends"].Size(), 0);
+    EXPECT_NE(client.userID, mUsers[1]) << "he plays on with towns of his own";
 }
 
 TEST_F(FriendsTest, WhoeverFetchesTownsGivesOnOnlyTheFriendsWhoCameWithThem) {

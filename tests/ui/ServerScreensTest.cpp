@@ -11,6 +11,7 @@
 #include "TownOnServer.h"
 #include "UIConfirmDlg.h"
 #include "UIFriend.h"
+#include "UITextTip.h"
 #include "UITown.h"
 #include "UITransferArchive.h"
 #include "UIWaiting.h"
@@ -89,6 +90,22 @@ TEST_F(ScreenTest, TheBoardOfFriendsSaysWhyItIsEmpty) {
     Frame(1);
     EXPECT_TRUE(Shows("The server takes no new players at the moment. Please try again later!"));
     Events::Instance().Send(Answers::Registration, Event("{}"));
+}
+
+TEST_F(ScreenTest, WithoutASharedServerNobodyHasANumberOrCanBeFound) {
+    for (const bool isServerHere : {true, false}) {
+        HttpHelper::isServerHere = isServerHere;
+        HttpHelper::Instance()->userID = 1;
+        Root()->Add(UIFriend::createNode("UIFriend.ccbi"));
+        EXPECT_EQ(Shows("ID:1"), !isServerHere);
+        Events::Instance().Send(Answers::FriendFound, Event(R"({"reCode":501})"));
+        ASSERT_TRUE(UITextTip::Self());
+        EXPECT_EQ(All<Label>(UITextTip::Self())[0]->Text(),
+                  isServerHere ? "There is no server that other players could reach, so no friends can be found."
+                               : "Nobody else has this ID!");
+        UIFriend::Self()->Remove();
+    }
+    HttpHelper::Instance()->userID = -1;
 }
 
 static std::string RecordOf(Hero& hero) {

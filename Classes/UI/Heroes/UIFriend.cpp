@@ -25,7 +25,7 @@
 
 namespace {
 
-constexpr int kDeleted = 2231, kNobody = 2232, kCrowded = 3540;
+constexpr int kDeleted = 2231, kNobody = 2232, kCrowded = 3540, kNobodyElse = 3091;
 
 std::string IdOf(int user) {
     return Format("ID:%d", user);
@@ -80,8 +80,7 @@ void UIFriend::OnEntered() {
     });
     ShowRows({});
     mText->Parent()->SetVisible(false);
-    constexpr int nobodyElse = 3091;
-    mNobodyYet = HttpHelper::isServerHere ? Helper::TextFromCode(nobodyElse) : mText->Text();
+    mNobodyYet = HttpHelper::isServerHere ? Helper::TextFromCode(kNobodyElse) : mText->Text();
     UpdateLable(mUserID, "");
     Greet();
     Schedule("greet", 1, [this](float) { Greet(); });
@@ -94,7 +93,7 @@ void UIFriend::Greet() {
         UpdateLable(mText, HttpHelper::isServerHere ? mNobodyYet : Helper::TextFromCode(server.WhyNobody()));
         mText->Parent()->SetVisible(mRows.empty());
     } else if (std::exchange(mUser, server.userID) != server.userID) {
-        UpdateLable(mUserID, IdOf(mUser));
+        UpdateLable(mUserID, HttpHelper::isServerHere ? "" : IdOf(mUser));
         Ask();
     }
 }
@@ -164,7 +163,10 @@ void UIFriend::OnFound(const Event& answer) {
         mStranger = data["userID"].Int();
         UpdateLable(mFound, NameOf(name, mStranger));
     });
-    if (mStranger == -1) UITextTip::Say(answer.Text().empty() ? HttpHelper::Instance()->WhyNobody() : kNobody);
+    if (mStranger != -1) return;
+    UITextTip::Say(HttpHelper::isServerHere ? kNobodyElse
+                   : answer.Text().empty()  ? HttpHelper::Instance()->WhyNobody()
+                                            : kNobody);
 }
 
 void UIFriend::OnAdd(Node*, int) {

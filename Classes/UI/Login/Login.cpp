@@ -75,7 +75,7 @@ void Login::OnEntered() {
     HttpHelper::Instance()->registerUser(device);
     UpdateUserID();
     constexpr float minute = 60;
-    Schedule("friends", minute, [](float) {  // for their open list
+    Schedule("friends", minute, [](float) {  // they tell our number, too
         HttpHelper& server = *HttpHelper::Instance();
         if (server.userID != -1) server.GetFriendList({}, false);
     });
@@ -91,7 +91,7 @@ void Login::OnLeaving() {
 
 void Login::UpdateUserID() {
     const int user = HttpHelper::Instance()->userID;
-    UpdateLable(mUserID, user == -1 ? "" : Format("ID:%d", user));
+    UpdateLable(mUserID, user == -1 || HttpHelper::isServerHere ? "" : Format("ID:%d", user));
 }
 
 void Login::UpdateLanguageUi(int language) {

@@ -16,6 +16,8 @@
 #include "Events.h"
 #include "PlayerKey.h"
 
+class Json;
+
 class HttpHelper {
 public:
     static HttpHelper* Instance();
@@ -84,6 +86,7 @@ public:
     void EndVisit(const std::string& visit, bool welcome);  // or he goes back
 
 private:
+    void BecomeKnownAs(const Json& answer);
     void OnRegistered(const Event& event);
     void OnOrders(const Event& event);
     void OnRedeemed(const Event& event);

@@ -47,14 +47,19 @@ void ShowTip(int message) {
 
 }  // namespace
 
+// Our number goes along with our towns, to another device or from there.
+void HttpHelper::BecomeKnownAs(const Json& answer) {
+    userID = answer["userID"].Int(userID);
+    ServerView::Current().UpdateUserID();
+}
+
 void HttpHelper::OnRegistered(const Event& event) {
     constexpr int noNewPlayers = 3830;
     ReadReply(event, [&](int code, const Json& data) {
         if (code != kServerSuccess) mWhyNobody = code == Refusal::LimitReached ? noNewPlayers : Helper::kNoAnswer;
         if (code != kServerSuccess) return;
-        userID = data["userID"].Int();
+        BecomeKnownAs(data);
         Store::SetInt("muid", userID);
-        ServerView::Current().UpdateUserID();
         TellTaken();
         if (ServerTown::Current().IsOpen()) queryUserPay();
         UpdateFishCoin(0, true, "NoMsg");  // shows the balance anew
@@ -163,19 +168,18 @@ void HttpHelper::OnRedeemed(const Event& event) {
     });
 }
 
-// The friends of these towns know us by another number.
 void HttpHelper::OnTaken(const Event& event) {
-    ReadSuccess(event, [this](const Json& data) {
-        userID = data["userID"].Int(userID);
-        ServerView::Current().UpdateUserID();
-    });
+    ReadSuccess(event, [this](const Json& data) { BecomeKnownAs(data); });
     if (!event.Text().empty()) return void(Store::Remove(TakenKey()));
     Timers::Instance().Schedule(
         this, "taken", kPatience, [this](float) { TellTaken(); }, 0);
 }
 
 void HttpHelper::OnFriends(const Event& event) {
-    ReadSuccess(event, [](const Json& data) { ServerTown::Current().MeetFriends(data["visits"]); });
+    ReadSuccess(event, [this](const Json& data) {
+        BecomeKnownAs(data);
+        ServerTown::Current().MeetFriends(data["visits"]);
+    });
 }
 
 void HttpHelper::OnVisitSent(const Event& event) {

@@ -48,6 +48,7 @@ struct CopiesTest : ServerFixture {
         const auto texts = ServerTown::Current().MakeArchive();
         return texts ? texts->game + texts->battles + texts->heroes : "";
     }
+    static std::string Told() { return UITextTip::Self() ? ScreenTest::All<Label>(UITextTip::Self())[0]->Text() : ""; }
     void Upload(int slot) {
         Row(slot).OnUpload(nullptr, Released);
         Await(slot == 0 ? "archiveUpload1" : "archiveUpload2");
@@ -124,6 +125,37 @@ TEST_F(CopiesTest, ATownIsReplacedOnlyOnceItsPriceWasSeen) {
     EXPECT_FALSE(UIArchiveSaveDlg2::Self()) << "not again before three days have passed";
 }
 
+TEST_F(CopiesTest, ALateAnswerBringsNoFormerCopyBackIntoTheList) {
+    FoundTown(0, "Two River");
+    Start();
+    Upload(0);
+    server.Disturb("/api/archiveDownloadTest", {.delay = std::chrono::milliseconds(300)});
+    CloudKitManager_Bridge::InitArchive();
+    Helper::SetIntData(SlotKey::LastUpload, 0, 1);
+    Row(0).OnUpload(Row(0).Parent(), Released);
+    EXPECT_EQ(Told(), Helper::TextFromCode(HttpHelper::kNotYet));
+
+    CloudKitManager_Bridge::InitArchive();  // he has opened the list again
+    Await(Answers::Copies);
+    CloudKitManager_Bridge::s_archiveMap["id0"].data = "sent since then";
+    std::this_thread::sleep_for(std::chrono::milliseconds(400));
+    Http::Deliver();
+    EXPECT_EQ(CloudKitManager_Bridge::GetArchive(0), "sent since then");
+}
+
+TEST_F(CopiesTest, ACopyThatNobodyCanReadIsReplacedAfterOneQuestion) {
+    FoundTown(0, "Two River");
+    Start();
+    CloudKitManager_Bridge::s_archiveMap["id0"].data = "{";
+    Row(0).OnUpload(Row(0).Parent(), Released);
+    ASSERT_TRUE(UIArchiveSaveDlg2::Self());
+    const auto labels = ScreenTest::All<Label>(UIArchiveSaveDlg2::Self());
+    EXPECT_EQ(std::ranges::count(labels, Helper::TextFromCode(4192), &Label::Text), 1);
+    UIArchiveSaveDlg2::Self()->OnYes(nullptr, Released);
+    Await("archiveUpload1");
+    EXPECT_EQ(StateOf(CloudKitManager_Bridge::GetArchive(0)), SlotState::Sound);
+}
+
 TEST_F(CopiesTest, AnUnusableCopyLeavesTheSlotAsItIsAndSaysWhy) {
     FoundTown(0, "Two River");
     Start();
@@ -144,8 +176,7 @@ TEST_F(CopiesTest, AnUnusableCopyLeavesTheSlotAsItIsAndSaysWhy) {
             Row(slot).OnDownload(Row(slot).Parent(), Released);
             EXPECT_EQ(UIArchiveSaveDlg2::Self() != nullptr, slot == 0 && copy.find("Inns") != copy.npos);
             if (UIArchiveSaveDlg2::Self()) UIArchiveSaveDlg2::Self()->OnYes(nullptr, Released);
-            ASSERT_TRUE(UITextTip::Self());
-            EXPECT_EQ(ScreenTest::All<Label>(UITextTip::Self())[0]->Text(), Helper::TextFromCode(told));
+            EXPECT_EQ(Told(), Helper::TextFromCode(told));
             EXPECT_EQ(Town(slot), before);
         }
 }

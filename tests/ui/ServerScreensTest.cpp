@@ -46,6 +46,7 @@ TEST_F(ScreenTest, AServerThatNeverAnswersLocksNobodyIn) {
 }
 
 TEST_F(ScreenTest, NobodyIsDecidedOnFromAnOldList) {
+    Events::Instance().Send(Answers::Registration, Event("{}"));
     Root()->Add(UIFriend::createNode("UIFriend.ccbi"));
     const auto hear = [this](const Event& list) {
         Events::Instance().Send(Answers::Friends, list);
@@ -216,6 +217,7 @@ TEST_F(ScreenTest, ALateAnswerAboutTheFormerTransferCodeDoesNotHideTheNewOne) {
 }
 
 TEST_F(ScreenTest, AnImportThatFailsSaysWhy) {
+    Events::Instance().Send(Answers::Registration, Event("{}"));
     HttpHelper::isServerHere = false;
     HttpHelper::Instance()->userID = 1;
     Root()->Add(UITransferArchive::createNode("UITransferArchive.ccbi"));

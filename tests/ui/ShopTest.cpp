@@ -4,6 +4,7 @@
 #include "Keyboard.h"
 #include "Messages.h"
 #include "NewGame.h"
+#include "News.h"
 #include "SaveSlots.h"
 #include "ScreenTest.h"
 #include "TownOnServer.h"
@@ -67,6 +68,7 @@ TEST_F(ShopTest, APackIsSoldOnceForFishCoins) {
 
 TEST_F(ShopTest, TheKeypadSaysWhyNothingIsSent) {
     HttpHelper::Instance()->userID = -1;
+    Events::Instance().Send(Answers::Registration, Event("{}"));
     auto* keypad = Root()->Add(UITreasure::createNode("UITreasure.ccbi"));
     for (const char* digit : {"1", "2", "3", "4"}) Press(digit);
     Keyboard::Instance().Type("56-7 89.3");  // pasted

@@ -115,10 +115,10 @@ void UIArchiveItem::OnUpload(Node* sender, int) {
     if (mState == SlotState::Empty) return;
     if (const int problem = WhyClosed(mState)) return UITextTip::Say(problem);
     if (HttpHelper::isServerHere) return UITextTip::Say(kNoServer);
-    const int noAnswer = HttpHelper::Instance()->WhyNobody();
-    if (!Helper::TimeHelper::Instance()->bServerTimeKnown) return UITextTip::Say(noAnswer);
+    if (!Helper::TimeHelper::Instance()->bServerTimeKnown) return UITextTip::Say(HttpHelper::Instance()->WhyNobody());
     if (!MayUpload(Slot())) return UITextTip::Say(Helper::kOnceADay);
-    if (!CloudKitManager_Bridge::KnowsCopies()) return UITextTip::Say(noAnswer);  // what would it replace?
+    // What would it replace?
+    if (const int problem = CloudKitManager_Bridge::WhyCopiesUnknown()) return UITextTip::Say(problem);
     if (sender)
         Compare(false);
     else

@@ -1,6 +1,5 @@
 #include "UIArchiveSaveDlg2.h"
 
-#include "CloudKitManager_Bridge.h"
 #include "Fill.h"
 #include "Format.h"
 #include "Messages.h"
@@ -34,13 +33,13 @@ bool UIArchiveSaveDlg2::UpdateInfo(int slot, const std::string& copy) {
     const SlotSummary here = SummaryOf(slot);
     Fill(Slot, here);
     if (copy.empty()) return true;
+    constexpr int copyGoes = 4143, townGoes = 4142, unreadableGoes = 4192;
     const std::optional<SlotSummary> there = SummaryOf(copy);
     if (!there) {
-        CloudKitManager_Bridge::s_archiveMap.erase(Format("id%d", slot));
-        return false;
+        UpdateLable(mLoss, Helper::TextFromCode(unreadableGoes));
+        return Tag() == 0;
     }
     Fill(Copy, *there);
-    constexpr int copyGoes = 4143, townGoes = 4142;
     UpdateLable(mLoss, Helper::TextFromCode(Tag() == 0 ? copyGoes : townGoes));
 
     // Of the side that stays: is it worth it?

@@ -14,7 +14,7 @@ public:
     static void Bind(Binder<UIArchiveSaveDlg2>& layout);
     UIArchiveSaveDlg2() { TakeAllTouches(); }
 
-    bool UpdateInfo(int slot, const std::string& copy);  // false when the copy can't be read, which is forgotten then
+    bool UpdateInfo(int slot, const std::string& copy);  // false when nobody can fetch the copy: it can't be read
     void OnYes(Node* sender, int event);
     void OnNo(Node*, int) { Remove(); }
 

@@ -50,7 +50,13 @@ void CloudKitManager_Bridge::InitArchive() {
 
 void CloudKitManager_Bridge::AskForCopies() {
     HttpHelper* const server = HttpHelper::Instance();
-    if (isCloudEnabled() && !s_hasAnswered) server->archiveDownload(server->userID, "");
+    if (!isCloudEnabled() || s_hasAnswered) return;
+    s_isAsked = true;
+    server->archiveDownload(server->userID, "");
+}
+
+int CloudKitManager_Bridge::WhyCopiesUnknown() {
+    return s_hasAnswered ? 0 : s_isAsked ? HttpHelper::kNotYet : HttpHelper::Instance()->WhyNobody();
 }
 
 bool CloudKitManager_Bridge::isCloudEnabled() {
@@ -120,6 +126,7 @@ bool CloudKitManager_Bridge::LoadArchive(int slot) {
 
 // All of the answer counts or nothing.
 void CloudKitManager_Bridge::OnDownloaded(const Event& event) {
+    s_isAsked = false;
     std::map<std::string, ArchiveInfo> copies;
     const bool read = ReadSuccess(event, [&copies](const Json& data) {
         for (int slot = 0; slot < kSlots; ++slot) {

@@ -22,8 +22,8 @@ public:
     void AddListener();
     static void InitArchive();  // the list of slots opens
     static bool isCloudEnabled();
-    static void AskForCopies();  // until it has answered
-    static bool KnowsCopies() { return s_hasAnswered; }
+    static void AskForCopies();     // until it has answered
+    static int WhyCopiesUnknown();  // 0 as soon as it has, or what to tell the player
 
     // Both work on the open slot; `slot` says whose copy it is.
     void SaveArchive(int slot);
@@ -39,7 +39,7 @@ public:
     static void ShowWaiting(bool show, int tag, const char* text);
 
 private:
-    static inline bool s_hasAnswered = false;
+    static inline bool s_hasAnswered = false, s_isAsked = false;
     void OnUploaded(int slot, const Event& event);
     void OnDownloaded(const Event& event);
 };

@@ -17,7 +17,7 @@ HttpHelper* HttpHelper::Instance() {
     return &helper;
 }
 
-HttpHelper::HttpHelper() : channelId(SdkHelper::Instance()->GetChannelId()), mWhyNobody(Helper::kNoAnswer) {
+HttpHelper::HttpHelper() : channelId(SdkHelper::Instance()->GetChannelId()) {
     const std::pair<EventName, void (HttpHelper::*)(const Event&)> handlers[] = {
         {Answers::Registration, &HttpHelper::OnRegistered},
         {Answers::Orders, &HttpHelper::OnOrders},
@@ -90,7 +90,7 @@ void HttpHelper::Tell(const std::string& server, const std::string& path, const 
         if (hasBegunAnew) mGreetings.erase(server);
         if (hasBegunAnew && !isAgain) return Tell(server, path, form, done, true);
         const bool isAnswer = answer && answer->starts_with('{');
-        if (!isAnswer) mWhyNobody = Helper::kNoAnswer;
+        if (!isAnswer || mWhyNobody == kNotYet) mWhyNobody = Helper::kNoAnswer;
         done(isAnswer ? *answer : "");
     });
 }

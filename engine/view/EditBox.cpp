@@ -64,10 +64,7 @@ void EditBox::Open() {
                 Close();
                 if (returned) returned();
             },
-        .place =
-            [this] {
-                return ToWorld() * Rect{{}, ContentSize()};
-            },
+        .field = this,
     });
     if (std::exchange(mOpen, true)) return;
     mElsewhere = Events::Instance().Listen(kTouchBegan, [this](const Event& event) {

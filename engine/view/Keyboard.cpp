@@ -27,25 +27,34 @@ void Keyboard::Close() {
     if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_StopTextInput();
 }
 
+Rect Keyboard::Place() const {
+    const Node* field = mOpen ? mReader.field.Get() : nullptr;
+    return field ? field->ToWorld() * Rect{{}, field->ContentSize()} : Rect{};
+}
+
+bool Keyboard::IsHeard() const {
+    return mOpen && !(mReader.field && Touches::IsCovered(mReader.field.Get(), Node()));
+}
+
 // A reader may close the keyboard or open it for another one from inside its call, so each call runs on a copy.
 void Keyboard::Type(std::string_view text) {
     const auto call = mReader.typed;
-    if (mOpen && call) call(text);
+    if (IsHeard() && call) call(text);
 }
 
 void Keyboard::Compose(std::string_view text) {
     mComposing = !text.empty();
     const auto call = mReader.composed;
-    if (mOpen && call) call(text);
+    if (IsHeard() && call) call(text);
 }
 
 void Keyboard::Erase() {
     const auto call = mReader.erase;
-    if (mOpen && call) call();
+    if (IsHeard() && call) call();
 }
 
 void Keyboard::Enter() {
     Touches::Instance().PlayerActs();
     const auto call = mReader.enter;
-    if (mOpen && call) call();
+    if (IsHeard() && call) call();
 }

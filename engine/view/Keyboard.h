@@ -7,6 +7,7 @@
 #include <string_view>
 
 #include "Geometry.h"
+#include "Node.h"
 
 class Keyboard {
 public:
@@ -15,7 +16,7 @@ public:
         std::function<void(std::string_view text)> composed;  // so far, in place of what it was before
         std::function<void()> erase;                          // the character before the cursor
         std::function<void()> enter;
-        std::function<Rect()> place;  // of the field, in the design area
+        NodeRef<Node> field;  // it listens to touches; while a screen lies over it, nobody types there
     };
     static Keyboard& Instance();
 
@@ -24,7 +25,7 @@ public:
     void Close();
     bool IsOpen() const { return mOpen; }
     bool IsComposing() const { return mOpen && mComposing; }
-    Rect Place() const { return mOpen && mReader.place ? mReader.place() : Rect{}; }
+    Rect Place() const;  // of the field, in the design area
 
     void Type(std::string_view text);
     void Compose(std::string_view text);
@@ -32,6 +33,7 @@ public:
     void Enter();
 
 private:
+    bool IsHeard() const;
     Reader mReader;
     bool mOpen = false, mComposing = false;
 };

@@ -9,6 +9,7 @@
 #include "ScreenTest.h"
 #include "TownOnServer.h"
 #include "UIBigShop.h"
+#include "UIBoxDrop.h"
 #include "UITextTip.h"
 #include "UITreasure.h"
 
@@ -82,4 +83,11 @@ TEST_F(ShopTest, TheKeypadSaysWhyNothingIsSent) {
         EXPECT_TRUE(Shows("The server doesn't answer. Please try again later!"));
         UITextTip::Self()->Remove();
     }
+    UIBoxDrop::Show({{RewardKind::Coins, 0, 5}});
+    Keyboard::Instance().Enter();
+    EXPECT_FALSE(UITextTip::Self()) << "nobody types below what a code has brought";
+    ASSERT_TRUE(Root()->GoBack());
+    Frame();
+    Keyboard::Instance().Enter();
+    EXPECT_TRUE(UITextTip::Self());
 }

@@ -27,6 +27,7 @@ void UITreasure::OnEntered() {
         if (ReadSuccess(answer, [](const Json&) {})) mCode.clear();
         ShowCode();
     });
+    mText->TakeTouches();
     Keyboard::Instance().Open({
         .typed =
             [this](std::string_view text) {
@@ -35,10 +36,7 @@ void UITreasure::OnEntered() {
             },
         .erase = [this] { OnDel(nullptr, Released); },
         .enter = [this] { OnYes(nullptr, Released); },
-        .place =
-            [this] {
-                return mText->ToWorld() * Rect{{}, mText->ContentSize()};
-            },
+        .field = mText,
     });
     ShowCode();
 }

@@ -3,6 +3,7 @@
 
 #include "CellGrid.h"
 #include "Layout.h"
+#include "Recruits.h"
 #include "ScreenTest.h"
 #include "Storekeeping.h"
 #include "UserData.h"
@@ -122,4 +123,80 @@ TEST_F(KeepUpTest, ATownIsMarkedAsTiredAndSadOnlyWhileItIs) {
     hero.fatigue = hero.moodPoint = 200;
     Frame(1.1f);
     EXPECT_EQ(marked(), 0);
+}
+
+TEST_F(KeepUpTest, WhatTheTownPutsBelowAFingerCostsNothingUntilItCanHaveBeenRead) {
+    constexpr int menu = 5, secondCourse = 5;
+    Hero& waiting = AddHero(1);
+    Hero& next = AddHero(2);
+    const auto getMaterials = [&] {
+        for (const materialConfig& material : materialConfigMgr::Instance()) town.bag[material.id] = 999;
+    };
+    const struct {
+        const char* layout;
+        int tag;
+        const char* button;  // the player is about to press it
+        std::function<void()> before, meanwhile;
+    } cases[] = {
+        {"UIBuilding.ccbi", menu, "Complete",
+         [&] {
+             town.build[Building::TownHall] = {3};
+             town.build[Building::Inn] = {1, 1, Clock::Seconds() + 100};
+             town.buildTradeInfoMap[Building::Inn].upgradeVisitors = 1000;
+             getMaterials();
+         },
+         [&] { town.build[Building::Inn] = {1}; }},
+        {"UIHeroRecruitSp.ccbi", menu, "Cancel",
+         [&] {
+             Helper::RecruitOrder().gender = 1;
+             Helper::StartSearch();
+         },
+         [&] { Helper::RecruitOrder().classId = 0; }},
+        {"UIChurchList.ccbi", menu, "Revive",
+         [&] {
+             waiting.location = next.location = Location::Church;
+             waiting.churchTime = 30;
+             next.churchTime = 3000;
+         },
+         [&] { waiting.location = Location::CityGate; }},
+        {"UITrainList.ccbi", menu, "Complete",
+         [&] {
+             waiting.location = next.location = Location::WarriorsHall;
+             waiting.trainId = secondCourse;
+             waiting.trainTime = 30;
+         },
+         [&] {
+             waiting.trainId = 0;
+             next.trainId = secondCourse;
+             next.trainTime = 3000;
+         }},
+        {"UICraft.ccbi", 1, "MAX", [&] { town.craft[Building::WeaponShop].resize(2); }, getMaterials},
+    };
+    for (const auto& [layout, tag, button, before, meanwhile] : cases) {
+        town.coin = town.diamond = 1000000;
+        town.bag.clear();
+        before();
+        auto made = ReadLayout(layout);
+        made->SetData(Building::WarriorsHall);
+        Node* screen = Root()->Add(std::move(made), 0, tag);
+        Frame();
+        Vec2 finger;
+        for (const Button* there : All<Button>(screen))
+            if (there->VisibleInTree() && there->Title() == button) {
+                finger = there->NodeToWorld({there->ContentSize().width / 2, there->ContentSize().height / 2});
+                break;
+            }
+        ASSERT_NE(finger, Vec2{}) << layout;
+        meanwhile();
+        Frame(1.1f);
+        const auto spent = [&, coins = town.coin, diamonds = town.diamond] {
+            return coins - town.coin + diamonds - town.diamond;
+        };
+        Tap(finger);
+        EXPECT_EQ(spent(), 0) << layout;
+        Pause(), Pause();
+        Tap(finger);
+        EXPECT_GT(spent(), 0) << layout;
+        screen->Remove();
+    }
 }

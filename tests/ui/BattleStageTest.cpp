@@ -195,6 +195,23 @@ TEST_F(BattleStageTest, OpensWithAFollowedHeroAndClosesWhenHeIsHome) {
     heroes.Follow(-1);
 }
 
+TEST_F(BattleStageTest, HealthFillsTheGroovesOfItsBars) {
+    UIBattle* bars = Root()->Add(UIBattle::createNode("UIBattle.ccbi"));
+    const auto length = [&](std::string_view fill) {
+        for (const NineSlice* bar : All<NineSlice>(bars))
+            if (bar->CurrentFrame()->texture == FindPicture(fill)->texture)
+                return bar->Visible() ? bar->PreferredSize().width : 0;
+        return -1.0f;
+    };
+    for (const auto& [share, hero, monster] : {std::tuple{1.0f, 110, 300}, {0.5f, 55, 150}, {0.01f, 8, 8}, {0, 0, 0}}) {
+        bars->UpdateHeroHpBar(0, share, false);
+        bars->UpdateBossHpBar(share, true);
+        Pass(0.4f);
+        EXPECT_EQ(length("hp_heroes.png"), hero) << share;
+        EXPECT_EQ(length("hp_monsters.png"), monster) << share;
+    }
+}
+
 TEST_F(BattleStageTest, BarsFoodAndBuffsSayHowItStands) {
     UIBattle* bars = Root()->Add(UIBattle::createNode("UIBattle.ccbi"));
     const auto visible = [&](std::string_view picture) {

@@ -33,9 +33,9 @@ std::string PictureOf(const Reward& loot) {
 
 void UpdateHpBar(NineSlice* bar, float scale, float seconds) {
     bar->StopAllActions();
-    if (seconds <= 0) return UpdateBar(bar, scale);
+    if (seconds <= 0) return StretchBar(bar, scale);
     const float from = bar->PreferredSize().width / bar->PictureSize().width;
-    bar->Run(Tween(seconds, from, scale, [bar](float value) { UpdateBar(bar, value); }));
+    bar->Run(Tween(seconds, from, scale, [bar](float value) { StretchBar(bar, value); }));
 }
 
 void UpdateHpBars(NineSlice* front, NineSlice* pale, float scale, bool falls) {

@@ -178,11 +178,15 @@ std::string GoodsPicture(int key) {
 }
 
 void UpdateBar(NineSlice* fill, float share) {
+    StretchBar(fill, std::min(share, 1.f));
+}
+
+void StretchBar(NineSlice* fill, float widths) {
     if (!fill) return;
-    const Size whole = fill->PictureSize();
+    const Size picture = fill->PictureSize();
     const Insets ends = fill->BorderInsets();
-    fill->SetPreferredSize({std::max(whole.width * std::min(share, 1.f), ends.left + ends.right), whole.height});
-    fill->SetVisible(share > 0);
+    fill->SetPreferredSize({std::max(picture.width * widths, ends.left + ends.right), picture.height});
+    fill->SetVisible(widths > 0);
 }
 
 void UpdateFrame(Sprite* sprite, std::string_view picture) {

@@ -55,6 +55,7 @@ std::string GoodsPicture(int key);  // of a material's number or an item key
 
 // The fill of a bar, as long as its share of it, from 0 to 1. However little there is, its round ends show it.
 void UpdateBar(NineSlice* fill, float share);
+void StretchBar(NineSlice* fill, float widths);  // the same, of a picture that is shorter than its groove
 
 void UpdateFrame(Sprite* sprite, std::string_view picture);
 void UpdateFrame(NineSlice* panel, std::string_view picture);  // keeps its size

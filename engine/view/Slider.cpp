@@ -12,6 +12,7 @@ Slider::Slider() {
             [this](const TouchPtr& touch) {
                 const Vec2 at = touch->Location();
                 if (!Enabled() || !(Covers(at) || mThumb->Covers(at))) return false;
+                mHeld = true;
                 Drag(at);
                 return true;
             },
@@ -19,6 +20,8 @@ Slider::Slider() {
             [this](const TouchPtr& touch) {
                 if (Enabled()) Drag(touch->Location());
             },
+        .ended = [this](const TouchPtr&) { LetGo(); },
+        .cancelled = [this](const TouchPtr&) { LetGo(); },
     });
 }
 

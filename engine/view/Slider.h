@@ -21,6 +21,11 @@ public:
     void SetMinimum(float minimum);
     void SetMaximum(float maximum);
 
+    // While a finger is on it: a question with a slider stands still until it is released, or until another finger
+    // confirms what it says, which lets go first.
+    bool Held() const { return mHeld; }
+    void LetGo() { mHeld = false; }
+
     void SetContentSize(Size size) override;  // as long as that; the height stays that of the pictures
 
 private:
@@ -31,4 +36,5 @@ private:
     NineSlice *mTrack = nullptr, *mFilled = nullptr;
     Sprite* mThumb = nullptr;
     float mMinimum = 0, mMaximum = 1, mValue = 0;
+    bool mHeld = false;
 };

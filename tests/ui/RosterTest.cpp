@@ -431,6 +431,23 @@ TEST_F(RosterTest, AnOfferStaysWhateverHappensToHisBag) {
         EXPECT_EQ(bar->Value(), 70);
     }
     EXPECT_EQ(town.coin, 1000000) << "he had read of more";
+    bar->SetValue(1e6f);
+    hero.bag[101] = 10;
+    UITrade::Self()->OnYes(nullptr, Released);
+    EXPECT_EQ(town.bag[101], 10) << "less of the same for less";
+}
+
+TEST_F(RosterTest, AnOfferThatTheTownCantPayAnyMoreWaitsUntilItCan) {
+    TradeWithHero().bag = {{101, 16}, {102, 3}, {103, 1}, {104, 1}, {105, 1}};
+    for (const int coins : {0, 1000000}) {
+        town.coin = coins;
+        town.diamond = coins;
+        Frame(1.1f);
+        int ready = 0;
+        for (const Button* button : All<Button>(UITrade::Self()))
+            ready += button->Enabled() && (button->Title() == "Transaction" || button->Title() == "Refresh");
+        EXPECT_EQ(ready, coins ? 2 : 0);
+    }
 }
 
 TEST_F(RosterTest, TheSchoolShowsWhatRunsAndWhatComesNext) {

@@ -13,6 +13,7 @@
 #include "UIShopSettingDlg.h"
 #include "UITownReward.h"
 #include "buildingConfig.h"
+#include "npcbufferConfig.h"
 
 namespace {
 
@@ -114,6 +115,28 @@ TEST_F(TownHallPanelsTest, OtherGoodsOfSmugglersArePaidForOnlyIfThereAreMore) {
     }
 }
 
+TEST_F(TownHallPanelsTest, AGuestWhoLeavesTakesNoAmountOutOfTheHand) {
+    constexpr int relief = 3, each = 500;
+    for (int id = 11; id <= 14; ++id) AddHero(id);
+    Root()->Add(UITownEventList::createNode("UITownEventList.ccbi"))->Hold(relief);
+    Frame();
+    auto* bar = All<Slider>(UIAmountDlg::Self()).front();
+    const Size size = bar->ContentSize();
+    const auto at = [&](float share) { return bar->ToWorld() * Vec2{size.width * share, size.height / 2}; };
+    Pause();
+    Touches::Instance().Began(0, at(0.5f));
+    for (const float share : {0.9f, 1.0f}) {
+        heroes.RemoveEntity(heroes.Heroes().back()->id);
+        Frame(1.1f);
+        Touches::Instance().Moved(0, at(share));
+        EXPECT_EQ(bar->Value(), 1 + 4 * share);
+    }
+    Touches::Instance().Ended(0, at(1));
+    Press("Confirm");
+    EXPECT_FALSE(UIAmountDlg::Self());
+    EXPECT_EQ(town.coin, 20000 - 3 * each);
+}
+
 TEST_F(TownHallPanelsTest, AShopKeepsItsSettingsOnlyWhenConfirmed) {
     for (const char* answer : {"Cancel", "Confirm"}) {
         Root()->Add(UIShopSettingDlg::createNode("UIShopSettingDlg.ccbi"), 0, Building::WeaponShop);
@@ -175,14 +198,16 @@ TEST_F(TownHallPanelsTest, TheBuyerGetsTheMaterialThatHeWasAskedAbout) {
     EXPECT_FALSE(town.bag.contains(other));
 }
 
-TEST_F(TownHallPanelsTest, ANewMonthChangesWhatTheSmugglersAskAbout) {
+TEST_F(TownHallPanelsTest, SmugglersAskAgainOnlyWhenTheyAreDearer) {
     constexpr int cloth = 101;
     town.marketInfoMap = {{cloth, {cloth, 0, 5}}};
+    town.townup[Research::MaterialTrade] = 0;
     Root()->Add(UIBlackMarket::createNode("UIBlackMarket.ccbi"));
     Press("Buy");
-    town.marketInfoMap[cloth].amount = 3;
+    town.townup.clear();
     Press("Confirm");
-    EXPECT_EQ(town.bag.count(cloth), 0) << "he had read 5";
+    EXPECT_EQ(town.bag.count(cloth), 0) << "he had read a lower price";
+    town.marketInfoMap[cloth].amount = 3;
     Press("Confirm");
     EXPECT_EQ(town.bag[cloth], 3);
 }

@@ -31,12 +31,14 @@ void UIAmountDlg::Open(std::function<std::optional<Question>()> ask, std::functi
     Director::Instance().RunningScene()->Add(std::move(dialog));
 }
 
+// Fewer for less money is nothing new to read.
 LiveQuestion::Now UIAmountDlg::AskAnew() {
+    if (mBar->Held()) return Now::Same;
     const auto question = mAsk();
     if (!question) return Now::Over;
-    const int amount = Amount(), each = mEach;
+    const int each = mEach;
     Show(*question);
-    return amount == Amount() && each == mEach ? Now::Same : Now::Changed;
+    return (mPays ? mEach > each : mEach < each) ? Now::Changed : Now::Same;
 }
 
 // The player's choice stays, as far as that many are left.
@@ -67,6 +69,7 @@ void UIAmountDlg::valueChanged(Node*, int) {
 }
 
 void UIAmountDlg::OnYes(Node*, int) {
+    mBar->LetGo();
     if (!StillAsks()) return;
     Remove();
     mApply(Amount());

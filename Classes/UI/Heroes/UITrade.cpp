@@ -1,5 +1,8 @@
 #include "UITrade.h"
 
+#include <algorithm>
+#include <ranges>
+
 #include "DataManager.h"
 #include "EntityManager.h"
 #include "Fill.h"
@@ -47,18 +50,21 @@ void UITrade::OnEntered() {
     ShowNewGoods();
 }
 
-// He goes on living meanwhile: what he sells or uses up can't be paid for. The player's offer stays.
+// He goes on living meanwhile: what he sells or uses up can't be paid for. The player's offer stays, and is no new one
+// when less of the same is worth less than that.
 LiveQuestion::Now UITrade::AskAnew() {
+    if (mBar->Held()) return Now::Same;
     Hero* hero = Partner();
     if (!hero) return Now::Over;
     const std::map<int, int> offered = hero->tradeMap;
+    const int offer = Offer();
     hero->ReadyForTrade();
-    if (hero->tradeMap == offered) return Now::Same;
-    if (offered.empty())
+    if (offered.empty() && !hero->tradeMap.empty())
         ShowNewGoods();
     else
         Refresh();
-    return Now::Changed;
+    const bool sameKinds = std::ranges::equal(offered | std::views::keys, hero->tradeMap | std::views::keys);
+    return hero->tradeMap == offered || (sameKinds && Offer() < offer) ? Now::Same : Now::Changed;
 }
 
 void UITrade::ShowNewGoods() {
@@ -105,6 +111,7 @@ void UITrade::OnFresh(Node*, int) {
 
 void UITrade::OnYes(Node*, int) {
     constexpr int cheated = 2217, lost = 2219;
+    mBar->LetGo();
     if (!StillAsks()) return;
     if (Hero* hero = Partner()) {
         const int offer = Offer();

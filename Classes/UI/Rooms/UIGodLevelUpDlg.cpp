@@ -44,17 +44,19 @@ void UIGodLevelUpDlg::ShowLevel() {
     const int level = Helper::GodLevel(Tag()), most = std::min(Helper::PrayersLeft(Tag()), 10);
     UpdateLable(mLevel, level > 0 ? Format("Lv.%d", level) : "");
     UpdateLable(mMaxNum, Format("%d", most));
+    mEach = Helper::PrayerPrice(1);
     mBar->SetMaximum(static_cast<float>(most));
 }
 
 // Heroes pray, too, and the church grows.
 LiveQuestion::Now UIGodLevelUpDlg::AskAnew() {
     constexpr int dearer = 3861;
+    if (mBar->Held()) return Now::Same;
     if (Helper::GodLevel(Tag()) >= Helper::GodLevelLimit()) return Now::Over;
-    const int tries = Tries(), price = mPrice;
+    const int each = mEach;
     ShowLevel();
-    if (tries == Tries() && price >= mPrice) return Now::Same;
-    if (price < mPrice) UITextTip::Say(dearer);
+    if (mEach <= each) return Now::Same;
+    UITextTip::Say(dearer);
     return Now::Changed;
 }
 
@@ -64,11 +66,11 @@ int UIGodLevelUpDlg::Tries() const {
 
 void UIGodLevelUpDlg::valueChanged1(Node*, int) {
     UpdateLable(mNeedNum, Format("%d", Tries()));
-    mPrice = Helper::PrayerPrice(Tries());
-    UpdateNeedCoin(mNeedCoin, mPrice);
+    UpdateNeedCoin(mNeedCoin, Tries() * mEach);
 }
 
 void UIGodLevelUpDlg::OnYes(Node*, int) {
+    mBar->LetGo();
     if (!StillAsks()) return;
     const std::vector<int> points = Helper::DoGodAlgo(Tag(), Tries());
     if (!points.empty())

@@ -30,7 +30,7 @@ private:
     Label *mLevel = nullptr, *mNeedCoin = nullptr, *mMinNum = nullptr, *mNeedNum = nullptr, *mMaxNum = nullptr,
           *mTip = nullptr;
     Slider* mBar = nullptr;
-    int mPrice = 0;  // that the player sees
+    int mEach = 0;  // coins, that the player sees
 };
 
 class UIGodLevelUpResultDlg : public Screen<UIGodLevelUpResultDlg> {

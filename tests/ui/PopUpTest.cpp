@@ -87,6 +87,19 @@ TEST_F(PopUpTest, AToastStaysForAsLongAsOneNeedsToReadIt) {
     }
 }
 
+TEST_F(PopUpTest, AToastThatHasBeenSeenGivesWayToTheNextTouch) {
+    int taps = 0;
+    Root()->Add(std::make_unique<Layer>())->Listen(TouchListener{.began = [&taps](const TouchPtr&) { return ++taps; }});
+    UITextTip::Say("You know all that this fire can bring. Higher research points may find better recipes.");
+    for (const bool stays : {true, false}) {
+        Frame(0.6f);
+        Tap({640, 430});
+        for (int frame = 0; frame < 10; ++frame) Frame();
+        EXPECT_EQ(UITextTip::Self() != nullptr, stays);
+    }
+    EXPECT_EQ(taps, 2);
+}
+
 TEST_F(PopUpTest, NewsTakesNothingAwayThatThePlayerReads) {
     UICraftResult::Show(std::array{std::pair{1, 5}, std::pair{1, 2}}, false);
     UITextTip::ShowTip2(nullptr, {640, 360}, "5 visitors have come!");
@@ -95,6 +108,9 @@ TEST_F(PopUpTest, NewsTakesNothingAwayThatThePlayerReads) {
     UITextTip::Say("Not enough gold!");
     UITextTip::ShowTip2(nullptr, {640, 360}, "5 visitors have come!");
     EXPECT_TRUE(Shows("Not enough gold!"));
+    UITextTip::ShowTip2(nullptr, {640, 360}, "World Lv.5");
+    EXPECT_TRUE(Shows("World Lv.5") && Shows("Not enough gold!"));
+    EXPECT_FALSE(Shows("5 visitors have come!")) << "both in one place";
 }
 
 TEST_F(PopUpTest, WhatOnlyTellsTakesNoTouches) {

@@ -1,5 +1,5 @@
 // What comes up over a screen and goes again. Toasts and information share one place, which whatever comes later takes;
-// only news, which comes by itself, passes over it and closes nothing that the player reads or chooses.
+// only news, which comes by itself, passes over it and closes nothing that the player reads or chooses, but older news.
 #pragma once
 #include <memory>
 
@@ -8,15 +8,16 @@
 #include "Touches.h"
 
 inline constexpr int kPopUpPlace = 999;  // z-order and tag
+inline constexpr int kNews = -999;       // a tag that is nobody's id
 
 // Without a parent it shows on the running scene.
 template <class T>
 T* ShowPopUp(Node* parent, std::unique_ptr<T> popUp, bool isNews = false) {
     if (!parent) parent = Director::Instance().RunningScene();
     if (!parent || !popUp) return nullptr;
-    if (!isNews) parent->RemoveChild(kPopUpPlace);
-    return isNews ? parent->Add(std::move(popUp), kPopUpPlace + 1)
-                  : parent->Add(std::move(popUp), kPopUpPlace, kPopUpPlace);
+    const int tag = isNews ? kNews : kPopUpPlace;
+    parent->RemoveChild(tag);
+    return parent->Add(std::move(popUp), isNews ? kPopUpPlace + 1 : kPopUpPlace, tag);
 }
 
 // For reports that come by themselves: a tap or the back key of that moment was meant for what lay there before. It

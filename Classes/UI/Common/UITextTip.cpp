@@ -1,5 +1,7 @@
 #include "UITextTip.h"
 
+#include <utility>
+
 #include "Dawnhall.h"
 #include "Messages.h"
 #include "PopUp.h"
@@ -55,8 +57,15 @@ UITextTip* UITextTip::Show(Node* parent, std::string_view layout, const char* te
     return ShowPopUp(parent, std::move(tip), isNews);
 }
 
+// A touch sends it away and does what it was meant for, unless it comes before one can have seen the toast.
 void UITextTip::OnEntered() {
-    ScheduleOnce("read", ReadingTime(mText ? mText->Text() : ""), [this] { Play("leave"); });
+    constexpr float toSee = 1;
+    ScheduleOnce("read", ReadingTime(mText ? mText->Text() : ""), [this] { Leave(); });
+    ScheduleOnce("seen", toSee, [this] { Hear(kTouchBegan, [this](const Event&) { Leave(); }); });
+}
+
+void UITextTip::Leave() {
+    if (!std::exchange(mLeaves, true)) Play("leave");
 }
 
 void UITextTip::OnClose(Node*) {

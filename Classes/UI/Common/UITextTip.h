@@ -1,5 +1,5 @@
 // The toast: one line over the current screen, for everything that the game has to say in passing. There is one at
-// most, which stays for as long as one needs to read it; news show above it.
+// most, which stays for as long as one needs to read it, or until the player goes on; news show above it.
 #pragma once
 #include "Label.h"
 #include "Screen.h"
@@ -24,6 +24,8 @@ public:
 
 private:
     void OnEntered() override;
+    void Leave();
     static UITextTip* Show(Node* parent, std::string_view layout, const char* text, bool isNews = false);
     Label* mText = nullptr;
+    bool mLeaves = false;
 };

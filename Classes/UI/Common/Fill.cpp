@@ -108,11 +108,14 @@ bool UpdateItemLable(Label* label, int itemKey, int need) {
 }
 
 bool UpdateResInfo(Button* button, Label* label, int material, int need) {
+    constexpr float edge = 4;
     if (button) button->Parent()->SetVisible(need > 0);
     if (need <= 0) return true;
     if (button) button->SetTag(material);
     UpdateFrame(button, GoodsPicture(material));
-    return UpdateItemLable(label, material, need);
+    const bool enough = UpdateItemLable(label, material, need);
+    if (button && label) Fit(*label, button->Parent()->ContentSize().width - 2 * edge);
+    return enough;
 }
 
 namespace {

@@ -7,6 +7,7 @@
 #include "News.h"
 #include "ScreenTest.h"
 #include "TownCover.h"
+#include "TownNews.h"
 #include "UIAchievement.h"
 #include "UIAttrSort.h"
 #include "UIDomobDlg.h"
@@ -173,6 +174,28 @@ TEST_F(ChoiceWidgetTest, NewsOfARewardStaysAwayOnceThePlayerHasIt) {
     town.achievements.RewardAchievement(town.achievements.CheckAchievement(1).reached);
     visitARoom();
     Frame();
+    EXPECT_FALSE(UITipBar::Self());
+}
+
+TEST_F(ChoiceWidgetTest, AMessageBelowAListOrAPageComesInAgain) {
+    town.achievements.UpdateAchievement(Quest::FreeRolls, -1, 1, true);
+    auto* talk = Root()->Add(UITownMessage::createNode("UITownMessage.ccbi"));
+    talk->HideMsg();
+    UITipBar::ShowTip(Root(), {-Helper::kNewAchievement}, true);
+    const auto wait = [this] {
+        for (int i = 0; i < 160; ++i) Frame();
+    };
+    talk->OnMessage(nullptr, Released);
+    wait();
+    talk->HideMsg();
+    Frame();
+    EXPECT_TRUE(UITipBar::Self());
+    Node* page = Root()->Add(UIAchievement::createNode("UIAchievement.ccbi"));
+    wait();
+    page->Remove();
+    Frame();
+    EXPECT_TRUE(UITipBar::Self());
+    wait();
     EXPECT_FALSE(UITipBar::Self());
 }
 

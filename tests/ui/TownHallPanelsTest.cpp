@@ -204,8 +204,12 @@ TEST_F(TownHallPanelsTest, SmugglersAskAgainOnlyWhenTheyAreDearer) {
     town.townup[Research::MaterialTrade] = 0;
     Root()->Add(UIBlackMarket::createNode("UIBlackMarket.ccbi"));
     Press("Buy");
+    Pause();
+    const auto* bar = All<Slider>(UIAmountDlg::Self()).front();
+    Touches::Instance().Began(0, bar->ToWorld() * Vec2{bar->ContentSize().width, 0});
+    ASSERT_TRUE(bar->Held());
     town.townup.clear();
-    Press("Confirm");
+    Press("Confirm");  // with another finger
     EXPECT_EQ(town.bag.count(cloth), 0) << "he had read a lower price";
     town.marketInfoMap[cloth].amount = 3;
     Press("Confirm");

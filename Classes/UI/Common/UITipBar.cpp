@@ -15,7 +15,9 @@
 #include "Messages.h"
 #include "OpenScreen.h"
 #include "Recruits.h"
+#include "Touches.h"
 #include "TownCover.h"
+#include "TownNews.h"
 #include "UITownUpdate.h"
 #include "Voyage.h"
 #include "buildingConfig.h"
@@ -111,10 +113,12 @@ void UITipBar::OnInfo(Node*, int) {
     DataManager::Instance()->Save(true);
 }
 
-// Below a room, a page or the report of an absence nobody reads it: it comes in again when that is gone, unless the
-// player has been where it leads.
+// Below whatever is open nobody reads it: it comes in again when that is gone, unless the player has been where it
+// leads.
 void UITipBar::Update(float) {
-    const bool covered = IsComingBack() || Helper::IsInside() || !VisibleInTree();
+    const bool listLiesOver = UITownMessage::Self() && UITownMessage::Self()->IsOpen();
+    const bool covered =
+        IsComingBack() || Helper::IsInside() || !VisibleInTree() || listLiesOver || Touches::IsCovered(nullptr, *this);
     const bool uncovered = std::exchange(mCovered, covered) && !covered;
     if (covered || !(uncovered || mStays)) return;
     if (IsSettled(mShown.news))

@@ -52,7 +52,7 @@ void UITownMessage::Bind(Binder<UITownMessage>& layout) {
 void UITownMessage::OnEntered() {
     if (mMessageBg) mMessageBg->FoldOutside();
     Hear(News::HeroSpoke, [this](const Event&) {
-        if (mMessageBg && mMessageBg->Visible()) LoadMsg();
+        if (IsOpen()) LoadMsg();
     });
 }
 

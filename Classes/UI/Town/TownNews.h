@@ -21,6 +21,7 @@ public:
     void OnMessage(Node* sender, int event);
     void LoadMsg();
     void HideMsg();
+    bool IsOpen() const { return mMessageBg && mMessageBg->Visible(); }
 
 private:
     void OnEntered() override;

@@ -52,6 +52,14 @@ TEST_F(RoomPanelsTest, MovingTheSliderAsksForMaterialsAndDeliveriesCountDown) {
     town.build[Building::Guild].level = 2;
     Frame(1.1f);
     EXPECT_TRUE(Shows("50/100")) << "a larger guild asks for more";
+
+    const auto* bar = All<Slider>(UIResQuestItemInfo::Self()).front();
+    Pause();
+    Touches::Instance().Began(0, bar->ToWorld() * Vec2{bar->ContentSize().width * 0.333f, 0});
+    const float held = bar->Value();
+    town.build[Building::Guild].level = 3;
+    Frame(1.1f);
+    EXPECT_EQ(bar->Value(), held);
 }
 
 TEST_F(RoomPanelsTest, WhoIsBackLeavesTheListOfTheDeadWhoeverBroughtHimBack) {

@@ -42,6 +42,7 @@ void UIResQuestItemInfo::Bind(Binder<UIResQuestItemInfo>& layout) {
 }
 
 void UIResQuestItemInfo::UpdateInfo(int building, int material) {
+    if (mBar->Held() && material == mMaterial) return;
     mBuilding = building;
     mMaterial = material;
     const materialConfig& row = *DataHelper::FindMaterial(material);

@@ -25,16 +25,18 @@ int Payable(const Hero& hero, int thanks) {
 
 Helper::Thanks Helper::ThanksFor(const Hero& hero, int itemKey) {
     if (!BetterItem(hero, itemKey)) return {};
-    return {Payable(hero, Share(itemKey, kLeast)), Payable(hero, Share(itemKey, kMost))};
+    const DataManager& town = *DataManager::Instance();
+    const int least = Payable(hero, Share(itemKey, kLeast)), most = Payable(hero, Share(itemKey, kMost));
+    return {least, most, !town.HasRoomFor(most)};
 }
 
 std::string Helper::Give(Hero& hero, shopItemInfo& piece) {
-    constexpr Message<std::string_view, int> overjoyed = 2031, satisfied = 2032, stingy = 2033, lastCoins = 2034;
+    constexpr Message<std::string_view, int> overjoyed = 2031, satisfied = 2032, stingy = 2033, lastCoins = 2034,
+                                             keepsRest = 4186;
     constexpr int penniless = 2035, noUse = 2036, joy = 10;
     if (Helper::HasGone(piece)) return "";
     DataManager& town = *DataManager::Instance();
     const bool useful = BetterItem(hero, piece.itemKey);
-    if (useful && !town.HasRoomFor(ThanksFor(hero, piece.itemKey).most)) return TextFromCode(kNoRoom);
     const std::string name = hero.GetClassName(false, false);
     Helper::TakeAway(piece);
     if (!useful) {
@@ -45,10 +47,11 @@ std::string Helper::Give(Hero& hero, shopItemInfo& piece) {
     hero.AddMoodPoint(joy);
 
     const int percent = Random::Int(kLeast, kMost), thanks = Share(piece.itemKey, percent),
-              paid = Payable(hero, thanks);
+              offered = Payable(hero, thanks), paid = town.VaultTakes(offered);
     hero.coin -= paid;
     town.AddCoin(paid, true);
     town.achievements.UpdateAchievement(Quest::Gifts, -1, paid, true);
+    if (paid < offered) return TextFromCode(keepsRest, name, paid);
     if (paid < thanks) return paid < 1 ? TextFromCode(penniless, name) : TextFromCode(lastCoins, name, paid);
     return TextFromCode(percent >= 200 ? overjoyed : percent >= 100 ? satisfied : stingy, name, paid);
 }

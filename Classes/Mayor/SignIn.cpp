@@ -43,11 +43,9 @@ Reward Helper::SignReward(int day) {
 Reward Helper::ClaimSign() {
     if (!CheckSign()) return {};
     const int day = NextSignDay();
-    const Reward reward = SignReward(day);
-    if (reward.kind == RewardKind::Coins && !DataManager::Instance()->CanTakeCoins(reward.count)) return {};
     const std::int64_t now = Now();
     State() = now - now % 10 + (day + 1) % kSignDays;
-    const Reward given = newDropFun(reward);
+    const Reward given = newDropFun(SignReward(day));
     DataManager::Instance()->Save(true);
     return given;
 }

@@ -99,16 +99,17 @@ TEST_F(RewardsTest, OfAPackThePlayerSeesWhatItBrings) {
 }
 
 TEST_F(RewardsTest, ACodeThatWouldBringNothingIsRefused) {
-    constexpr int recipe = 980434, product = 18020801, stranger = 17120701, hero = 17092201, coins = 17091423,
-                  pack = 17091415, unknown = 3280, owned = 3281, noRoom = 2157;
+    constexpr int recipe = 980434, product = 18020801, stranger = 17120701, hero = 17092201, pack = 17091415,
+                  unknown = 3280, owned = 3281;
     TownOnServer server;
     for (const int code : {recipe, product, stranger})
         EXPECT_EQ(server.OpenBoxId(awardinfo_cmConfigMgr::Instance()[code].boxId), unknown) << code;
     for (const int answer : {0, owned}) EXPECT_EQ(server.OpenBoxId(hero), answer);
     for (const int answer : {0, owned}) EXPECT_EQ(server.OpenBoxId(pack), answer);
+    constexpr int coins = 17091423;
     town.coin = town.MaxCoin();
-    EXPECT_EQ(server.OpenBoxId(coins), noRoom);
-    EXPECT_EQ(town.coin, town.MaxCoin());
+    EXPECT_EQ(server.OpenBoxId(coins), 0);
+    EXPECT_GT(town.coin, town.MaxCoin()) << "a gift arrives in full";
 }
 
 TEST_F(RewardsTest, ProductsBringTheirContentsAndWhatLasts) {

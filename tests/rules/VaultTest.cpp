@@ -26,11 +26,6 @@ struct VaultTest : TownTest {
 };
 
 TEST_F(VaultTest, WhatThePlayerStartsUsesNothingUpUntilThereIsRoomForItsCoins) {
-    bool& online = Helper::TimeHelper::Instance()->bServerTimeKnown;
-    const bool wasOnline = std::exchange(online, true);
-    Hero& hero = AddHero(1, 2, 10);
-    hero.coin = 10;
-    shopItemInfo sword{.itemKey = Sword, .saleTime = 5, .flag = SaleFlag::Unsold};
     town.bag = {{GoldChest, 1}, {101, 1}};
     town.craft[Building::WeaponShop][0] = {Sword, 30, 450};
     town.manufactureMap[Sword] = {Now, 60};
@@ -50,8 +45,6 @@ TEST_F(VaultTest, WhatThePlayerStartsUsesNothingUpUntilThereIsRoomForItsCoins) {
         {"an order", [] { Helper::CancelBatch(Sword); }, 900},
         {"a request", [] { Helper::WithdrawRequest(101); }, 108},
         {"a material", [] { Helper::SellMaterial(101, 1); }, DataHelper::FindMaterial(101)->baseCost},
-        {"a gift", [&] { player.ShowTip(Helper::Give(hero, sword)); }, 10},
-        {"the sign-in", [] { Helper::ClaimSign(); }, Helper::SignReward(0).count},
         {"the ship", [this] { town.UpdateTradeInfo(); }, 500},
         {"the rent", [] { Helper::Collect(Helper::Income::Rent, Now); }, 2400},
     };
@@ -67,11 +60,28 @@ TEST_F(VaultTest, WhatThePlayerStartsUsesNothingUpUntilThereIsRoomForItsCoins) {
         EXPECT_EQ(town.coin, town.MaxCoin()) << what;
         EXPECT_NE(Everything(), before) << what;
     }
-    EXPECT_EQ(hero.GetEqu(0), Sword);
-    online = wasOnline;
+}
+
+TEST_F(VaultTest, AHeroWhoIsGivenGearKeepsTheCoinsThatTheVaultHasNoRoomFor) {
+    constexpr int keepsRest = 4186, purse = 100'000;
+    int id = 0;
+    for (const int room : {-50, 0, 10}) {
+        Hero& hero = AddHero(++id, 2, 10);
+        hero.coin = purse;
+        shopItemInfo sword{.itemKey = Sword, .saleTime = 5, .flag = SaleFlag::Unsold};
+        Fill(room);
+        const int before = town.coin, given = std::max(room, 0);
+        EXPECT_TRUE(Helper::ThanksFor(hero, Sword).vaultIsShort);
+        EXPECT_EQ(Helper::Give(hero, sword), Helper::TextFromCode(keepsRest, hero.GetClassName(false, false), given));
+        EXPECT_EQ(hero.GetEqu(0), Sword);
+        EXPECT_EQ(town.coin, before + given);
+        EXPECT_EQ(hero.coin, purse - given);
+    }
 }
 
 TEST_F(VaultTest, WhatComesByItselfIsPaidInFullAndOnlyHeroesSpendInVain) {
+    bool& online = Helper::TimeHelper::Instance()->bServerTimeKnown;
+    const bool wasOnline = std::exchange(online, true);
     Hero& hero = AddHero(1);
     hero.coin = 5000;
     const struct {
@@ -84,6 +94,7 @@ TEST_F(VaultTest, WhatComesByItselfIsPaidInFullAndOnlyHeroesSpendInVain) {
              Helper::newDropFun({RewardKind::Coins, 998, 700});
          },
          700},
+        {"the sign-in", [] { Helper::ClaimSign(); }, Helper::SignReward(0).count},
         {"the taxes", [this] { town.MonthRevenue(1); }, hero.MonthRevenue()},
         {"a room",
          [&] {
@@ -105,4 +116,5 @@ TEST_F(VaultTest, WhatComesByItselfIsPaidInFullAndOnlyHeroesSpendInVain) {
     ASSERT_TRUE(Reopen());
     EXPECT_EQ(town.coin, town.MaxCoin() + 600);
     EXPECT_TRUE(town.HasRoomFor(0)) << "what brings nothing needs no room";
+    online = wasOnline;
 }

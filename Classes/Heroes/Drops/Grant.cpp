@@ -155,8 +155,6 @@ int Helper::WhyNotGiven(const Reward& gift) {
     const auto answer = [](bool exists, bool isOwned) { return !exists ? unknown : isOwned ? owned : 0; };
     const auto [kind, id, count] = gift;
     switch (kind) {
-        case RewardKind::Coins:
-            return DataManager::Instance()->HasRoomFor(count) ? 0 : kNoRoom;
         case RewardKind::Recipe:
             return answer(formulaConfigMgr::Instance().Find(id),
                           std::ranges::count(DataManager::Instance()->formula, id));

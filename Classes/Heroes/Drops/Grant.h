@@ -14,8 +14,8 @@ namespace Helper {
 // one drawn, of an adventurer his level.
 Reward newDropFun(const Reward& reward, Hero* hero = nullptr, bool equip = false);
 Drops OpenBoxId(int boxId, Hero* hero = nullptr);  // draws what is in it and hands it out
-// The message that says why a gift would bring the town nothing: there is no such thing, it has it, or it has no room
-// for it. 0 when it can be given.
+// The message that says why a gift would bring the town nothing: there is no such thing, or the town has it. 0 when it
+// can be given.
 int WhyNotGiven(const Reward& gift);
 
 // Delivers a product of the diamond shop, named by its id; `paid` thanks the player for real money. False when there is

@@ -11,6 +11,7 @@
 #include "GoodsCells.h"
 #include "GoodsScreen.h"
 #include "Hero.h"
+#include "KeepUp.h"
 #include "Maths.h"
 #include "Messages.h"
 #include "NewClass.h"
@@ -30,6 +31,7 @@ void UIZengSong::Bind(Binder<UIZengSong>& layout) {
     layout.Member("mText", &UIZengSong::mText);
     layout.Member("mBare", &UIZengSong::mBare);
     layout.Member("mThanks", &UIZengSong::mThanks);
+    layout.Member("mVault", &UIZengSong::mVault);
     layout.Member("mBtn0", &UIZengSong::mGive);
     layout.Member("mBtn2", &UIZengSong::mLock);
     layout.Member("mBtn3", &UIZengSong::mUnlock);
@@ -53,6 +55,7 @@ void UIZengSong::OnEntered() {
         UpdateInfo();
     });
     RosterPanel::OnEntered();
+    KeepUp(*this, [this] { ShowVault(); });
 }
 
 void UIZengSong::UpdateInfo() {
@@ -76,6 +79,7 @@ void UIZengSong::UpdateInfo() {
     mContainer->SetVisible(!mGoods.empty());
     const bool sameHero = std::exchange(mHero, hero->id) == hero->id;
     const auto chosen = std::ranges::find(mGoods, std::exchange(mChosen, nullptr), &SortItem::item);
+    ShowVault();
     if (mGoods.empty()) return UpdateLable(mThanks, "");
     if (sameHero && chosen != mGoods.end()) return Choose(static_cast<int>(chosen - mGoods.begin()));
     // What suits him best, so that a second tap on "Present" finds nothing of use and asks.
@@ -94,7 +98,13 @@ void UIZengSong::Choose(int index) {
     if (const Hero* hero = Chosen())
         mGift->MarkNeeds(Helper::IsForClass(gear, hero->classId), hero->level >= itemConfig::Of(gear).level);
     ThanksStand();
+    ShowVault();
     mContainer->Choose(mChosen);
+}
+
+void UIZengSong::ShowVault() {
+    const Hero* hero = Chosen();
+    mVault->SetVisible(hero && mChosen && Helper::ThanksFor(*hero, mChosen->itemKey).vaultIsShort);
 }
 
 // What he would pay is shown by what he has now; false when the player has read something else.
@@ -109,7 +119,7 @@ bool UIZengSong::ThanksStand() {
 // He pays as far as his purse goes, even with what his next class costs.
 std::string UIZengSong::ThanksOf(const Hero& hero, int gear) {
     constexpr int givesBack = 3862, has = 3863, needs = 3864, givesAll = 3865;
-    const auto [least, most] = Helper::ThanksFor(hero, gear);
+    const auto [least, most, vaultIsShort] = Helper::ThanksFor(hero, gear);
     if (most < 1) return {};
     const std::string purse = Grouped(Cut(static_cast<double>(hero.coin)));
     const bool all = least == most;

@@ -23,13 +23,14 @@ public:
 private:
     void OnEntered() override;
     void Choose(int index);
+    void ShowVault();  // that it may not take all of what he would give
     bool ThanksStand();
     static std::string ThanksOf(const Hero& hero, int gear);
 
     CellGrid* mContainer = nullptr;
     Node *mSlots = nullptr, *mBare = nullptr;  // he wears nothing there
     UINewEquInfo *mWorn = nullptr, *mGift = nullptr;
-    Label *mText = nullptr, *mThanks = nullptr;
+    Label *mText = nullptr, *mThanks = nullptr, *mVault = nullptr;
     Button *mGive = nullptr, *mLock = nullptr, *mUnlock = nullptr;
     std::vector<SortItem> mGoods;
     ShopItem mChosen;

@@ -22,7 +22,6 @@ enum Chapter { Welcome, Recruiting, Unneeded, Mission, Gate, WeaponShop, Craftin
 enum State { Unheard = -1, Begun, Told };
 
 constexpr int kMostHeroes = 15, kHighLevel = 10;  // a town beyond one of these was never led, and needs no help
-constexpr int kFirstSword = 999101;
 
 int StateOf(int chapter) {
     return UserData::GetIntValue(SlotKey::Chapter(chapter).c_str(), Unheard);
@@ -42,8 +41,8 @@ bool HasGrownByItself() {
     return !IsOpen(Unneeded) || (grown && StateOf(Welcome) == Unheard);
 }
 
-// The first recruiting starts from nothing when it was broken off. That may cost the player no more than the two heroes
-// of the last try.
+// The first recruiting starts from nothing, also when it was broken off. That may cost the player no more than the two
+// heroes of the last try.
 bool MayStartAnew() {
     constexpr int recruited = 2;
     return IsOpen(Gate) && EntityManager::Instance()->GetCount() <= recruited &&
@@ -80,7 +79,7 @@ bool CanBegin(int chapter) {
     if (DataManager::Instance()->BuildingSite() != -1) return false;
     if (chapter == WeaponShop) return Helper::CheckBuildState(Building::WeaponShop) > 0;
     const bool hasShop = DataManager::Instance()->BuildingLevel(Building::WeaponShop) > 0;
-    return chapter == Requests || (hasShop && Helper::IsEnoughResAndCoin(kFirstSword));
+    return chapter == Requests || (hasShop && Helper::IsEnoughResAndCoin(kNoviceDagger));
 }
 
 }  // namespace
@@ -88,7 +87,7 @@ bool CanBegin(int chapter) {
 int NextChapter() {
     DataManager& town = *DataManager::Instance();
     if (IsOpen(Requests) && HasGrownByItself()) FinishChapters();
-    if (StateOf(Recruiting) == Begun && !MayStartAnew()) FinishChapter(Recruiting);
+    if (IsOpen(Recruiting) && !MayStartAnew()) FinishChapter(Recruiting);
     if (IsOpen(Mission) && HasSentFirstTeam(town)) FinishChapter(Mission);
     if (IsOpen(Gate) && DataHelper::FullTown()) FinishChapter(Gate);
     if (IsOpen(WeaponShop) && town.BuildingLevel(Building::WeaponShop) > 0) FinishChapter(WeaponShop);
@@ -105,7 +104,7 @@ bool BeginChapter(int chapter) {
     if (!CanBegin(chapter)) return false;
     DataManager& town = *DataManager::Instance();
     town.SaveWith([&] {
-        if (chapter == Recruiting) MayStartAnew() ? StartAnew(town) : town.ResetRecruitTime(false);
+        if (chapter == Recruiting) StartAnew(town);
         if (chapter == Mission && StateOf(Mission) == Unheard) OfferMission(town);
         SetState(chapter, Begun);
     });

@@ -2,6 +2,8 @@
 // first.
 #pragma once
 
+inline constexpr int kNoviceDagger = 999101;  // the first piece that a town makes
+
 // That this town should go on with, -1 for none. What it looks like decides whether the tutorial begins: a town that
 // has grown by itself needs none. One that has begun is told to its end.
 int NextChapter();

@@ -43,7 +43,7 @@ TEST_F(ChaptersTest, GoOnWhateverBecomesOfTheTownMeanwhile) {
     town.missonIds[0] = -1;
     Helper::PublishRes(Building::Guild, 101, 1);
     ASSERT_TRUE(town.IsHasTask(-1));
-    EXPECT_EQ(Told(), (std::vector{0, 1, 3, 4, 5, 7, 6}));
+    EXPECT_EQ(Told(), (std::vector{0, 3, 4, 5, 7, 6})) << "who has heroes needn't pay for others";
 }
 
 TEST_F(ChaptersTest, RecruitingBeginsAnewWhereThatCostsNothing) {

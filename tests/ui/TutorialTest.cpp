@@ -67,7 +67,7 @@ struct TutorialTest : ScreenTest {
         EXPECT_GT(town.coin, 50000);
         EXPECT_EQ(town.BuildingLevel(Building::WeaponShop), 1);
         const auto& shelf = town.shop[0];
-        EXPECT_TRUE(std::ranges::any_of(shelf, [](const auto& piece) { return piece->itemKey == 999101; }));
+        EXPECT_TRUE(std::ranges::any_of(shelf, [](const auto& piece) { return piece->itemKey == kNoviceDagger; }));
         EXPECT_TRUE(town.IsHasTask(-1)) << "materials are asked for";
     }
 };
@@ -109,6 +109,16 @@ TEST_F(TutorialTest, EverybodyWhoComesForFreeIsHiredBeforeOthersArePaidFor) {
     const int diamonds = town.diamond;
     while (town.diamond == diamonds) Play(1, 1);
     EXPECT_EQ(EntityManager::Instance()->GetCount(), 2);
+}
+
+TEST_F(TutorialTest, TheRecipeThatItNamesIsMadeHoweverManyTheShopKnows) {
+    for (const int chapter : {0, 1, 3, 4, 5, 7}) FinishChapter(chapter);
+    Open();
+    town.build[Building::WeaponShop].level = 7;
+    Dawnhall::Open();
+    Play(6);
+    ASSERT_EQ(town.shop[0].size(), 1);
+    EXPECT_EQ(town.shop[0].front()->itemKey, kNoviceDagger);
 }
 
 TEST_F(TutorialTest, NewcomersMayBeSentAway) {

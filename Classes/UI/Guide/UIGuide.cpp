@@ -41,6 +41,10 @@ void CallHome() {
     EntityManager::Instance()->RecallAll();
 }
 
+Node* DaggersCell() {
+    return UICraft::Self() ? UICraft::Self()->BringIntoView(kNoviceDagger) : nullptr;
+}
+
 bool SomebodyWaits() {
     return std::ranges::any_of(DataManager::Instance()->rRecord, [](const peopleInfo& who) { return who.classId > 0; });
 }
@@ -70,6 +74,7 @@ struct UIGuide::Step {
     int within = NoTag;          // the tag of what holds it, where several things have that handler
     void (*before)() = nullptr;  // runs before the press
     bool (*again)() = nullptr;   // goes back to the step before this one, as long as it says so
+    Node* (*cell)() = nullptr;   // what holds it in a list
 };
 
 const std::vector<std::vector<UIGuide::Step>> UIGuide::sChapters = {
@@ -100,7 +105,7 @@ const std::vector<std::vector<UIGuide::Step>> UIGuide::sChapters = {
      {128, "UIAddBuildingDlg.OnOk", Step::Closes}},
     {{129, "MainTown.OnBtn05"},
      {130, "UIShopWeapon.OnManufacture"},
-     {131, "UICraftItem1.OnClick"},
+     {.line = 131, .press = "UICraftItem1.OnClick", .cell = DaggersCell},
      {132, "UICraft.OnMaking"},
      {133, "UICraftItem2.OnClick", Step::Presses, NoTag, FinishFirstJob},
      {134, "UIShopWeapon.OnShopSj"},
@@ -185,7 +190,8 @@ void UIGuide::Look() {
     if (step.press.empty()) return;
     const Control* known = mTarget.Get();
     if (known && known->OnScreen() && known->VisibleInTree() && known->Enabled()) return;
-    std::vector<Control*> found = FindControls(*Director::Instance().RunningScene(), step.press);
+    Node* place = step.cell ? step.cell() : Director::Instance().RunningScene();
+    std::vector<Control*> found = place ? FindControls(*place, step.press) : std::vector<Control*>{};
     if (step.within != NoTag) std::erase_if(found, [&](const Control* at) { return !HasAbove(at, step.within); });
     mTarget = found.empty() ? nullptr : step.press == kBack ? found.back() : found.front();
 }

@@ -114,14 +114,20 @@ void UICraft::LoadItems2() {
 }
 
 void UICraft::DoSelect(int recipe) {
-    const auto place = std::ranges::find(mRecipes, recipe);
-    if (recipe != 0 && place == mRecipes.end()) return;
+    if (recipe != 0 && std::ranges::count(mRecipes, recipe) == 0) return;
     mRecipe = recipe;
-    if (const auto index = static_cast<int>(place - mRecipes.begin()); recipe != 0 && !mContainer->CellAt(index))
-        mContainer->ScrollTo(index);
+    BringIntoView(recipe);
     if (mBg) mBg->SetVisible(recipe != 0);
     mContainer->Refresh();
     ShowRecipe();
+}
+
+Node* UICraft::BringIntoView(int recipe) {
+    const auto place = std::ranges::find(mRecipes, recipe);
+    if (place == mRecipes.end()) return nullptr;
+    const auto index = static_cast<int>(place - mRecipes.begin());
+    if (!mContainer->CellAt(index)) mContainer->ScrollTo(index);
+    return mContainer->CellAt(index);
 }
 
 void UICraft::ShowRecipe() {

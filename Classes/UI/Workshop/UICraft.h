@@ -23,6 +23,7 @@ public:
     void LoadItems2();  // the queue
     void ShowQueue() { mContainer2->Refresh(); }
     void DoSelect(int recipe);
+    Node* BringIntoView(int recipe);  // its cell, null when this shop doesn't know it
     int FindCraftId(int part) const;  // the first recipe for it, -1 for none
     void ClickItems2ByIndex(int index);
     void CollectFinished();

@@ -232,11 +232,8 @@ int MaxPeople() {
 
 int FullTown() {
     if (EntityManager::Instance()->GetCount() < MaxPeople()) return 0;
-    const DataManager& town = *DataManager::Instance();
-    const int next = town.BuildingLevel(Building::TownHall) + 1;
-    const buildingConfig* hall = buildingConfigMgr::Instance().Find(Building::TownHall, next);
-    const bool canRise = hall && next <= Whole("World.TownLvMax") && town.worldLevel >= hall->needWorldLv;
-    return canRise ? Helper::kFullTown : Helper::kMakeRoom;
+    const int hall = DataManager::Instance()->BuildingLevel(Building::TownHall);
+    return hall < Whole("World.TownLvMax") ? Helper::kFullTown : Helper::kMakeRoom;
 }
 
 int GiftNeedMoney() {

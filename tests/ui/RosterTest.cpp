@@ -168,11 +168,8 @@ TEST_F(RosterTest, AFullTownSaysSoBeforeAnythingIsPaidForNewHeroes) {
     town.coin = town.diamond = 10000;
     while (heroes.GetCount() < DataHelper::MaxPeople()) AddHero(heroes.GetMaxId() + 1, 2, 10);
     Root()->Add(UIHeroRecruit::createNode("UIHeroRecruit.ccbi"));
-    const int hallCanRise = Helper::kFullTown, worldIsTooLow = Helper::kMakeRoom;
-    for (const auto& [way, world, message] :
-         {std::tuple{"Advanced refresh", 9, worldIsTooLow}, {"Special", 10, hallCanRise}}) {
-        const std::string full = Helper::TextFromCode(message) + "\nLook for new heroes all the same?";
-        town.worldLevel = world;
+    const std::string full = Helper::TextFromCode(Helper::kFullTown) + "\nLook for new heroes all the same?";
+    for (const char* way : {"Advanced refresh", "Special"}) {
         Press(way);
         if (UIHeroRecruitSp::Self()) {
             Press("Female");

@@ -61,6 +61,24 @@ std::vector<int> TalentPool() {
     return pool;
 }
 
+// Of those who live here, might come, or are found together, no two have the same name while the table has another one;
+// its last row belongs to the visitors.
+void DrawName(peopleInfo& candidate, std::span<const peopleInfo> foundBefore) {
+    if (!candidate.name.empty()) return;
+    std::set<std::string> taken;
+    for (const Hero* hero : EntityManager::Instance()->Heroes()) taken.insert(hero->GetName(true));
+    const DataManager& town = *DataManager::Instance();
+    for (const std::span<const peopleInfo> people : {std::span(town.rRecord), std::span(town.rsp), foundBefore})
+        for (const peopleInfo& person : people) taken.insert(person.name);
+    const auto& names = nameConfigMgr::Instance();
+    for (int tries = 0; tries < 1000; ++tries) {
+        const nameConfig& row = names.begin()[Random::Int(0, static_cast<int>(names.size()) - 2)];
+        candidate.nameId = row.id;
+        candidate.name = Helper::FindNameStr(row.id, candidate.gender);
+        if (!candidate.name.empty() && !taken.contains(candidate.name)) return;
+    }
+}
+
 Look LookOf(const peopleInfo& person) {
     return {SpecialIdOf(person), static_cast<int>(std::abs(person.classId)), person.gender, person.skin};
 }
@@ -162,7 +180,7 @@ int AdventurersAppearQualityRate(int paid, std::vector<peopleInfo>& out, bool ma
     for (int i = 0; i < count; ++i) {
         peopleInfo candidate = NewPerson();
         candidate.gender = Random::Int(0, 1);
-        DataManager::Instance()->CreateHeroName(candidate);
+        DrawName(candidate, out);
         candidate.skin = Helper::RandSkin(candidate.gender);
         candidate.quality = RollQuality(rates);
         RandSeq(pool, Random::Int(0, 3), candidate.talents);
@@ -242,18 +260,8 @@ int GiftNeedMoney() {
 
 }  // namespace DataHelper
 
-// No two heroes of the town have the same name while the table has another one; the last row belongs to the visitors.
 void DataManager::CreateHeroName(peopleInfo& candidate) const {
-    if (!candidate.name.empty()) return;
-    std::set<std::string> taken;
-    for (const Hero* hero : EntityManager::Instance()->Heroes()) taken.insert(hero->GetName(true));
-    const auto& names = nameConfigMgr::Instance();
-    for (int tries = 0; tries < 1000; ++tries) {
-        const nameConfig& row = names.begin()[Random::Int(0, static_cast<int>(names.size()) - 2)];
-        candidate.nameId = row.id;
-        candidate.name = Helper::FindNameStr(row.id, candidate.gender);
-        if (!candidate.name.empty() && !taken.contains(candidate.name)) return;
-    }
+    DrawName(candidate, {});
 }
 
 void DataManager::ResetRecruitTime(bool add) {

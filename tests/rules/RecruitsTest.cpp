@@ -42,7 +42,11 @@ TEST_F(RecruitsTest, AGoodPubAttractsTheExperienced) {
         if (researched) town.townup[Research::RecruitLevel] = 0;
         std::set<int> levels;
         std::vector<peopleInfo> people;
-        for (int i = 0; i < 3000; ++i) DataHelper::AdventurersAppearQualityRate(i % 2, people, false);
+        for (int i = 0; i < 3000; ++i) {
+            std::vector<peopleInfo> rolled;
+            DataHelper::AdventurersAppearQualityRate(i % 2, rolled, false);
+            people.insert(people.end(), rolled.begin(), rolled.end());
+        }
         for (const peopleInfo& each : people) {
             levels.insert(LevelOf(each));
             EXPECT_EQ(each.classId > 20, LevelOf(each) >= 31);
@@ -61,9 +65,12 @@ TEST_F(RecruitsTest, AGoodPubAttractsTheExperienced) {
     EXPECT_EQ(town.talentSeenFlags, 0);
 }
 
-TEST_F(RecruitsTest, NobodyTakesTheNameOfATownsman) {
+TEST_F(RecruitsTest, NobodyTakesTheNameOfATownsmanOrOfWhoMayBecomeOne) {
+    const auto named = [](int row) { return peopleInfo{Helper::FindNameStr(row, 0), row}; };
     AddHero(1).name = "Liam·Smith";
-    Random::Script({0, 2});
+    town.rRecord = {named(2)};
+    town.rsp = {{}, named(4)};
+    Random::Script({0, 1, 3, 2});
     peopleInfo person;
     town.CreateHeroName(person);
     EXPECT_EQ(person.name, "Oliver·Johnson");
@@ -76,6 +83,14 @@ TEST_F(RecruitsTest, NobodyTakesTheNameOfATownsman) {
     person.name.clear();
     town.CreateHeroName(person);
     EXPECT_FALSE(person.name.empty()) << "when all are taken, one comes again";
+}
+
+TEST_F(RecruitsTest, NoTwoOfThoseWhoComeTogetherHaveTheSameName) {
+    std::vector<peopleInfo> people;
+    while (people.size() < 100) DataHelper::AdventurersAppearQualityRate(1, people, false);
+    std::set<std::string> names;
+    for (const peopleInfo& person : people) names.insert(person.name);
+    EXPECT_EQ(names.size(), people.size());
 }
 
 TEST_F(RecruitsTest, TheTownHasRoomForMoreAsItGrows) {

@@ -49,7 +49,8 @@ std::vector<SortItem> Helper::SortEqu(const std::map<int, int>& counts, int orde
         if (count > 0) kinds.push_back({key, nullptr});
     HighestFirst(kinds, order);
     for (const SortItem& kind : kinds)
-        pieces.insert(pieces.end(), DataHelper::IsMaterial(kind.key) ? 1 : counts.at(kind.key), kind);
+        for (int copy = 0; copy < (DataHelper::IsMaterial(kind.key) ? 1 : counts.at(kind.key)); ++copy)
+            pieces.push_back({kind.key, nullptr, copy});
     return pieces;
 }
 

@@ -1,5 +1,7 @@
 // What equipment gives, and its order as the player asks for it, the best first.
 #pragma once
+#include <compare>
+#include <cstdint>
 #include <map>
 #include <vector>
 
@@ -8,7 +10,11 @@
 struct SortItem {
     int key = 0;
     ShopItem item;  // null when it comes from a bag
-    bool operator==(const SortItem&) const = default;
+    int copy = 0;   // which of several equal ones in that bag
+    auto operator<=>(const SortItem&) const = default;
+    std::int64_t Id() const {  // by which a list knows it again
+        return item ? reinterpret_cast<std::intptr_t>(item.get()) : std::int64_t{copy} << 32 | key;
+    }
 };
 
 namespace Helper {

@@ -3,6 +3,8 @@
 #pragma once
 #include <algorithm>
 #include <functional>
+#include <iterator>
+#include <set>
 #include <vector>
 
 class Node;
@@ -15,9 +17,10 @@ void KeepUp(Node& screen, std::function<void()> show);
 template <class Entry, class Exists = bool (*)(const Entry&)>
 std::vector<Entry> InPlace(
     std::vector<Entry> before, const std::vector<Entry>& now, Exists exists = [](const Entry&) { return false; }) {
-    std::erase_if(before, [&](const Entry& entry) { return std::ranges::count(now, entry) == 0 && !exists(entry); });
-    for (const Entry& entry : now)
-        if (std::ranges::count(before, entry) == 0) before.push_back(entry);
+    const std::set<Entry> fitting(now.begin(), now.end());
+    std::erase_if(before, [&](const Entry& entry) { return !fitting.contains(entry) && !exists(entry); });
+    const std::set<Entry> kept(before.begin(), before.end());
+    std::ranges::copy_if(now, std::back_inserter(before), [&](const Entry& entry) { return !kept.contains(entry); });
     return before;
 }
 

@@ -51,11 +51,12 @@ void BankList::Load() {
                   [this](const Hero* hero) { return mHolders ? hero->Tickets() < 1 : hero->coin < kLeastCoins; });
     std::ranges::stable_sort(heroes, std::greater(),
                              [](const Hero* hero) { return std::pair(hero->Tickets(), hero->coin); });
-    mHeroes.clear();
-    for (const Hero* hero : heroes) mHeroes.push_back(hero->id);
+    std::vector<int> ids;
+    for (const Hero* hero : heroes) ids.push_back(hero->id);
+    mHeroes = InPlace(mHeroes, ids, [](int id) { return Find(id) != nullptr; });  // who can't trade now may do so soon
     mContainer->Show(mHeroes);
     mText->Parent()->SetVisible(mHeroes.empty());
-    UpdateLable(mNum, Format("%d/%d", static_cast<int>(mHeroes.size()), static_cast<int>(all)));
+    UpdateLable(mNum, Format("%d/%d", static_cast<int>(ids.size()), static_cast<int>(all)));
     Header();
 }
 

@@ -72,23 +72,25 @@ void UIBlackMarket::OnEntered() {
     Hear(News::OffersChanged, [this](const Event&) { Load(); });
     Load();
     KeepUp(*this, [this] {
+        UpdateNeedDiamond(mCurSpace, Helper::kRefreshPrice);
         if (!mMaterials.empty()) Choose(mContainer->Chosen());
     });
 }
 
 void UIBlackMarket::Load() {
-    mMaterials.clear();
+    std::vector<int> offered;
     for (const auto& [material, info] : DataManager::Instance()->marketInfoMap)
-        if (DataHelper::FindMaterial(material)) mMaterials.push_back(material);
+        if (DataHelper::FindMaterial(material)) offered.push_back(material);
+    mMaterials = InPlace(mMaterials, offered);
     UIConfirmDlg::Withdraw(*this);
     mInfo->Parent()->SetVisible(!mMaterials.empty());
     mContainer->Show(mMaterials);
-    UpdateNeedDiamond(mCurSpace, Helper::kRefreshPrice);
     if (mMaterials.empty()) return;
+    if (std::ranges::count(mMaterials, mContainer->Chosen()) > 0) return Choose(mContainer->Chosen());
     const std::vector<int> lacking = Helper::MaterialsToBuy();
-    Choose((lacking.empty() ? mMaterials : lacking).front());
-    if (!lacking.empty())
-        mContainer->ScrollTo(static_cast<int>(std::ranges::find(mMaterials, lacking.front()) - mMaterials.begin()));
+    const int first = (lacking.empty() ? mMaterials : lacking).front();
+    Choose(first);
+    mContainer->ScrollTo(static_cast<int>(std::ranges::find(mMaterials, first) - mMaterials.begin()));
 }
 
 void UIBlackMarket::Choose(int material) {
@@ -131,7 +133,10 @@ void UIBlackMarket::OnRefresh(Node* sender, int) {
     if (!DataManager::Instance()->CanPayDiamonds(Helper::kRefreshPrice)) return;
     if (sender)
         return UIConfirmDlg::Ask(Helper::TextFromCode(anew), this, &UIBlackMarket::OnRefresh, Helper::kRefreshPrice);
-    if (!Helper::RefreshBlackMarket()) UITextTip::Say(noMore);
+    if (!Helper::RefreshBlackMarket()) return UITextTip::Say(noMore);
+    mContainer->Choose(0);
+    mMaterials.clear();
+    Load();
 }
 
 void UIBlackMarketItem::Bind(Binder<UIBlackMarketItem>& layout) {

@@ -47,6 +47,7 @@ void UIMaterialBag::ShowTab(int tab) {
     LightUp(mTabs, [tab](int each) { return each == tab; });
     mTab = tab;
     mContainer->Choose(0);
+    mMaterials.clear();
     Refresh();
     mContainer->ScrollTo(0);
 }
@@ -61,12 +62,10 @@ void UIMaterialBag::Choose(int material) {
     for (Button* button : {mBtnSale, mBtnBox}) button->SetEnabled(held);
 }
 
-// The chosen one stays, also when there is nothing left of it.
+// All of them stay, also when there is nothing left of one.
 void UIMaterialBag::Refresh() {
-    mMaterials = Helper::MaterialsOfTab(mTab);
+    mMaterials = InPlace(mMaterials, Helper::MaterialsOfTab(mTab), [](int) { return true; });
     const int chosen = Chosen() ? Chosen() : mMaterials.empty() ? 0 : mMaterials.front();
-    if (chosen && !std::ranges::count(mMaterials, chosen))
-        mMaterials.insert(std::ranges::upper_bound(mMaterials, chosen), chosen);
     mContainer->Show(mMaterials);
     mInfo->Parent()->SetVisible(chosen);
     UIExpansion::Show(mMaterials.size());

@@ -10,6 +10,7 @@
 #include "Fill.h"
 #include "Format.h"
 #include "GoodsFilters.h"
+#include "KeepUp.h"
 #include "Maths.h"
 #include "Messages.h"
 #include "Offers.h"
@@ -33,29 +34,23 @@ void UIShopSJ::Bind(Binder<UIShopSJ>& layout) {
 }
 
 void UIShopSJ::OnEntered() {
-    constexpr int purses = 2291;
-    UpdateLable(mTip, Helper::TextFromCode(purses, Helper::AvgCoin()));
     mContainer->SetCells<UIShopSJItem>("UIShopSJItem.ccbi", [this](UIShopSJItem& cell, int index) {
         cell.UpdateInfo(*mGoods[index], mGoods[index] == mChosen);
     });
     mContainer->SetPress([this](int index) { Choose(index); });
-    LoadItems();
+    KeepUp(*this, [this] { LoadItems(); });  // heroes buy, and what is made comes onto the shelf
     Choose(0);
-    Schedule("sold", 1, [this](float) { DropSold(); });
-}
-
-// What heroes buy leaves the shelf.
-void UIShopSJ::DropSold() {
-    if (!std::ranges::all_of(mGoods, [](const ShopItem& good) { return Helper::IsOnSale(*good); })) LoadItems();
 }
 
 // The choice stays on its piece. Once that is sold, nothing is chosen: the buttons beside it weren't meant for another.
 void UIShopSJ::LoadItems() {
-    constexpr int nothingMade = 2357, nothingPutUp = 3043, byLevel = 0;
+    constexpr int purses = 2291, nothingMade = 2357, nothingPutUp = 3043, byLevel = 0;
+    UpdateLable(mTip, Helper::TextFromCode(purses, Helper::AvgCoin()));
     const auto& shelves = DataHelper::FilterItems(DataManager::Instance()->shop[kPlayer], SaleFlag::OnSale);
-    mGoods.clear();
+    ShopItems goods;
     if (const auto own = shelves.find(Tag() - 1); own != shelves.end())
-        for (const SortItem& good : Helper::SortEqu(own->second, byLevel)) mGoods.push_back(good.item);
+        for (const SortItem& good : Helper::SortEqu(own->second, byLevel)) goods.push_back(good.item);
+    mGoods = InPlace(mGoods, goods);
     const bool kept = std::ranges::any_of(Helper::OffTheShelves(), [this](const ShopItem& piece) {
         return DataHelper::FilterItems(piece->itemKey) == Tag() - 1;
     });

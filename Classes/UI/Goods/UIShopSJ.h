@@ -18,7 +18,6 @@ public:
 private:
     void OnEntered() override;
     void LoadItems();
-    void DropSold();
     void Choose(size_t index);
     void Reprice(int price);
 

@@ -41,8 +41,10 @@ void UIWorldTrade::OnEntered() {
     });
     mContainer->SetPress([this](int index) { Press(index); });
     Hear(News::OrderChosen, [this](const Event& event) {
-        mOrder = event.Number();
+        if (std::exchange(mOrder, event.Number()) == event.Number()) return;
+        mGoods.clear();
         LoadItems();
+        mContainer->ScrollTo(0);
     });
     ChangeTradeLevel(Levels() - 1);
     KeepUp(*this, [this] {
@@ -60,7 +62,7 @@ int UIWorldTrade::Levels() const {
 }
 
 void UIWorldTrade::LoadItems() {
-    mGoods = Helper::SortEqu(Helper::OffTheShelves(), mOrder);
+    mGoods = InPlace(mGoods, Helper::SortEqu(Helper::OffTheShelves(), mOrder));
     Helper::DropGone(mLoad);
     UpdateEmpty(mText, NothingKept(Helper::IsGear), mGoods.empty());
     mContainer->Show(mGoods, &SortItem::item);

@@ -8,7 +8,6 @@
 #include "Jumps.h"
 #include "KeepUp.h"
 #include "Messages.h"
-#include "News.h"
 #include "UIMisson.h"
 #include "UITextTip.h"
 #include "buildingConfig.h"
@@ -68,15 +67,20 @@ void UIDailyTask::OnLoaded() {
 }
 
 void UIDailyTask::OnEntered() {
-    Hear(News::DailyTaskChanged, [this](const Event&) { LoadList(); });  // one is done or claimed
-    KeepUp(*this, [this] { LoadList(); });
+    KeepUp(*this, [this] { Follow(); });
 }
 
 void UIDailyTask::LoadList() {
     mTasks.clear();
+    Follow();
+}
+
+void UIDailyTask::Follow() {
+    std::vector<int> tasks;
     for (const Timeline state : {Reached, Open, Claimed})
         for (const dailyConfig& task : dailyConfigMgr::Instance())
-            if (StateOf(task) == state) mTasks.push_back(task.id);
+            if (StateOf(task) == state) tasks.push_back(task.id);
+    mTasks = InPlace(mTasks, tasks);
     if (!mList) return;
     mList->SetCells<UIDailyTaskItem>("UIDailyTaskItem.ccbi",
                                      [this](UIDailyTaskItem& cell, int index) { cell.LoadItem(mTasks[index]); });
@@ -111,6 +115,8 @@ void UIDailyTaskItem::OnClick(Node* sender, int) {
     if (!sender || !list) return;
     if (sender->Tag() == go && Go(mTask)) return list->Remove();
     if (sender->Tag() != claim) return;
-    if (const int diamonds = DataManager::Instance()->ClaimDaily(mTask))
-        UITextTip::Say(Helper::TextFromCode(Helper::kGotDiamonds, diamonds));
+    const int diamonds = DataManager::Instance()->ClaimDaily(mTask);
+    if (diamonds == 0) return;
+    list->LoadList();
+    UITextTip::Say(Helper::TextFromCode(Helper::kGotDiamonds, diamonds));
 }

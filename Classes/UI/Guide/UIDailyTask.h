@@ -11,16 +11,17 @@
 class UIDailyTask : public Screen<UIDailyTask> {
 public:
     static void Bind(Binder<UIDailyTask>& layout);
-    void LoadList();
+    void LoadList();  // rewards first, then what is open, then what is claimed
     void OnClose(Node*) { Remove(); }
 
 private:
     void OnLoaded() override;
     void OnEntered() override;
+    void Follow();  // each task in its place
 
     Node* mBg = nullptr;
     CellGrid* mList = nullptr;
-    std::vector<int> mTasks;  // rewards first, then what is open, then what is claimed
+    std::vector<int> mTasks;
 };
 
 class UIDailyTaskItem : public Screen<UIDailyTaskItem> {

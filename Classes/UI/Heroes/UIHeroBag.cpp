@@ -1,5 +1,6 @@
 #include "UIHeroBag.h"
 
+#include "DataHelper.h"
 #include "Fill.h"
 #include "Format.h"
 #include "GoodsCells.h"
@@ -31,22 +32,27 @@ void UIHeroBag::Bind(Binder<UIHeroBag>& layout) {
 }
 
 void UIHeroBag::OnEntered() {
-    mContainer->SetCells<UIGood>(
-        "UIGood.ccbi", [this](UIGood& cell, int index) { cell.UpdateInfo(mGoods[index].first, mGoods[index].second); });
+    mContainer->SetCells<UIGood>("UIGood.ccbi", [this](UIGood& cell, int index) {
+        const Hero* hero = Chosen();
+        if (hero) cell.UpdateInfo(mGoods[index].key, DataHelper::CountOf(hero->bag, mGoods[index].key));
+    });
     RosterPanel::OnEntered();
 }
 
 void UIHeroBag::UpdateInfo() {
     const Hero* hero = Chosen();
     if (!hero) return;
-    std::vector<std::pair<int, int>> goods;
+    const bool another = IsNew(hero->id);
+    if (another) mGoods.clear();
+    std::vector<SortItem> goods;
     for (const auto& [key, count] : hero->bag) {
         if (key == materialConfig::Diamonds || count < 1) continue;
-        const bool single = Helper::IsGear(key);
-        goods.insert(goods.end(), single ? count : 1, {key, single ? 1 : count});
+        for (int copy = 0; copy < (Helper::IsGear(key) ? count : 1); ++copy) goods.push_back({key, nullptr, copy});
     }
     constexpr int nothing = 3376;
-    if (std::exchange(mGoods, goods) != goods) mContainer->Show(mGoods.size());
+    mGoods = InPlace(mGoods, goods);
+    mContainer->Show(mGoods, &SortItem::Id);
+    if (another) mContainer->ScrollTo(0);
     mContainer->SetVisible(!mGoods.empty());
     UpdateEmpty(mEmpty, nothing, mGoods.empty());
     UpdateLable(mFood, Format("%d/%d", static_cast<int>(hero->food), hero->GetMaxFood()));

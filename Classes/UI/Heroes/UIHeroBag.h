@@ -1,12 +1,12 @@
 // The roster's page of what the chosen hero carries: his goods, his food, and his purse once he trusts the mayor.
 #pragma once
-#include <utility>
 #include <vector>
 
 #include "Button.h"
 #include "CellGrid.h"
 #include "RosterPanel.h"
 #include "Screen.h"
+#include "SortEqu.h"
 
 class UIHeroBag : public Screen<UIHeroBag, RosterPanel> {
 public:
@@ -21,5 +21,5 @@ private:
     CellGrid* mContainer = nullptr;
     Label *mFood = nullptr, *mCoin = nullptr, *mEmpty = nullptr;
     Button* mTradeBtn = nullptr;
-    std::vector<std::pair<int, int>> mGoods;  // each piece of gear by itself, materials and props in heaps
+    std::vector<SortItem> mGoods;  // each piece of gear by itself, materials and props in heaps
 };

@@ -16,16 +16,21 @@ void UIHeroView::Bind(Binder<UIHeroView>& layout) {
 }
 
 void UIHeroView::OnEntered() {
-    for (const Hero* hero : EntityManager::Instance()->Townsmen()) mHeroes.push_back(hero->id);
-    mNobody->SetVisible(mHeroes.empty());
-    UpdateHeroCount(mHeroCount);
     mContainer->SetCells<UIHeroViewItem>("UIHeroViewItem.ccbi", [this](UIHeroViewItem& cell, int index) {
         const int id = mHeroes[index];
         cell.UpdateInfo(EntityManager::Instance()->GetEntityFromID(id), mMoods, id == mContainer->Chosen());
     });
     mContainer->SetPress([this](int index) { mContainer->Choose(mHeroes[index]); });
+    KeepUp(*this, [this] { Load(); });
+}
+
+void UIHeroView::Load() {
+    std::vector<int> heroes;
+    for (const Hero* hero : EntityManager::Instance()->Townsmen()) heroes.push_back(hero->id);
+    mHeroes = InPlace(mHeroes, heroes);
+    mNobody->SetVisible(mHeroes.empty());
+    UpdateHeroCount(mHeroCount);
     mContainer->Show(mHeroes);
-    KeepUp(*this, [this] { mContainer->Refresh(); });
 }
 
 void UIHeroView::OnShowType(Node* sender, int) {

@@ -19,6 +19,7 @@ public:
 
 private:
     void OnEntered() override;
+    void Load();
 
     CellGrid* mContainer = nullptr;
     Label* mHeroCount = nullptr;

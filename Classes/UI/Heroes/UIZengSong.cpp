@@ -51,8 +51,7 @@ void UIZengSong::OnEntered() {
     mContainer->SetPress([this](int index) { Choose(index); });
     Hear(News::OrderChosen, [this](const Event& event) {
         if (std::exchange(mOrder, event.Number()) == event.Number()) return;
-        mChosen = nullptr;
-        UpdateInfo();
+        ShowAnew();
     });
     RosterPanel::OnEntered();
     KeepUp(*this, [this] { ShowVault(); });
@@ -61,10 +60,14 @@ void UIZengSong::OnEntered() {
 void UIZengSong::UpdateInfo() {
     const Hero* hero = Chosen();
     if (!hero) return;
+    if (IsNew(hero->id)) {
+        mGoods.clear();
+        mChosen = nullptr;
+    }
     ShopItems pieces = Helper::OffTheShelves();
     std::erase_if(pieces,
                   [this](const ShopItem& piece) { return DataHelper::FilterItems2(piece->itemKey) != mSlot + 1; });
-    mGoods = Helper::SortEqu(pieces, mOrder);
+    mGoods = InPlace(mGoods, Helper::SortEqu(pieces, mOrder));
     LightUp(mSlots, [this](int slot) { return slot == mSlot; });
     mLock->SetVisible(hero->equState[mSlot] != 1);
     mUnlock->SetVisible(!mLock->Visible());
@@ -77,11 +80,10 @@ void UIZengSong::UpdateInfo() {
     mGift->SetVisible(!mGoods.empty());
     mContainer->Show(mGoods, &SortItem::item);
     mContainer->SetVisible(!mGoods.empty());
-    const bool sameHero = std::exchange(mHero, hero->id) == hero->id;
     const auto chosen = std::ranges::find(mGoods, std::exchange(mChosen, nullptr), &SortItem::item);
     ShowVault();
     if (mGoods.empty()) return UpdateLable(mThanks, "");
-    if (sameHero && chosen != mGoods.end()) return Choose(static_cast<int>(chosen - mGoods.begin()));
+    if (chosen != mGoods.end()) return Choose(static_cast<int>(chosen - mGoods.begin()));
     // What suits him best, so that a second tap on "Present" finds nothing of use and asks.
     const auto use = [hero](const SortItem& good) {
         return Helper::BetterItem(*hero, good.key) ? Helper::EquSocre(*hero, good.key) : 0;
@@ -136,6 +138,11 @@ void UIZengSong::OnEqu(Node* sender, int) {
 
 void UIZengSong::ShowSlot(int slot) {
     mSlot = slot;
+    ShowAnew();
+}
+
+void UIZengSong::ShowAnew() {
+    mHero = 0;
     UpdateInfo();
 }
 

@@ -22,6 +22,7 @@ public:
 
 private:
     void OnEntered() override;
+    void ShowAnew();
     void Choose(int index);
     void ShowVault();  // that it may not take all of what he would give
     bool ThanksStand();
@@ -34,5 +35,5 @@ private:
     Button *mGive = nullptr, *mLock = nullptr, *mUnlock = nullptr;
     std::vector<SortItem> mGoods;
     ShopItem mChosen;
-    int mHero = 0, mSlot = 0, mOrder = 0;
+    int mSlot = 0, mOrder = 0;
 };

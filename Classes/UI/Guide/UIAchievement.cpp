@@ -18,24 +18,33 @@ void UIAchievement::Bind(Binder<UIAchievement>& layout) {
     layout.Members("mChest", &UIAchievement::mChest);
     layout.Members("mChestMark", &UIAchievement::mChestMark);
     layout.Press("OnRec", &UIAchievement::OnRec);
-    layout.Press("OnTab", [](UIAchievement& list, Node* sender, int) { list.ShowTab(sender->Tag()); });
+    layout.Press("OnTab", [](UIAchievement& list, Node* sender, int) {
+        if (!IsLit(sender)) list.ShowTab(sender->Tag());
+    });
     layout.Press("OnClaimAll", &UIAchievement::OnClaimAll);
 }
 
 void UIAchievement::ShowTab(int category) {
     mCategory = category;
-    const AchievementHelper::Tab tab = AchievementHelper::Instance()->CheckAchievement(category);
-    mIndexes = mReached = tab.reached;
-    mIndexes.insert(mIndexes.end(), tab.inProgress.begin(), tab.inProgress.end());
-    mIndexes.insert(mIndexes.end(), tab.claimed.begin(), tab.claimed.end());
-    LightUp(mTabs, [category](int tag) { return tag == category; });
+    mIndexes.clear();
+    Follow();
+    mContainer->ScrollTo(0);
+}
+
+void UIAchievement::Follow() {
+    const AchievementHelper::Tab tab = AchievementHelper::Instance()->CheckAchievement(mCategory);
+    std::vector<int> indexes = mReached = tab.reached;
+    indexes.insert(indexes.end(), tab.inProgress.begin(), tab.inProgress.end());
+    indexes.insert(indexes.end(), tab.claimed.begin(), tab.claimed.end());
+    mIndexes = InPlace(mIndexes, indexes);
+    LightUp(mTabs, [this](int tag) { return tag == mCategory; });
     for (int i = 0; i < static_cast<int>(mTabMark.size()); ++i)
         mTabMark[i]->SetVisible(AchievementHelper::Instance()->RewardWaits(i + 1));
     UpdateLable(mNum, Format("%d/%d", tab.claimedCount, tab.totalCount));
     UpdateLable(mPoints, Format("%'d/%'d", tab.claimedPoints, tab.totalPoints));
     mBtnAll->SetEnabled(!mReached.empty());
     for (int chest = 0; chest < static_cast<int>(mChest.size()); ++chest) {
-        const auto state = AchievementHelper::Instance()->GetChestState(category, chest);
+        const auto state = AchievementHelper::Instance()->GetChestState(mCategory, chest);
         mChest[chest]->SetEnabled(state == AchievementHelper::Reached);
         mChestMark[chest]->SetVisible(state != AchievementHelper::InProgress);
         UpdateFrame(mChestMark[chest], state == AchievementHelper::Claimed ? "check.png" : "icon_warning_1.png");
@@ -61,7 +70,8 @@ void UIAchievement::OnRec(Node* sender, int) {
 
 void UIAchievement::Reload() {
     Events::Instance().Send(News::RewardClaimed);
-    ShowTab(mCategory);
+    mIndexes.clear();
+    Follow();
 }
 
 void UIAchievementItem::Bind(Binder<UIAchievementItem>& layout) {

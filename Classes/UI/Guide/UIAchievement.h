@@ -18,9 +18,10 @@ public:
 
 private:
     void OnEntered() override {
-        KeepUp(*this, [this] { ShowTab(mCategory); });
+        KeepUp(*this, [this] { Follow(); });
     }
     void ShowTab(int category);
+    void Follow();  // each achievement in its place
     void OnClaimAll(Node*, int);
     void OnRec(Node* sender, int event);  // a chest, by its tag
     void Reload();

@@ -44,6 +44,7 @@ void UIHeroSkill::UpdateInfo() {
     constexpr int nothingStudied = 3377;
     const Hero* hero = Chosen();
     if (!hero) return;
+    const bool another = IsNew(hero->id);
     std::vector<int> talents;
     for (const auto& [talent, value] : hero->talents)
         if (talent > 0) talents.push_back(talent);
@@ -56,6 +57,8 @@ void UIHeroSkill::UpdateInfo() {
     mStudied.clear();
     for (const auto& [first, level] : hero->skills) mStudied.push_back(first + level - 1);
     mContainer2->Show(mStudied);
+    if (another)
+        for (CellGrid* list : {mContainer1, mContainer2}) list->ScrollTo(0);
     mContainer2->SetVisible(!mStudied.empty());
     mEmpty->Parent()->SetVisible(mStudied.empty());
     UpdateLable(mEmpty, Helper::TextFromCode(nothingStudied, Helper::Whole("Adventurers.giftLvMin")));

@@ -82,6 +82,7 @@ void UIBigShop::OnLeaving() {
 }
 
 void UIBigShop::LoadItems(int page) {
+    const bool another = page != Tag();
     SetTag(page);
     LightUp(mTabs, [page](int tab) { return tab == page; });
     mProducts.clear();
@@ -89,6 +90,7 @@ void UIBigShop::LoadItems(int page) {
         if (product.pages.Has(page)) mProducts.push_back(&product);
     std::ranges::stable_sort(mProducts, {}, &tokenshopConfig::price);
     mContainer->Show(mProducts);
+    if (another) mContainer->ScrollTo(0);
 }
 
 void UIBigShop::UpdateRewardBtnState() {

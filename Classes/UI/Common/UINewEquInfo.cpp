@@ -33,7 +33,7 @@ void UINewEquInfo::UpdateInfo(int itemKey) {
     UpdateLableWithColor(mName, item.name, QualityColor(quality));
     UpdateParagraph(mIntro, item.description);
     UpdateLable(mLevel, Format("Lv.%d", formulaConfigMgr::Instance()[itemKey].lv));
-    UpdateLableWithColor(mClass, item.className(), Color::White);
+    UpdateLable(mClass, item.className());
     UpdateLable(mType, Format(">=%d", item.level));
     UpdateLable(mPostion, item.partName());
     const bool isGear = Helper::IsGear(itemKey);

@@ -71,7 +71,7 @@ void UIHeroMerge::OnEntered() {
     };
     mStrip->onChoice = [this] { Refresh(); };
     mStrip->Load();
-    KeepUp(*this, [this] { ShowHurdle(); });
+    KeepUp(*this, [this] { Follow(); });
 }
 
 std::array<const Hero*, 2> UIHeroMerge::Pair() const {
@@ -88,16 +88,23 @@ void UIHeroMerge::Refresh() {
         mSpines[i]->RemoveAllChildren();
         MyArmature::create(hero, mSpines[i], 0, 0, {}, hero->GetAniFileName(), 0.26f, "stand", true);
         UpdateFrame(mQualities[i], Format("sx_chenghao%d_.png", hero->quality - 1));
-        UpdateLable(mNames[i], Helper::LevelAndName(hero->level, hero->GetName(false)));
         ShowTalents(mTalents[i], TalentsOf(*hero));
     }
     mResult->SetVisible(shown[Material]);
     mNobody[Main]->SetVisible(!shown[Main]);
     if (shown[Material]) ShowResult(*shown[Main], *shown[Material]);
+    Follow();
+}
+
+void UIHeroMerge::Follow() {
+    const auto shown = Pair();
+    for (int i : {Main, Material})
+        if (const Hero* hero = shown[i])
+            UpdateLable(mNames[i], Helper::LevelAndName(hero->level, hero->GetName(false)));
+    if (shown[Material]) ShowValues(*shown[Main], *shown[Material]);
     ShowHurdle();
 }
 
-// Heroes grow up while one looks at them.
 void UIHeroMerge::ShowHurdle() {
     constexpr int tooYoung = 2026, nobodyFits = 3030, nothingToGain = 3442;
     const Hero* main = EntityManager::Instance()->GetEntityFromID(mMain);
@@ -123,6 +130,10 @@ void UIHeroMerge::ShowResult(const Hero& main, const Hero& material) {
     for (int star = 0; star < Helper::kBestGrade; ++star)
         UpdateFrame(mStars[star], grade > star ? "star_3.png" : "star_2.png");
     ShowTalents(mTalents[Result], TalentsOf(main, lost), lost != -1);
+}
+
+void UIHeroMerge::ShowValues(const Hero& main, const Hero& material) {
+    const int grade = std::min(main.quality + 1, Helper::kBestGrade);
     ShowGains(mValues, mGains, main.AttrAt(main.level, main.quality, {}), main.AttrAt(main.level, grade, {}));
     UpdateLable(mAge, Helper::TextFromCode(Helper::kAge, main.age));
     UpdateLableWithColor(mAge2, Format("-%d", Helper::MergeYears(main, material)), Color::Green);

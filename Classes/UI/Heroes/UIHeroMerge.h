@@ -22,8 +22,10 @@ private:
     void OnEntered() override;
     std::array<const Hero*, 2> Pair() const;  // who rises, and who goes for him
     void Refresh();
+    void Follow();  // heroes grow up while one looks at them
     void ShowHurdle();
     void ShowResult(const Hero& main, const Hero& material);
+    void ShowValues(const Hero& main, const Hero& material);
     void Merge(Hero& main, Hero& material);
 
     HeroStrip* mStrip = nullptr;

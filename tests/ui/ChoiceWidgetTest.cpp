@@ -78,12 +78,13 @@ TEST_F(ChoiceWidgetTest, GoodsPassWhatWasChosenAndTheButtonSaysWhen) {
     filter->OnFilter(filter, Released);
     UINewQualityFilter& quality = *UINewQualityFilter::Self();
     for (int chosen : {3, 5, 5}) quality.OnFilter(WithTag(&quality, chosen), Released);
-    EXPECT_TRUE(UINewQualityFilter::Lets(3));
-    EXPECT_FALSE(UINewQualityFilter::Lets(5));
-    EXPECT_TRUE(UINewLevelFilter::Lets(20));
+    EXPECT_TRUE(UINewQualityFilter::Lets(5)) << "the player is still choosing";
     EXPECT_EQ(sent, "");
     filter->OnFilter(filter, Released);
     EXPECT_EQ(sent, "QualityEvent -1; ");
+    EXPECT_TRUE(UINewQualityFilter::Lets(3));
+    EXPECT_FALSE(UINewQualityFilter::Lets(5));
+    EXPECT_TRUE(UINewLevelFilter::Lets(20));
     for (const bool chooses : {false, true}) {
         sent.clear();
         filter->OnFilter(filter, Released);

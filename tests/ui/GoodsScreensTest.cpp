@@ -7,6 +7,7 @@
 #include "Offers.h"
 #include "ScreenTest.h"
 #include "Storekeeping.h"
+#include "UIBlackMarket.h"
 #include "UIConfirmDlg.h"
 #include "UIFoodSell.h"
 #include "UIHouseBag.h"
@@ -40,6 +41,11 @@ struct GoodsScreensTest : ScreenTest {
         Root()->Add(Screen::createNode(layout), 0, tag);
         for (int i = 0; i < 30; ++i) Frame();
     }
+    static void Tick(int quality) {
+        Node choice;
+        choice.SetTag(quality);
+        UINewQualityFilter::Self()->OnFilter(&choice, Released);
+    }
     void TapGood(int index) { CellGrid::Press(*All<CellGrid>(Root()).front()->CellAt(index)); }
 };
 
@@ -49,15 +55,12 @@ TEST_F(GoodsScreensTest, UnsoldPiecesGoBackOnTheShelfAtANewPrice) {
     const ShopItem sword = Put(SaleFlag::Unsold), blade = Put(SaleFlag::Unsold);
     blade->itemKey = Blade;
     Open<UIHouseBag>("UIHouseBag.ccbi", 1);
-    Press("Sell");
-    EXPECT_FALSE(UISetPrice::Self()) << "the best lies first, but nobody has chosen it";
-    EXPECT_TRUE(Shows("Tap something in the list first."));
+    EXPECT_FALSE(CanPress("Sell")) << "the best lies first, but nobody has chosen it";
     TapGood(1);
     Press("Sell");
     Press("300%");
     Press("Confirm");
-    Press("Sell");
-    EXPECT_FALSE(UISetPrice::Self());
+    EXPECT_FALSE(CanPress("Sell"));
     EXPECT_EQ(blade->flag, SaleFlag::Unsold);
     EXPECT_EQ(sword->flag, SaleFlag::OnSale);
     EXPECT_EQ(sword->price, 3 * Helper::Worth(Sword));
@@ -204,11 +207,47 @@ TEST_F(GoodsScreensTest, AnEmptyListSaysWhatWouldFillIt) {
     }
     Put(SaleFlag::TakenOff);
     Open<UIHouseBag>("UIHouseBag.ccbi", 1);
-    Node quality;
-    quality.SetTag(perfect);
-    UINewQualityFilter::Self()->OnFilter(&quality, Released);
-    Events::Instance().Send(News::QualityChosen, -1);
+    UINewHouseBagFilter::Self()->OnFilter(nullptr, Released);
+    Tick(perfect);
+    UINewHouseBagFilter::Self()->OnFilter(nullptr, Released);
     EXPECT_TRUE(says(nothingFits));
+}
+
+TEST_F(GoodsScreensTest, OfEqualPiecesTheOneThatWasTappedIsChosenAndLetGo) {
+    town.bag = {{Sword, 3}};
+    Open<UIHouseBag>("UIHouseBag.ccbi", 18);
+    Events::Instance().Send(News::TabChosen, 1);
+    TapGood(1);
+    Frame(1.1f);
+    TapGood(1);
+    EXPECT_FALSE(CanPress("Sell"));
+}
+
+TEST_F(GoodsScreensTest, AListWaitsUntilItsFiltersAreChosen) {
+    constexpr int common = 1;
+    Put(SaleFlag::Unsold)->itemKey = Blade;
+    Put(SaleFlag::Unsold);
+    Open<UIHouseBag>("UIHouseBag.ccbi", 1);
+    TapGood(0);
+    UINewHouseBagFilter::Self()->OnFilter(nullptr, Released);
+    for (int tap = 0; tap < 2; ++tap) {
+        Tick(common);
+        Frame(1.1f);
+        EXPECT_TRUE(CanPress("Sell")) << "the blade is still ticked";
+    }
+    UINewHouseBagFilter::Self()->OnFilter(nullptr, Released);
+    UIHouseBag::Self()->OnDestory(nullptr, Released);
+    EXPECT_TRUE(Helper::HasGone(*town.shop[kPlayer].front())) << "and still the first";
+}
+
+TEST_F(GoodsScreensTest, ANewMonthLeavesTheChoiceOnWhatIsStillOffered) {
+    constexpr int cloth = 102;
+    town.marketInfoMap = {{101, {101, 0, 5}}, {cloth, {cloth, 0, 6}}};
+    Open<UIBlackMarket>("UIBlackMarket.ccbi", 0);
+    TapGood(1);
+    town.marketInfoMap = {{104, {104, 0, 1}}, {cloth, {cloth, 0, 8}}};
+    Events::Instance().Send(News::OffersChanged);
+    EXPECT_EQ(All<CellGrid>(Root()).front()->Chosen(), cloth);
 }
 
 TEST_F(GoodsScreensTest, TheShipTakesWhatFitsAndComesHomeWithItsWorth) {

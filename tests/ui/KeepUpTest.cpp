@@ -1,8 +1,10 @@
 // The town lives on below what is open.
 #include <functional>
 
+#include "AchievementHelper.h"
 #include "CellGrid.h"
 #include "Layout.h"
+#include "Market.h"
 #include "Recruits.h"
 #include "ScreenTest.h"
 #include "Storekeeping.h"
@@ -16,10 +18,9 @@ struct KeepUpTest : ScreenTest {
     KeepUpTest() {
         for (int id = Building::Church; id <= Building::Bank; ++id) town.build[id].level = 1;
     }
-    bool CanPress(std::string_view title) {
-        return std::ranges::any_of(All<Button>(Root()), [title](const Button* button) {
-            return button->VisibleInTree() && button->Enabled() && button->Title() == title;
-        });
+    void Keep(int itemKey) {
+        town.shop[kPlayer].push_back(
+            std::make_shared<shopItemInfo>(shopItemInfo{kPlayer, itemKey, Clock::Seconds(), 100, SaleFlag::Unsold}));
     }
 };
 
@@ -43,11 +44,7 @@ TEST_F(KeepUpTest, ListsThatWereOpenedEmptyFillAndGreyButtonsGetReady) {
          }},
         {"UITownEventList.ccbi", 0, "Hold", [] { UserData::SetIntValue("tv3", 0); }},
         {"UIMaterialBag.ccbi", 0, "Open", [&] { town.bag[Helper::kChests[0]] = 1; }},
-        {"UIHouseBag.ccbi", 0, "Sell",
-         [&] {
-             town.shop[kPlayer].push_back(
-                 std::make_shared<shopItemInfo>(shopItemInfo{kPlayer, sword, Clock::Seconds(), 100, SaleFlag::Unsold}));
-         }},
+        {"UIHouseBag.ccbi", 0, "Select All", [&] { Keep(sword); }},
         {"UITownUpdate.ccbi", 0, "Study",
          [&] {
              town.coin = 100000;
@@ -198,5 +195,43 @@ TEST_F(KeepUpTest, WhatTheTownPutsBelowAFingerCostsNothingUntilItCanHaveBeenRead
         Tap(finger);
         EXPECT_GT(spent(), 0) << layout;
         screen->Remove();
+    }
+}
+
+TEST_F(KeepUpTest, WhatIsReadStaysWhereItWasUntilTheListIsOpenedAnew) {
+    constexpr int sword = 111101, better = 111202, best = 111302, cloth = 102, menu = 5;
+    Hero &holder = AddHero(1), &other = AddHero(2);
+    holder.coin = 5000;
+    holder.bag[kTicket] = 5;
+    other.bag[kTicket] = 3;
+    town.bag[cloth] = 7;
+    Keep(sword);
+    const struct {
+        const char *layout, *first;
+        std::function<void()> happens;
+    } cases[] = {
+        {"UIBank01.ccbi", "x5", [&] { holder.coin = 10, other.coin = 9000; }},
+        {"UIBank02.ccbi", "x5", [&] { other.bag[kTicket] = 9; }},
+        {"UIMaterialBag.ccbi", "7", [&] { town.bag[cloth - 1] = 2; }},
+        {"UIHouseBag.ccbi", "Lv.10", [&] { Keep(better); }},
+        {"UIWorldTrade.ccbi", "Lv.20", [&] { Keep(best); }},
+        {"UIDailyTask.ccbi", "0/1", [&] { town.daily[5] = 9; }},
+        {"UIAchievement.ccbi", "First person",
+         [] { AchievementHelper::Instance()->UpdateAchievement(Quest::PaidRolls, -1, 1, true); }},
+    };
+    for (const auto& [layout, first, happens] : cases) {
+        const auto isFirst = [&, first = first] {
+            const std::vector<Label*> labels = All<Label>(All<CellGrid>(Root()).front()->CellAt(0));
+            return std::ranges::count(labels, first, &Label::Text) > 0;
+        };
+        for (const bool anew : {false, true}) {
+            Node* screen = Root()->Add(ReadLayout(layout), 0, menu);
+            Frame();
+            EXPECT_EQ(isFirst(), !anew) << layout;
+            if (!anew) happens();
+            Frame(1.1f);
+            EXPECT_EQ(isFirst(), !anew) << layout;
+            screen->Remove();
+        }
     }
 }

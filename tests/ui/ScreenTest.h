@@ -46,6 +46,11 @@ struct ScreenTest : Stage {
             if (button->VisibleInTree() && button->Title() == title) return button->Press();
         FAIL() << "no button " << title;
     }
+    bool CanPress(std::string_view title) {
+        return std::ranges::any_of(All<Button>(Root()), [title](const Button* button) {
+            return button->VisibleInTree() && button->Enabled() && button->Title() == title;
+        });
+    }
     Hero& AddHero(int id, int location = Location::CityGate) {  // a warrior
         heroes.RegisterEntity(std::make_unique<Hero>(id, 2, -1), false);
         Hero& hero = *heroes.GetEntityFromID(id);

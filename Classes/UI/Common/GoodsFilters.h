@@ -1,16 +1,16 @@
 // What narrows a list of goods: panels of choices by quality, level and discount, folded away under a button. Lists ask
-// each panel about each of their goods when they are built anew, as they are once the panels close with another choice
-// (News::QualityChosen).
+// each panel about each of their goods. What the player ticks counts once the panels close, and then lists are built
+// anew (News::QualityChosen).
 #pragma once
-#include <array>
 #include <set>
+#include <utility>
 
 #include "ChoiceButtons.h"
 #include "Fill.h"
 #include "News.h"
 #include "Screen.h"
 
-// A panel lets everything pass while nothing is chosen, and what fits any of the choices otherwise.
+// A panel lets everything pass when nothing was chosen, and what fits any of the choices otherwise.
 template <class T>
 class GoodsFilter : public Screen<T> {
 public:
@@ -18,20 +18,24 @@ public:
         layout.Member("mBk", &GoodsFilter::mBk);
         layout.Press("OnFilter", &GoodsFilter::OnFilter);
     }
-    // Nothing where no such panel is open.
-    static std::set<int> Chosen() { return T::Self() ? T::Self()->mChosen : std::set<int>(); }
     static bool Lets(int value) {
         const T* panel = T::Self();
-        return !panel || panel->mChosen.empty() || panel->mChosen.contains(value);
+        return !panel || panel->mCounts.empty() || panel->mCounts.contains(value);
+    }
+    // From now on the choice counts; false when it did already.
+    static bool Apply() {
+        T* panel = T::Self();
+        return panel && std::exchange(panel->mCounts, panel->mChosen) != panel->mChosen;
     }
     void OnFilter(Node* sender, int) {
         if (!sender) return;
         if (!mChosen.erase(sender->Tag())) mChosen.insert(sender->Tag());
         Refresh();
     }
-    void Reset() {
-        mChosen.clear();
-        Refresh();
+    static void Reset() {
+        if (!T::Self()) return;
+        T::Self()->mChosen.clear();
+        T::Self()->Refresh();
     }
 
 private:
@@ -39,7 +43,7 @@ private:
         LightUp(mBk, [this](int tag) { return mChosen.contains(tag); });
     }
     Node* mBk = nullptr;
-    std::set<int> mChosen;
+    std::set<int> mChosen, mCounts;
 };
 
 class UINewQualityFilter : public GoodsFilter<UINewQualityFilter> {};    // 1 to 5
@@ -58,17 +62,13 @@ public:
     bool IsOpen() const { return mList && mList->Visible(); }
     void OnFilter(Node*, int) {
         Open(!IsOpen());
-        constexpr int asChosen = -1;  // no quality of its own, as UIQualityFilter sends
-        const Choices chosen{UINewQualityFilter::Chosen(), UINewLevelFilter::Chosen(), UINewDiscountFilter::Chosen()};
-        if (IsOpen())
-            mBefore = chosen;
-        else if (chosen != mBefore)
-            Events::Instance().Send(News::QualityChosen, asChosen);
+        if (!IsOpen()) Apply();
     }
     void Reset() {  // nothing is chosen any more
-        if (UINewQualityFilter::Self()) UINewQualityFilter::Self()->Reset();
-        if (UINewLevelFilter::Self()) UINewLevelFilter::Self()->Reset();
-        if (UINewDiscountFilter::Self()) UINewDiscountFilter::Self()->Reset();
+        UINewQualityFilter::Reset();
+        UINewLevelFilter::Reset();
+        UINewDiscountFilter::Reset();
+        Apply();
     }
 
 protected:
@@ -78,14 +78,18 @@ protected:
     }
 
 private:
-    using Choices = std::array<std::set<int>, 3>;
+    static void Apply() {
+        constexpr int asChosen = -1;  // no quality of its own, as UIQualityFilter sends
+        const bool quality = UINewQualityFilter::Apply(), level = UINewLevelFilter::Apply(),
+                   discount = UINewDiscountFilter::Apply();
+        if (quality || level || discount) Events::Instance().Send(News::QualityChosen, asChosen);
+    }
     void Open(bool open) {
         if (mList) mList->SetVisible(open);
         UpdateFrame(mBtn, open ? "qr_1.png" : "UI40000.png", open ? "qr_2.png" : "UI40000_2.png");
     }
     Button* mBtn = nullptr;
     Node* mList = nullptr;
-    Choices mBefore;  // when the panels opened
 };
 
 class UINewHouseBagFilter : public GoodsFilterToggle<UINewHouseBagFilter> {};

@@ -30,6 +30,7 @@ void UIHouseBag::Bind(Binder<UIHouseBag>& layout) {
     layout.Member("mInfo", &UIHouseBag::mInfo);
     layout.Member("mLabels", &UIHouseBag::mLabels);
     layout.Member("mBtnSale", &UIHouseBag::mBtnSale);
+    layout.Member("mBtnDestory", &UIHouseBag::mBtnDestory);
     layout.Member("mBtnSelectSame", &UIHouseBag::mBtnSelectSame);
     layout.Member("mText", &UIHouseBag::mText);
     layout.Member("mTitle", &UIHouseBag::mTitle);
@@ -42,7 +43,7 @@ void UIHouseBag::Bind(Binder<UIHouseBag>& layout) {
 
 void UIHouseBag::OnEntered() {
     mContainer->SetCells<UIHouseBagItem>("UIHouseBagItem.ccbi", [this](UIHouseBagItem& cell, int index) {
-        cell.UpdateInfo(mGoods[index].key, mOrder, mChosen.contains(index));
+        cell.UpdateInfo(mGoods[index].key, mOrder, mChosen.contains(mGoods[index]));
     });
     mContainer->SetPress([this](int index) { Press(index); });
     constexpr int backpack = 173;
@@ -79,8 +80,8 @@ void UIHouseBag::LoadItems() {
 void UIHouseBag::ShowGoods() {
     constexpr int nothingFits = 3331;
     const DataManager& town = *DataManager::Instance();
-    std::vector<SortItem> chosen = Chosen();
     const SortItem shown = mGoods.empty() ? SortItem{} : mGoods[mShown];
+    std::vector<SortItem> goods;
     bool anything = false;  // whatever the filters hide
     if (IsOffShelf() && mPart != Materials) {
         ShopItems left = Helper::OffTheShelves();
@@ -89,21 +90,18 @@ void UIHouseBag::ShowGoods() {
         });
         anything = !left.empty();
         std::erase_if(left, [this](const ShopItem& piece) { return !Lists(piece->itemKey); });
-        mGoods = Helper::SortEqu(left, mOrder);
+        goods = Helper::SortEqu(left, mOrder);
     } else {
         std::map<int, int> stored;
         for (const auto& [key, count] : town.bag) {
             anything |= count > 0 && IsOfTab(key);
             if (Lists(key)) stored[key] = count;
         }
-        mGoods = Helper::SortEqu(stored, mPart == Materials ? 0 : mOrder);
+        goods = Helper::SortEqu(stored, mPart == Materials ? 0 : mOrder);
     }
-    mChosen.clear();
-    for (int i = 0; i < static_cast<int>(mGoods.size()); ++i)
-        if (const auto same = std::ranges::find(chosen, mGoods[i]); same != chosen.end()) {
-            mChosen.insert(i);
-            chosen.erase(same);
-        }
+    mGoods = InPlace(mGoods, goods);
+    const std::vector<SortItem> left = Chosen();
+    mChosen = {left.begin(), left.end()};
     LightUp(mLabels, [this](int tag) { return tag == mLabel; });
     mLabels->SetVisible(IsOffShelf() && mPart != Materials);
     mInfo->SetVisible(!mGoods.empty());
@@ -111,9 +109,7 @@ void UIHouseBag::ShowGoods() {
     if (UIAttrSort::Self()) UIAttrSort::Self()->SetVisible(mPart != Materials);
     UpdateEmpty(mText, anything ? nothingFits : WhyEmpty(), mGoods.empty());
     UIExpansion::Show(mGoods.size());
-    mContainer->Show(mGoods, [](const SortItem& good) {
-        return good.item ? reinterpret_cast<std::intptr_t>(good.item.get()) : good.key;
-    });
+    mContainer->Show(mGoods, &SortItem::Id);
     mContainer->SetVisible(!mGoods.empty());
     if (mGoods.empty()) return;
     const auto same = std::ranges::find(mGoods, shown);
@@ -128,13 +124,14 @@ void UIHouseBag::OnLabel(Node* sender, int) {
 
 void UIHouseBag::Press(int index) {
     if (mPart == Materials) mChosen.clear();
-    if (!mChosen.erase(index)) mChosen.insert(index);
+    if (!mChosen.erase(mGoods[index])) mChosen.insert(mGoods[index]);
     Inform(index);
     ShowChoice();
 }
 
 void UIHouseBag::ShowChoice() {
     mBtnSale->SetVisible(Helper::IsGear(mLast));
+    for (Button* button : {mBtnSale, mBtnDestory}) button->SetEnabled(!mChosen.empty());
     mContainer->Refresh();
 }
 
@@ -151,35 +148,33 @@ void UIHouseBag::Inform(int index) {
 }
 
 void UIHouseBag::OnSelectSame(Node*, int) {
-    const auto same = [this](int index) { return mGoods[index].key == mLast; };
-    std::vector<int> all;
-    for (int i = 0; i < static_cast<int>(mGoods.size()); ++i)
-        if (same(i)) all.push_back(i);
-    const bool chosen = std::ranges::all_of(all, [this](int index) { return mChosen.contains(index); });
-    for (const int index : all)
+    std::vector<SortItem> all;
+    std::ranges::copy_if(mGoods, std::back_inserter(all), [this](const SortItem& good) { return good.key == mLast; });
+    const bool chosen = std::ranges::all_of(all, [this](const SortItem& good) { return mChosen.contains(good); });
+    for (const SortItem& good : all)
         if (chosen)
-            mChosen.erase(index);
+            mChosen.erase(good);
         else
-            mChosen.insert(index);
+            mChosen.insert(good);
     ShowChoice();
 }
 
 void UIHouseBag::OnSelectAll(Node*, int) {
-    for (int i = 0; i < static_cast<int>(mGoods.size()); ++i) mChosen.insert(i);
+    mChosen.insert(mGoods.begin(), mGoods.end());
     ShowChoice();
 }
 
 std::vector<SortItem> UIHouseBag::Chosen() const {
     std::vector<SortItem> goods;
-    for (const int index : mChosen) goods.push_back(mGoods[index]);
+    std::ranges::copy_if(mGoods, std::back_inserter(goods),
+                         [this](const SortItem& good) { return mChosen.contains(good); });
     return goods;
 }
 
 void UIHouseBag::OnSale(Node*, int) {
     constexpr int several = 3480;
     const std::vector<SortItem> goods = Chosen();
-    if (UISetPrice::Self()) return;
-    if (goods.empty()) return UITextTip::Say(Helper::kTapFirst);
+    if (UISetPrice::Self() || goods.empty()) return;
     for (const SortItem& good : goods) {
         const int shop = Helper::ShopOf(DataHelper::FilterItems2(good.key));
         if (DataManager::Instance()->BuildingLevel(shop) < 1) return UITextTip::Say(Helper::NotBuilt(shop));
@@ -204,7 +199,8 @@ void UIHouseBag::Sell(int price) {
 
 // What was filtered for has gone, and with it what was chosen.
 void UIHouseBag::LoadAll() {
-    if (!mChosen.empty()) mShown = *mChosen.begin();
+    if (const std::vector<SortItem> chosen = Chosen(); !chosen.empty())
+        mShown = static_cast<int>(std::ranges::find(mGoods, chosen.front()) - mGoods.begin());
     mChosen.clear();
     if (UINewHouseBagFilter::Self()) UINewHouseBagFilter::Self()->Reset();
     ShowGoods();
@@ -213,7 +209,7 @@ void UIHouseBag::LoadAll() {
 void UIHouseBag::OnDestory(Node* sender, int) {
     constexpr int all = 3040, sold = 3350;
     const std::vector<SortItem> goods = Chosen();
-    if (goods.empty()) return UITextTip::Say(Helper::kTapFirst);
+    if (goods.empty()) return;
     const int coins = Helper::ScrapValue(goods);
     if (!DataManager::Instance()->CanTakeCoins(coins)) return;
     if (sender) {

@@ -29,7 +29,7 @@ private:
     void Press(int index);
     void Inform(int index);
     void ShowChoice();
-    std::vector<SortItem> Chosen() const;
+    std::vector<SortItem> Chosen() const;  // as they lie in the list
     void Sell(int price);
     void LoadAll();
 
@@ -37,11 +37,11 @@ private:
     UINewEquInfo* mEqu = nullptr;
     UINewMaterialnfo* mMaterial = nullptr;
     Node *mInfo = nullptr, *mLabels = nullptr, *mBtnSelectSame = nullptr;
-    Button* mBtnSale = nullptr;
+    Button *mBtnSale = nullptr, *mBtnDestory = nullptr;
     Label *mText = nullptr, *mTitle = nullptr;
     std::vector<SortItem> mGoods;
-    std::set<int> mChosen;  // places in the list
-    int mShown = 0;         // the place of what stands beside the list
-    int mLast = 0;          // its key
-    int mLabel = -1;        // why a piece is not on the shelf; -1: any reason
+    std::set<SortItem> mChosen;
+    int mShown = 0;   // the place of what stands beside the list
+    int mLast = 0;    // its key
+    int mLabel = -1;  // why a piece is not on the shelf; -1: any reason
 };

@@ -21,6 +21,7 @@ void UIShopSell::Bind(Binder<UIShopSell>& layout) {
     layout.Member("mTip", &UIShopSell::mTip);
     layout.Member("mText", &UIShopSell::mText);
     layout.Member("mNeedCoin", &UIShopSell::mNeedCoin);
+    layout.Member("mBtnBuy", &UIShopSell::mBtnBuy);
     layout.Press("OnBuy", &UIShopSell::OnBuy);
     layout.Press("OnBuyAll", &UIShopSell::OnBuyAll);
 }
@@ -64,7 +65,8 @@ void UIShopSell::LoadItems() {
     }
     ShopItems sorted;
     for (const SortItem& good : Helper::SortEqu(offers, mOrder)) sorted.push_back(good.item);
-    const ShopItems before = std::exchange(mGoods, InPlace(mGoods, sorted));
+    const auto isOffered = [](const ShopItem& good) { return Helper::IsOnSale(*good); };  // if at another discount
+    const ShopItems before = std::exchange(mGoods, InPlace(mGoods, sorted, isOffered));
     const int next = NextChoice(before, mShown, mGoods);
     mInfo->SetVisible(!mGoods.empty());
     constexpr int nobodySells = 2358, nothingFits = 3041;
@@ -82,11 +84,12 @@ void UIShopSell::Inform(int index, bool chosen) {
     mChosen = chosen;
     mEqu->UpdateInfo(mShown->itemKey);
     UpdateNeedCoin(mNeedCoin, Helper::TownPrice(*mShown, Clock::Now()));
+    mBtnBuy->SetEnabled(chosen);
     mContainer->Choose(mShown);
 }
 
 void UIShopSell::OnBuy(Node*, int) {
-    if (!mChosen) return UITextTip::Say(Helper::kTapFirst);
+    if (!mChosen) return;
     const int result = DataHelper::BuySalingItem(mShown);
     if (result == 0) return;
     LoadItems();  // another may have been faster

@@ -22,6 +22,7 @@ private:
     UINewEquInfo* mEqu = nullptr;
     Node* mInfo = nullptr;
     Label *mTip = nullptr, *mText = nullptr, *mNeedCoin = nullptr;
+    Button* mBtnBuy = nullptr;
     ShopItems mGoods;
     ShopItem mShown;  // beside the list
     bool mSeeksBargain = false;

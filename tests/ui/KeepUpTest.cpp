@@ -3,8 +3,10 @@
 
 #include "AchievementHelper.h"
 #include "CellGrid.h"
+#include "Format.h"
 #include "Layout.h"
 #include "Market.h"
+#include "Messages.h"
 #include "Recruits.h"
 #include "ScreenTest.h"
 #include "Storekeeping.h"
@@ -233,5 +235,25 @@ TEST_F(KeepUpTest, WhatIsReadStaysWhereItWasUntilTheListIsOpenedAnew) {
             EXPECT_EQ(isFirst(), !anew) << layout;
             screen->Remove();
         }
+    }
+}
+
+TEST_F(KeepUpTest, PricesAndFiguresFollowTheTownInBothDirections) {
+    constexpr int purses = 2291, weapons = 1;
+    Hero& hero = AddHero(1);
+    town.marketInfoMap = {{101, {101, 0, 5}}};
+    for (const char* layout : {"UIHeroMerge.ccbi", "UIShopSJ.ccbi", "UIBlackMarket.ccbi"})
+        Root()->Add(ReadLayout(layout), 0, weapons);
+    const std::vector<Label*> labels = All<Label>(Root());
+    const auto price = std::ranges::find(labels, Format("%d", Helper::kRefreshPrice), &Label::Text);
+    ASSERT_NE(price, labels.end());
+    for (const int much : {40, 10}) {
+        hero.level = much;
+        hero.coin = much;
+        town.diamond = much * 10;
+        Frame(1.1f);
+        EXPECT_TRUE(Shows(Helper::LevelAndName(much, hero.GetName(false))));
+        EXPECT_TRUE(Shows(Helper::TextFromCode(purses, much)));
+        EXPECT_EQ((*price)->Tint() == Color::Red, much == 10);
     }
 }

@@ -67,6 +67,7 @@ TEST_F(DeskTest, AFinishedTaskPaysOnce) {
 }
 
 TEST_F(DeskTest, TheFountainTellsHowLongItsCardsLast) {
+    Clock::Set(1700000000);
     UserData::SetIntValue("VIP1", Clock::Seconds() + 100);
     UserData::SetIntValue("VIP2", Clock::Seconds());
     Root()->Add(UITownInfo::createNode("UITownInfo.ccbi"));

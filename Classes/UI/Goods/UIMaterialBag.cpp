@@ -64,7 +64,7 @@ void UIMaterialBag::Choose(int material) {
 
 // All of them stay, also when there is nothing left of one.
 void UIMaterialBag::Refresh() {
-    mMaterials = InPlace(mMaterials, Helper::MaterialsOfTab(mTab), [](int) { return true; });
+    mMaterials = InPlace(mMaterials, Helper::MaterialsOfTab(mTab), kExistsForever);
     const int chosen = Chosen() ? Chosen() : mMaterials.empty() ? 0 : mMaterials.front();
     mContainer->Show(mMaterials);
     mInfo->Parent()->SetVisible(chosen);

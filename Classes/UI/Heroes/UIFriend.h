@@ -25,7 +25,9 @@ public:
         bool agreed = false;      // a friend who is one, too
         std::string visit, hero;  // who would like to move in, or has not got to this friend yet
 
-        bool operator==(const Row& other) const { return Id() == other.Id(); }  // whatever is known of them by now
+        // Whatever is known of them by now.
+        bool operator==(const Row& other) const { return Id() == other.Id(); }
+        bool operator<(const Row& other) const { return Id() < other.Id(); }
         std::size_t Id() const;
     };
     void Answer(int row, bool yes);

@@ -32,7 +32,7 @@ Helper::Thanks Helper::ThanksFor(const Hero& hero, int itemKey) {
 
 std::string Helper::Give(Hero& hero, shopItemInfo& piece) {
     constexpr Message<std::string_view, int> overjoyed = 2031, satisfied = 2032, stingy = 2033, lastCoins = 2034,
-                                             keepsRest = 4186;
+                                             keepsRest = 4148;
     constexpr int penniless = 2035, noUse = 2036, joy = 10;
     if (Helper::HasGone(piece)) return "";
     DataManager& town = *DataManager::Instance();

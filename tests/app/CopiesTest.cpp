@@ -150,7 +150,7 @@ TEST_F(CopiesTest, ACopyThatNobodyCanReadIsReplacedAfterOneQuestion) {
     Row(0).OnUpload(Row(0).Parent(), Released);
     ASSERT_TRUE(UIArchiveSaveDlg2::Self());
     const auto labels = ScreenTest::All<Label>(UIArchiveSaveDlg2::Self());
-    EXPECT_EQ(std::ranges::count(labels, Helper::TextFromCode(4192), &Label::Text), 1);
+    EXPECT_EQ(std::ranges::count(labels, Helper::TextFromCode(4147), &Label::Text), 1);
     UIArchiveSaveDlg2::Self()->OnYes(nullptr, Released);
     Await("archiveUpload1");
     EXPECT_EQ(StateOf(CloudKitManager_Bridge::GetArchive(0)), SlotState::Sound);

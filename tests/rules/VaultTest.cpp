@@ -63,7 +63,7 @@ TEST_F(VaultTest, WhatThePlayerStartsUsesNothingUpUntilThereIsRoomForItsCoins) {
 }
 
 TEST_F(VaultTest, AHeroWhoIsGivenGearKeepsTheCoinsThatTheVaultHasNoRoomFor) {
-    constexpr int keepsRest = 4186, purse = 100'000;
+    constexpr int keepsRest = 4148, purse = 100'000;
     int id = 0;
     for (const int room : {-50, 0, 10}) {
         Hero& hero = AddHero(++id, 2, 10);

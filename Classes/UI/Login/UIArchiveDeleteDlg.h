@@ -39,7 +39,7 @@ public:
 
 private:
     void OnEntered() override {
-        constexpr int unlessCopied = 4212;
+        constexpr int unlessCopied = 4145;
         UpdateFrame(mArchiveTag, Format("archive_tag_%d.png", Tag() + 1));
         UpdateLable(mName, SummaryOf(Tag()).townName);
         if (!HttpHelper::isServerHere) UpdateLable(mLoss, Helper::TextFromCode(unlessCopied));

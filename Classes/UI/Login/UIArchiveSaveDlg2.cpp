@@ -33,7 +33,7 @@ bool UIArchiveSaveDlg2::UpdateInfo(int slot, const std::string& copy) {
     const SlotSummary here = SummaryOf(slot);
     Fill(Slot, here);
     if (copy.empty()) return true;
-    constexpr int copyGoes = 4143, townGoes = 4142, unreadableGoes = 4192;
+    constexpr int copyGoes = 4143, townGoes = 4142, unreadableGoes = 4147;
     const std::optional<SlotSummary> there = SummaryOf(copy);
     if (!there) {
         UpdateLable(mLoss, Helper::TextFromCode(unreadableGoes));

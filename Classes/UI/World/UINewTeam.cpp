@@ -205,7 +205,7 @@ void UINewTeam::Place(int place) {
 
 void UINewTeam::OnAuto(Node*, int) {
     constexpr int whoIsChosen = 3252, tooFewAreHere = 2381;
-    const int tooFewAreFree = IsGarrison() ? 3730 : 4211;  // a garrison stays together when this closes
+    const int tooFewAreFree = IsGarrison() ? 3730 : 4144;  // a garrison stays together when this closes
     if (!Helper::IsEmptyTeam(mTeam)) return;
     const int members = DataManager::Instance()->AutoTeamMember(mTeam);
     Load();

@@ -41,7 +41,7 @@ public:
     int channelId;
     int userID = -1;                              // by which friends find us; -1: the server hasn't told yet
     int WhyNobody() const { return mWhyNobody; }  // what to tell the player when there was no answer
-    static constexpr int kNotYet = 4191;          // the same while one may still come
+    static constexpr int kNotYet = 4146;          // the same while one may still come
     // The server wherever it stands, and its place whoever stands there. They tell nobody where it is, or its KEY.
     static std::string ServerMark(), PlaceMark();
 

@@ -427,7 +427,10 @@ TEST_F(RosterTest, AnOfferStaysWhateverHappensToHisBag) {
         UITrade::Self()->OnYes(nullptr, Released);
         EXPECT_EQ(bar->Value(), 70);
     }
-    EXPECT_EQ(town.coin, 1000000) << "he had read of more";
+    bar->SetValue(0.9f * bar->Maximum());
+    hero.bag[101] = 11;
+    UITrade::Self()->OnYes(nullptr, Released);
+    EXPECT_EQ(town.coin, 1000000) << "he had read of more, or of a better share";
     bar->SetValue(1e6f);
     hero.bag[101] = 10;
     UITrade::Self()->OnYes(nullptr, Released);

@@ -50,21 +50,21 @@ void UITrade::OnEntered() {
     ShowNewGoods();
 }
 
-// He goes on living meanwhile: what he sells or uses up can't be paid for. The player's offer stays, and is no new one
-// when less of the same is worth less than that.
+// He goes on living meanwhile: what he sells or uses up can't be paid for. The player's offer stays; it is no new one
+// when he has offered the whole worth, and less of the same is worth less.
 LiveQuestion::Now UITrade::AskAnew() {
     if (mBar->Held()) return Now::Same;
     Hero* hero = Partner();
     if (!hero) return Now::Over;
     const std::map<int, int> offered = hero->tradeMap;
-    const int offer = Offer();
+    const bool offersAll = Offer() >= hero->tradeTotal;
     hero->ReadyForTrade();
     if (offered.empty() && !hero->tradeMap.empty())
         ShowNewGoods();
     else
         Refresh();
     const bool sameKinds = std::ranges::equal(offered | std::views::keys, hero->tradeMap | std::views::keys);
-    return hero->tradeMap == offered || (sameKinds && Offer() < offer) ? Now::Same : Now::Changed;
+    return hero->tradeMap == offered || (sameKinds && offersAll) ? Now::Same : Now::Changed;
 }
 
 void UITrade::ShowNewGoods() {

@@ -2,7 +2,9 @@
 #include "CraftCells.h"
 #include "CraftDialogs.h"
 #include "DataManager.h"
+#include "News.h"
 #include "ScreenTest.h"
+#include "UIConfirmDlg.h"
 #include "UICraft.h"
 #include "buildingConfig.h"
 
@@ -83,4 +85,15 @@ TEST_F(CraftScreenTest, ARecipeBeyondTheShopSaysWhatItNeeds) {
     town.build[Building::WeaponShop] = {0};
     Open().OnMaking(nullptr, Released);
     EXPECT_TRUE(Shows("Lv.0 Weapon Shop"));
+}
+
+TEST_F(CraftScreenTest, OnlyTheShopItselfAsksAnewWhenItHasGrown) {
+    for (int material = 100; material < 1000; ++material) town.bag[material] = 500;
+    Open();
+    Press("Make");
+    Frame();
+    All<UICraftItem2>(Root()).front()->OnClose(Root(), Released);
+    ASSERT_TRUE(UIConfirmDlg::Self());
+    Events::Instance().Send(News::BuildingCompleted, Building::Inn);
+    EXPECT_TRUE(UIConfirmDlg::Self());
 }

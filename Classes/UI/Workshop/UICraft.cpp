@@ -81,7 +81,8 @@ void UICraft::OnEntered() {
     LoadItems1();
     LoadItems2();
     KeepUp(*this, [this] { Follow(); });
-    Hear(News::BuildingCompleted, [this](const Event&) {  // a larger shop has more recipes and places
+    Hear(News::BuildingCompleted, [this](const Event& building) {
+        if (building.Number() != mBuilding) return;  // a larger shop has more recipes and places
         Helper::LearnShopRecipes();
         LoadItems2();
     });

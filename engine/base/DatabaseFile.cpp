@@ -193,7 +193,7 @@ void DatabaseFile::PutInPlace() {
     const std::string start = fs::path(mPath).stem().string() + "-damaged";
     for (const auto& file : fs::directory_iterator(folder)) {
         const std::string name = file.path().filename().string();
-        if (!name.starts_with(start) || !name.ends_with(kSuccessor)) continue;
+        if (!name.starts_with(start) || !name.ends_with(kSuccessor) || fs::is_empty(file)) continue;
         mDamage.keptAs = folder / name.substr(0, name.size() - std::string_view(kSuccessor).size());
         for (const char* part : kParts)
             if (fs::exists(mPath + part)) fs::rename(mPath + part, mDamage.keptAs + part);

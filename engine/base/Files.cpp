@@ -81,17 +81,20 @@ std::optional<std::string> ReadFile(const std::string& path) {
     return text;
 }
 
-void CloseToOthers(const std::string& path) {
-    if (const int made = open(path.c_str(), O_CREAT | O_EXCL | O_CLOEXEC, S_IRUSR | S_IWUSR); made >= 0) {
-        close(made);
-        return;
-    }
+static void TakeRightsOfOthers(const std::string& path) {
     std::error_code refused;  // where a disk knows no rights
     fs::permissions(path, fs::perms::group_all | fs::perms::others_all, fs::perm_options::remove, refused);
+}
+
+void CloseToOthers(const std::string& path) {
+    if (const int made = open(path.c_str(), O_CREAT | O_EXCL | O_CLOEXEC, S_IRUSR | S_IWUSR); made >= 0)
+        close(made);
+    else
+        TakeRightsOfOthers(path);
 }
 
 void CloseFilesToOthers(const std::string& folder) {
     std::error_code error;
     for (fs::directory_iterator at(folder, error), end; !error && at != end; at.increment(error))
-        if (std::error_code away; at->is_regular_file(away)) CloseToOthers(at->path());
+        if (std::error_code away; at->is_regular_file(away)) TakeRightsOfOthers(at->path());
 }

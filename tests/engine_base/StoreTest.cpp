@@ -12,8 +12,10 @@
 #include <chrono>
 #include <filesystem>
 #include <fstream>
+#include <future>
 #include <random>
 #include <thread>
+#include <vector>
 
 #include "Disk.h"
 #include "Files.h"
@@ -474,6 +476,7 @@ TEST_F(DamagedStoreTest, TwoStartsAtOnceRescueItOnceAfterOneThatWasKilled) {
         Damage();
         const auto play = [this](const char* name) {
             return Start([=, this] {
+                CloseFilesToOthers(folder);
                 Store::Open(path, [](const std::string&, bool) { Store::Lose("without a trace"); });
                 return Store::SetInt(name, 1) ? 0 : 1;
             });
@@ -587,4 +590,24 @@ TEST_F(StoreTest, NobodyElseCanReadWhatBelongsToIt) {
     std::fstream(path, std::ios::binary | std::ios::in | std::ios::out).seekp(8000) << std::string(500, '\0');
     Store::Open(path, [&](const std::string&, bool) { EXPECT_EQ(readable(), ""); });
     EXPECT_EQ(readable(), "");
+}
+
+TEST_F(StoreTest, AFileThatVanishesWhileItIsClosedToOthersStaysAway) {
+    for (int i = 0; i < 3000; ++i) std::ofstream(folder / std::to_string(i));
+    const std::vector<std::filesystem::path> files(std::filesystem::directory_iterator(folder), {});
+    const auto removed = std::async(std::launch::async, [&files] {
+        for (const auto& file : files) std::filesystem::remove(file);
+    });
+    while (removed.wait_for(std::chrono::seconds(0)) != std::future_status::ready) CloseFilesToOthers(folder);
+    EXPECT_TRUE(std::filesystem::is_empty(folder));
+}
+
+TEST_F(StoreTest, AnEmptyFileNeverTakesItsPlace) {
+    Store::Open(path);
+    Store::SetInt("coins", 7);
+    Store::Open("");
+    std::ofstream(folder / "store-damaged-20260101-000000.db-successor");
+    Open();
+    EXPECT_EQ(Store::GetInt("coins", 0), 7);
+    EXPECT_EQ(keptAs, "");
 }

@@ -51,17 +51,19 @@ fs::path Folder(const char* setting, const char* underHome) {
     return fs::path(Setting(setting, Setting("HOME", ".") + '/' + underHome)) / "lanternfell";
 }
 
+constexpr int kUpdateFirst = 3084, kRunsAlready = 3270;
+
 // Answers 0, or the message that says why the towns can't be opened.
 int OpenTowns(const fs::path& file) {
-    constexpr int updateFirst = 3084, runsAlready = 3270, diskFull = 3271;
+    constexpr int diskFull = 3271;
     constexpr Helper::Message<std::string_view> writeProtected = 3272, unreadable = 3273;  // name the file
     try {
         Store::Open(file, SettleRescue);
         return 0;
     } catch (const DatabaseInUse&) {
-        return runsAlready;
+        return kRunsAlready;
     } catch (const NewerStore&) {
-        return updateFirst;
+        return kUpdateFirst;
     } catch (const DiskFull&) {
         return diskFull;
     } catch (const WriteProtected& problem) {
@@ -131,10 +133,12 @@ int main(int count, char** arguments) {
         }
     }
     const fs::path ofTowns = data / "towns.db";
-    if (const int problem = OpenTowns(ofTowns)) {
-        // What was in the way may be gone by then: a disk is there again, or has room.
-        const bool goesOn = GameApp().ShowProblem(options->window, problem, ofTowns);
-        if (!goesOn || OpenTowns(ofTowns) != 0) return 1;
+    // Once that is read, what was in the way may be gone: a disk is there again, or has room. Else it is said again,
+    // unless only another game can change it.
+    for (int told = 0; const int problem = OpenTowns(ofTowns); told = problem) {
+        const bool isLastWord = problem == kRunsAlready || problem == kUpdateFirst;
+        if (isLastWord && told == problem) return 1;
+        if (!GameApp().ShowProblem(options->window, problem, ofTowns)) return 1;
     }
 
     std::unique_ptr<GameServer> server;

@@ -123,5 +123,5 @@ void Audio::Close() {
         mSounds.clear();
         Mix_CloseAudio();
     }
-    mState = State::Silent;
+    mState = State::Closed;
 }

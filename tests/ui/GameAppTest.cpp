@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "Audio.h"
 #include "Clock.h"
 #include "Director.h"
 #include "FullScreenFit.h"
@@ -117,6 +118,10 @@ TEST_F(GameAppTest, AWindowSaysWhyItCanNotStartUntilThePlayerClosesIt) {
     constexpr int runsAlready = 3270;
     EXPECT_TRUE(GameApp().ShowProblem({}, runsAlready, ""));
     EXPECT_TRUE(wasShown);
+
+    GameApp app;  // the cause has gone
+    ASSERT_TRUE(app.FinishLaunching({.offscreen = true}));
+    EXPECT_TRUE(Audio::Instance().Play("click.mp3")) << "it goes on without a sound";
 }
 
 TEST_F(GameAppTest, TellsHowLongThePlayerWasAway) {

@@ -361,7 +361,7 @@ TEST_F(RosterTest, AGiftLeavesTheListAndTheHeroWearsIt) {
 
     const auto useless = std::make_shared<shopItemInfo>(0, sword, 5, 100, SaleFlag::TakenOff);
     town.shop[0].push_back(useless);
-    UIHero::Self()->UpdateHero();
+    Frame(1.1f);
     Press("Present");
     EXPECT_TRUE(Shows("Hero 2 has no use for this piece. Present it all the same?"));
     Press("Cancel");

@@ -54,7 +54,6 @@ void UIZengSong::OnEntered() {
         ShowAnew();
     });
     RosterPanel::OnEntered();
-    KeepUp(*this, [this] { ShowVault(); });
 }
 
 void UIZengSong::UpdateInfo() {

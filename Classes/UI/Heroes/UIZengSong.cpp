@@ -80,8 +80,10 @@ void UIZengSong::UpdateInfo() {
     mContainer->Show(mGoods, &SortItem::item);
     mContainer->SetVisible(!mGoods.empty());
     const auto chosen = std::ranges::find(mGoods, std::exchange(mChosen, nullptr), &SortItem::item);
-    ShowVault();
-    if (mGoods.empty()) return UpdateLable(mThanks, "");
+    if (mGoods.empty()) {
+        ThanksStand();
+        return;
+    }
     if (chosen != mGoods.end()) return Choose(static_cast<int>(chosen - mGoods.begin()));
     // What suits him best, so that a second tap on "Present" finds nothing of use and asks.
     const auto use = [hero](const SortItem& good) {
@@ -99,19 +101,15 @@ void UIZengSong::Choose(int index) {
     if (const Hero* hero = Chosen())
         mGift->MarkNeeds(Helper::IsForClass(gear, hero->classId), hero->level >= itemConfig::Of(gear).level);
     ThanksStand();
-    ShowVault();
     mContainer->Choose(mChosen);
 }
 
-void UIZengSong::ShowVault() {
-    const Hero* hero = Chosen();
-    mVault->SetVisible(hero && mChosen && Helper::ThanksFor(*hero, mChosen->itemKey).vaultIsShort);
-}
-
-// What he would pay is shown by what he has now; false when the player has read something else.
+// What he would pay is shown by what he has now, and whether the vault may be too full for it; false when the player
+// has read something else of him.
 bool UIZengSong::ThanksStand() {
     const Hero* hero = Chosen();
     const std::string thanks = hero && mChosen ? ThanksOf(*hero, mChosen->itemKey) : "";
+    mVault->SetVisible(hero && mChosen && Helper::ThanksFor(*hero, mChosen->itemKey).vaultIsShort);
     const bool same = thanks == mThanks->Text();
     if (!same) UpdateLable(mThanks, thanks);
     return same;

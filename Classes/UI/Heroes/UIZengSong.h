@@ -24,7 +24,6 @@ private:
     void OnEntered() override;
     void ShowAnew();
     void Choose(int index);
-    void ShowVault();  // that it may not take all of what he would give
     bool ThanksStand();
     static std::string ThanksOf(const Hero& hero, int gear);
 

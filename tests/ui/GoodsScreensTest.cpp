@@ -56,6 +56,7 @@ TEST_F(GoodsScreensTest, UnsoldPiecesGoBackOnTheShelfAtANewPrice) {
     blade->itemKey = Blade;
     Open<UIHouseBag>("UIHouseBag.ccbi", 1);
     EXPECT_FALSE(CanPress("Sell")) << "the best lies first, but nobody has chosen it";
+    EXPECT_TRUE(Shows("Tap something in the list first."));
     TapGood(1);
     Press("Sell");
     Press("300%");

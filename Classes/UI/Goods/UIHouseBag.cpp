@@ -31,6 +31,7 @@ void UIHouseBag::Bind(Binder<UIHouseBag>& layout) {
     layout.Member("mLabels", &UIHouseBag::mLabels);
     layout.Member("mBtnSale", &UIHouseBag::mBtnSale);
     layout.Member("mBtnDestory", &UIHouseBag::mBtnDestory);
+    layout.Member("mTapFirst", &UIHouseBag::mTapFirst);
     layout.Member("mBtnSelectSame", &UIHouseBag::mBtnSelectSame);
     layout.Member("mText", &UIHouseBag::mText);
     layout.Member("mTitle", &UIHouseBag::mTitle);
@@ -132,6 +133,7 @@ void UIHouseBag::Press(int index) {
 void UIHouseBag::ShowChoice() {
     mBtnSale->SetVisible(Helper::IsGear(mLast));
     for (Button* button : {mBtnSale, mBtnDestory}) button->SetEnabled(!mChosen.empty());
+    mTapFirst->SetVisible(mChosen.empty());
     mContainer->Refresh();
 }
 

@@ -38,7 +38,7 @@ private:
     UINewMaterialnfo* mMaterial = nullptr;
     Node *mInfo = nullptr, *mLabels = nullptr, *mBtnSelectSame = nullptr;
     Button *mBtnSale = nullptr, *mBtnDestory = nullptr;
-    Label *mText = nullptr, *mTitle = nullptr;
+    Label *mText = nullptr, *mTitle = nullptr, *mTapFirst = nullptr;
     std::vector<SortItem> mGoods;
     std::set<SortItem> mChosen;
     int mShown = 0;   // the place of what stands beside the list

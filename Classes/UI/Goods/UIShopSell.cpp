@@ -21,6 +21,7 @@ void UIShopSell::Bind(Binder<UIShopSell>& layout) {
     layout.Member("mTip", &UIShopSell::mTip);
     layout.Member("mText", &UIShopSell::mText);
     layout.Member("mNeedCoin", &UIShopSell::mNeedCoin);
+    layout.Member("mTapFirst", &UIShopSell::mTapFirst);
     layout.Member("mBtnBuy", &UIShopSell::mBtnBuy);
     layout.Press("OnBuy", &UIShopSell::OnBuy);
     layout.Press("OnBuyAll", &UIShopSell::OnBuyAll);
@@ -85,6 +86,7 @@ void UIShopSell::Inform(int index, bool chosen) {
     mEqu->UpdateInfo(mShown->itemKey);
     UpdateNeedCoin(mNeedCoin, Helper::TownPrice(*mShown, Clock::Now()));
     mBtnBuy->SetEnabled(chosen);
+    mTapFirst->SetVisible(!chosen);
     mContainer->Choose(mShown);
 }
 

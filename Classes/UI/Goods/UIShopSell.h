@@ -21,7 +21,7 @@ private:
     CellGrid* mContainer = nullptr;
     UINewEquInfo* mEqu = nullptr;
     Node* mInfo = nullptr;
-    Label *mTip = nullptr, *mText = nullptr, *mNeedCoin = nullptr;
+    Label *mTip = nullptr, *mText = nullptr, *mNeedCoin = nullptr, *mTapFirst = nullptr;
     Button* mBtnBuy = nullptr;
     ShopItems mGoods;
     ShopItem mShown;  // beside the list

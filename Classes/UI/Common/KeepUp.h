@@ -1,5 +1,6 @@
 // The town lives on below what is open: lists fill, and buttons get ready. `show` runs now and each second from then
-// on, but not while the player is asked something, as the question is about what he sees.
+// on, but not while the player is asked something, as the question is about what he sees. A screen has one `show`:
+// another takes its place.
 #pragma once
 #include <algorithm>
 #include <functional>
@@ -24,4 +25,4 @@ std::vector<Entry> InPlace(
     return before;
 }
 
-inline constexpr auto kExistsForever = [](int) { return true; };  // buildings, recipes
+inline constexpr auto kExistsForever = [](int) { return true; };  // buildings, recipes, kinds of goods

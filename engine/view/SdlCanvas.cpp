@@ -182,8 +182,10 @@ void SdlCanvas::Prepare(const Texture& texture) {
 bool SdlCanvas::Ahead(const std::function<void()>& draw) {
     if (mLasting) return true;
     const bool within = std::exchange(mOnlyAhead, true), waited = std::exchange(mWaits, false);
+    if (!within) mAheadEnd = std::chrono::steady_clock::now() + mAheadLeft;
     draw();
     const bool ready = HasTime() && !mWaits;
+    if (!within) mAheadLeft = mAheadEnd - std::chrono::steady_clock::now();
     mOnlyAhead = within;
     mWaits = waited || !ready;
     mComplete = mComplete && ready;

@@ -23,8 +23,8 @@ public:
     // From now on design points go through `toPixels`; only `visible` pixels are drawn. A lasting picture, as against a
     // frame of many, has every texture drawn at its exact scale at once.
     void Begin(const Transform& toPixels, const Rect& visible, bool lasting = false);
-    // Until then this frame may draw what has just opened; the next ones go on with it.
-    void DrawAheadUntil(std::chrono::steady_clock::time_point end) { mAheadEnd = end; }
+    // So much of this frame goes to what has just opened, however long all else takes; the next ones go on with it.
+    void DrawAheadFor(std::chrono::steady_clock::duration share) { mAheadLeft = share; }
     // Makes everything black, unless the first thing that is drawn covers it; End makes sure of that.
     void Clear(Size pixels);
     void End();
@@ -55,5 +55,6 @@ private:
     bool mComplete = true;
     bool mOnlyAhead = false;  // nothing is shown
     bool mWaits = false;      // for another thread's picture
+    std::chrono::steady_clock::duration mAheadLeft{};
     std::chrono::steady_clock::time_point mAheadEnd;
 };

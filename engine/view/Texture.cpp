@@ -153,7 +153,8 @@ const Texture::Pixels* Texture::At(const Wish& wish, const std::shared_ptr<SDL_R
         exact.steady = exact.asked > wish.frame - kBreak ? exact.steady + 1 : 1;
         exact.asked = wish.frame;
     }
-    if (!exact.pixels.width && (wish.atOnce || (exact.steady >= kRest && Turn::Left(wish.frame)))) {
+    const bool isThere = wish.scale > 0;  // or it waits to grow, and its one pixel would stay until it is at rest
+    if (!exact.pixels.width && isThere && (wish.atOnce || (exact.steady >= kRest && Turn::Left(wish.frame)))) {
         const Turn turn;
         wish.atOnce ? exact.Draw(mDrawing, renderer) : exact.DrawInTime(mDrawing, renderer);
     }

@@ -251,9 +251,11 @@ void Window::Wait() {
 
 void Window::Draw(std::chrono::steady_clock::time_point since) {
     using namespace std::chrono_literals;
+    // The frame that puts a page together may have spent the page's share on that. The next ones always go on with it.
+    const std::chrono::steady_clock::duration left = since + 15ms - std::chrono::steady_clock::now();
+    mCanvas->DrawAheadFor(std::max<std::chrono::steady_clock::duration>(left, ShowsAll() ? 0ms : 3ms));
     const Transform toPixels = ToPixels();
     mCanvas->Begin(toPixels, toPixels * Rect{{}, Director::Instance().DesignSize()});
-    mCanvas->DrawAheadUntil(std::max(since + 10ms, std::chrono::steady_clock::now() + 3ms));
     mCanvas->Clear(PixelSize());
     Director::Instance().Draw(*mCanvas);
     mCanvas->End();

@@ -9,6 +9,7 @@
 #include <iostream>
 #include <set>
 #include <sstream>
+#include <thread>
 
 #include "ClipNode.h"
 #include "ColorLayer.h"
@@ -329,7 +330,29 @@ TEST_F(DrawingTest, ClipsPicturesAndTouches) {
     EXPECT_EQ(touched, 1);
 }
 
+TEST_F(DrawingTest, WhatGrowsFromNothingIsThereFromTheStart) {
+    Drawing light =
+        *SvgDrawing(R"(<svg width="900" height="900"><circle cx="450" cy="450" r="90" fill="#fff"/></svg>)");
+    light.draw = [draw = light.draw](float scale) {
+        if (scale > 0) std::this_thread::sleep_for(std::chrono::milliseconds(50));
+        return draw(scale);
+    };
+    At(0, 0);
+    Node* grows =
+        root->Add(std::make_unique<Layer>())->Add(Sprite::Create(WholeFrame(std::make_shared<Texture>(light))));
+    grows->SetPosition(640, 360);
+    grows->SetScale(0);
+    do EXPECT_EQ(At(640, 360), Color::Black);
+    while (!window->ShowsAll());
+    grows->SetScale(0.9f);
+    EXPECT_EQ(At(640, 360, 1), Color::White);
+}
+
 TEST_F(DrawingTest, OpensAPanelWhenAllOfItHasBeenDrawn) {
+    struct LargeScene : Node {
+        void Draw(Canvas&) override { std::this_thread::sleep_for(std::chrono::milliseconds(12)); }
+    };
+    root->Add(std::make_unique<LargeScene>());  // which leaves the panel its time all the same
     const auto open = [this](int pictures, float size, Color color) {
         auto panel = std::make_unique<Layer>();
         for (int i = 0; i < pictures; ++i) {

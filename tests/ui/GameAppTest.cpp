@@ -1,5 +1,6 @@
 #include "GameApp.h"
 
+#include <SDL.h>
 #include <gtest/gtest.h>
 
 #include "Audio.h"
@@ -119,7 +120,8 @@ TEST_F(GameAppTest, AWindowSaysWhyItCanNotStartUntilThePlayerClosesIt) {
     EXPECT_TRUE(GameApp().ShowProblem({}, runsAlready, ""));
     EXPECT_TRUE(wasShown);
 
-    GameApp app;  // the cause has gone
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);  // which may have looked for a sound card
+    GameApp app;                        // the cause has gone
     ASSERT_TRUE(app.FinishLaunching({.offscreen = true}));
     EXPECT_TRUE(Audio::Instance().Play("click.mp3")) << "it goes on without a sound";
 }

@@ -45,7 +45,8 @@ void Keyboard::Type(std::string_view text) {
 void Keyboard::Compose(std::string_view text) {
     mComposing = !text.empty();
     const auto call = mReader.composed;
-    if (IsHeard() && call) call(text);
+    const bool ends = mOpen && text.empty();  // also when something has come up over the field meanwhile
+    if ((ends || IsHeard()) && call) call(text);
 }
 
 void Keyboard::Erase() {

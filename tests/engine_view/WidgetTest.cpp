@@ -169,6 +169,13 @@ TEST_F(WidgetTest, WhatIsStillComposedWhenAnEditBoxClosesStays) {
     EXPECT_EQ(box->Text(), "한");
     Tap({600, 600});
     EXPECT_EQ(box->Text(), "한글");
+    box->Open();
+    keyboard.Compose("ㅎ");
+    Root()->Add(std::make_unique<Layer>())->Listen(TouchListener{});  // a screen
+    keyboard.Compose("");
+    keyboard.Type("하");
+    box->Close();
+    EXPECT_EQ(box->Text(), "한글") << "nobody types below a screen, and what was composed there has gone";
 }
 
 TEST_F(WidgetTest, ALetterThatNoFontCanDrawIsRefusedAsItIsTyped) {

@@ -53,7 +53,7 @@ public:
 
     // --- Money and fame (Purse.cpp). Each answers the new balance, which never falls below 0.
     // What the town is given arrives in full, even if the vault holds more than it should then. What the player starts
-    // himself asks for room first. Only what heroes leave here day by day stops at the limit.
+    // himself asks for room first. Only what heroes pay stops at the limit.
     int AddCoin(int amount, bool effect);
     int EarnCoin(int amount, bool effect = true);  // from heroes; answers how many of them the vault has taken
     int VaultTakes(int coins) const;               // how many it would take

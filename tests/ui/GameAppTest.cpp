@@ -111,14 +111,11 @@ TEST_F(GameAppTest, TheDeviceChoosesTheLanguageUntilThePlayerHas) {
 
 TEST_F(GameAppTest, AWindowSaysWhyItCanNotStartUntilThePlayerClosesIt) {
     setenv("SDL_VIDEODRIVER", "dummy", 1);
-    bool wasShown = false;
-    Director::Instance().Post([&] {
-        wasShown = UIMessage::Self();
-        UIMessage::Self()->OnClose(nullptr, 0);
-    });
     constexpr int runsAlready = 3270;
-    EXPECT_TRUE(GameApp().ShowProblem({}, runsAlready, ""));
-    EXPECT_TRUE(wasShown);
+    for (const auto answer : {&UIMessage::OnClose, &UIMessage::OnConfirm}) {
+        Director::Instance().Post([answer] { (UIMessage::Self()->*answer)(nullptr, 0); });
+        EXPECT_EQ(GameApp().ShowProblem({}, runsAlready, ""), answer == &UIMessage::OnConfirm);
+    }
 
     SDL_QuitSubSystem(SDL_INIT_AUDIO);  // which may have looked for a sound card
     GameApp app;                        // the cause has gone

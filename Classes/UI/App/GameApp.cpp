@@ -73,9 +73,11 @@ bool GameApp::ShowProblem(const Window::Options& window, int message, const std:
     LogError(text);
     if (window.offscreen || !OpenWindow(window)) return false;
     Director::Instance().Run(std::make_unique<Scene>());
-    UIMessage::Show(text, "");
+    bool confirmed = false;
+    UIMessage::Show(text, "", [&confirmed] { confirmed = true; });
+    mWindow->onBackKey = [] { Director::Instance().RunningScene()->GoBack(); };
     while (UIMessage::Self() && mWindow->Frame()) mWindow->Wait();
-    return !UIMessage::Self();
+    return confirmed;
 }
 
 void GameApp::FitDesign(Size pixels) {

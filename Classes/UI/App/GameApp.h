@@ -11,8 +11,8 @@ public:
     // window.
     bool FinishLaunching(Window::Options window);
     static void RecallWindow(Window::Options& window);  // as large as the player had it last
-    // Why the game can't start, in a window that shows nothing else. True once the player has read it, false when he
-    // closes the window.
+    // Why the game can't start, in a window that shows nothing else. True when the player confirms it, to try again;
+    // false when he closes it.
     bool ShowProblem(const Window::Options& window, int message, const std::string& file);
     // Away, the game is silent. Coming back sends News::Returned with the seconds in between.
     void EnterBackground();

@@ -1,6 +1,7 @@
 #include "UIMessage.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Director.h"
 #include "Fill.h"
@@ -9,9 +10,15 @@ void UIMessage::Bind(Binder<UIMessage>& layout) {
     layout.Member("mText", &UIMessage::mText);
     layout.Member("mTitle", &UIMessage::mTitle);
     layout.Press("OnClose", &UIMessage::OnClose);
+    layout.Press("OnConfirm", &UIMessage::OnConfirm);
 }
 
-void UIMessage::Show(const std::string& text, const std::string& title) {
+void UIMessage::OnConfirm(Node*, int) {
+    if (mConfirm) mConfirm();
+    Remove();
+}
+
+void UIMessage::Show(const std::string& text, const std::string& title, std::function<void()> confirm) {
     constexpr int aboveScreens = 1000, fewLines = 3;
     Scene* scene = Director::Instance().RunningScene();
     if (!scene) return;
@@ -21,5 +28,6 @@ void UIMessage::Show(const std::string& text, const std::string& title) {
     if (!message) return;
     UpdateLable(message->mText, text);
     if (!title.empty()) UpdateLable(message->mTitle, title);
+    message->mConfirm = std::move(confirm);
     scene->Add(std::move(message), aboveScreens);
 }

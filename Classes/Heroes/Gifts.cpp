@@ -33,7 +33,7 @@ Helper::Thanks Helper::ThanksFor(const Hero& hero, int itemKey) {
 std::string Helper::Give(Hero& hero, shopItemInfo& piece) {
     constexpr Message<std::string_view, int> overjoyed = 2031, satisfied = 2032, stingy = 2033, lastCoins = 2034,
                                              keepsRest = 4148;
-    constexpr int penniless = 2035, noUse = 2036, joy = 10;
+    constexpr int penniless = 2035, noUse = 2036, keepsAll = 4149, joy = 10;
     if (Helper::HasGone(piece)) return "";
     DataManager& town = *DataManager::Instance();
     const bool useful = BetterItem(hero, piece.itemKey);
@@ -51,7 +51,7 @@ std::string Helper::Give(Hero& hero, shopItemInfo& piece) {
     hero.coin -= paid;
     town.AddCoin(paid, true);
     town.achievements.UpdateAchievement(Quest::Gifts, -1, paid, true);
-    if (paid < offered) return TextFromCode(keepsRest, name, paid);
+    if (paid < offered) return paid < 1 ? TextFromCode(keepsAll, name) : TextFromCode(keepsRest, name, paid);
     if (paid < thanks) return paid < 1 ? TextFromCode(penniless, name) : TextFromCode(lastCoins, name, paid);
     return TextFromCode(percent >= 200 ? overjoyed : percent >= 100 ? satisfied : stingy, name, paid);
 }

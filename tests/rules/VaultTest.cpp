@@ -63,7 +63,7 @@ TEST_F(VaultTest, WhatThePlayerStartsUsesNothingUpUntilThereIsRoomForItsCoins) {
 }
 
 TEST_F(VaultTest, AHeroWhoIsGivenGearKeepsTheCoinsThatTheVaultHasNoRoomFor) {
-    constexpr int keepsRest = 4148, purse = 100'000;
+    constexpr int keepsRest = 4148, keepsAll = 4149, purse = 100'000;
     int id = 0;
     for (const int room : {-50, 0, 10}) {
         Hero& hero = AddHero(++id, 2, 10);
@@ -72,7 +72,9 @@ TEST_F(VaultTest, AHeroWhoIsGivenGearKeepsTheCoinsThatTheVaultHasNoRoomFor) {
         Fill(room);
         const int before = town.coin, given = std::max(room, 0);
         EXPECT_TRUE(Helper::ThanksFor(hero, Sword).vaultIsShort);
-        EXPECT_EQ(Helper::Give(hero, sword), Helper::TextFromCode(keepsRest, hero.GetClassName(false, false), given));
+        const std::string name = hero.GetClassName(false, false);
+        EXPECT_EQ(Helper::Give(hero, sword),
+                  given ? Helper::TextFromCode(keepsRest, name, given) : Helper::TextFromCode(keepsAll, name));
         EXPECT_EQ(hero.GetEqu(0), Sword);
         EXPECT_EQ(town.coin, before + given);
         EXPECT_EQ(hero.coin, purse - given);

@@ -378,6 +378,13 @@ TEST_F(RosterTest, WhoeverGivesKnowsWhatComesBack) {
     town.shop[0] = {std::make_shared<shopItemInfo>(0, sword, 5, 100, SaleFlag::TakenOff)};
     Open();
     Press("Equipment");
+    const std::vector<Button*> buttons = All<Button>(Root());
+    const Button* present =
+        *std::ranges::find_if(buttons, [](const Button* button) { return button->Title() == "Present"; });
+    hero.coin = 20;
+    Frame(1.1f);
+    Tap(present->NodeToWorld({20, 20}));
+    EXPECT_NE(hero.GetEqu(0), sword) << "nobody can have read that yet";
     hero.coin = 0;
     Press("Present");
     EXPECT_NE(hero.GetEqu(0), sword);

@@ -17,6 +17,7 @@
 #include "NewClass.h"
 #include "News.h"
 #include "Storekeeping.h"
+#include "Touches.h"
 #include "UIConfirmDlg.h"
 #include "UIHero.h"
 #include "UINewEquInfo.h"
@@ -111,7 +112,10 @@ bool UIZengSong::ThanksStand() {
     const std::string thanks = hero && mChosen ? ThanksOf(*hero, mChosen->itemKey) : "";
     mVault->SetVisible(hero && mChosen && Helper::ThanksFor(*hero, mChosen->itemKey).vaultIsShort);
     const bool same = thanks == mThanks->Text();
-    if (!same) UpdateLable(mThanks, thanks);
+    if (!same) {
+        Touches::Instance().LetGoIfByItself(*mGive);
+        UpdateLable(mThanks, thanks);
+    }
     return same;
 }
 

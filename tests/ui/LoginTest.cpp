@@ -50,6 +50,7 @@ TEST_F(LoginTest, ATapSkipsThePreviewOrMeetsWhatShowsThroughIt) {
 
 TEST_F(LoginTest, ATouchBesideTheOptionsFoldsThemIn) {
     EXPECT_FALSE(Shows("Language"));
+    Touches::Instance().PlayerActs();
     Login::Self()->OnOption(nullptr, Released);
     EXPECT_TRUE(Shows("Language"));
     Tap({100, 300});

@@ -9,7 +9,10 @@
 #include "Store.h"
 
 struct PlayerKeyTest : testing::Test {
-    PlayerKeyTest() { PlayerKey::file = folder.path / "player.key"; }
+    PlayerKeyTest() {
+        Store::Open("");
+        PlayerKey::file = folder.path / "player.key";
+    }
     ~PlayerKeyTest() override {
         PlayerKey::file.clear();
         Store::Open("");

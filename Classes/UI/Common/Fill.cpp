@@ -54,7 +54,7 @@ static bool UpdatePrice(Label* label, int price, bool enough) {
     const int before = label->Data();
     label->SetData(price);
     Button* const button = label->Ancestor<Button>();
-    if (price > before && button) Touches::Instance().LetGoIfByItself(*button);
+    if (price > before && before > 0 && button) Touches::Instance().LetGoIfByItself(*button);
     UpdateCoin(label, price);
     label->SetTint(enough ? Color::Green : Color::Red);
     return enough;

@@ -72,6 +72,28 @@ TEST_F(HeroWidgetTest, WhoPaysForARestPaysForNothingElse) {
     EXPECT_FALSE(UINewTeamTimeFastDlg::Self());
 }
 
+TEST_F(HeroWidgetTest, ATapOnAQuestionThatHasJustClosedPressesNothingBelow) {
+    int pressed = 0;
+    Button* below = Root()->Add(std::make_unique<Button>());
+    below->SetContentSize({1280, 720});
+    below->SetPosition(640, 360);
+    below->On(Released, [&](Node*, int) { ++pressed; });
+    Hero& hero = AddHero(7);
+    hero.location = Location::InnRoom;
+    hero.waitTime = 120;
+    auto made = UINewTeamTimeFastDlg::createNode("UINewTeamTimeFastDlg.ccbi");
+    made->SetTag(7);
+    Root()->Add(std::move(made));
+    hero.waitTime = 0;
+    Frame(1);
+    ASSERT_FALSE(UINewTeamTimeFastDlg::Self());
+    Tap({640, 360});
+    EXPECT_EQ(pressed, 0);
+    for (int frame = 0; frame < 16; ++frame) Frame();
+    Tap({640, 360});
+    EXPECT_EQ(pressed, 1);
+}
+
 TEST_F(HeroWidgetTest, AHeroWhoHasGoneKeepsNobodyBusy) {
     auto made = UINewTeamTimeFastDlg::createNode("UINewTeamTimeFastDlg.ccbi");
     made->SetTag(99);

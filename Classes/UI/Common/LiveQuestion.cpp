@@ -25,7 +25,7 @@ bool LiveQuestion::Look(bool answered) {
     const bool toldWhy = UITextTip::Self() != before;
     if (!toldWhy && (answered || now == Now::Over)) UITextTip::Say(Helper::kHasChanged);
     if (now == Now::Over)
-        Remove();
+        CloseByItself(*this);
     else
         Touches::Instance().LetGoOf(*this);
     return false;

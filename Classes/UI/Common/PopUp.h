@@ -29,3 +29,10 @@ inline void KeepUntilSeen(Node& report) {
     unseen->Listen(TouchListener{.solid = true, .fold = [] {}});
     unseen->ScheduleOnce("seen", glance, [unseen] { unseen->Remove(); });
 }
+
+// For questions that the town has answered meanwhile: a tap of that moment was meant for them, and presses nothing of
+// what lay below.
+inline void CloseByItself(Node& question) {
+    if (question.Parent()) Touches::Instance().LetGoOf(*question.Parent());
+    question.Remove();
+}

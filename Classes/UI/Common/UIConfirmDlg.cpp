@@ -5,6 +5,7 @@
 #include "Director.h"
 #include "Fill.h"
 #include "Messages.h"
+#include "PopUp.h"
 #include "UITextTip.h"
 
 void UIConfirmDlg::Bind(Binder<UIConfirmDlg>& layout) {
@@ -30,8 +31,9 @@ void UIConfirmDlg::Withdraw(const Node& screen) {
     const Node* asker = Self() ? Self()->mAsker.Get() : nullptr;
     while (asker && asker != &screen) asker = asker->Parent();
     if (!asker) return;
-    if (!Self()->mSaidYes) UITextTip::Say(Helper::kHasChanged);
-    Self()->Remove();
+    if (Self()->mSaidYes) return Self()->Remove();
+    UITextTip::Say(Helper::kHasChanged);
+    CloseByItself(*Self());
 }
 
 LiveQuestion::Now UIConfirmDlg::AskAnew() {

@@ -4,6 +4,7 @@
 #include "EntityManager.h"
 #include "Fill.h"
 #include "Messages.h"
+#include "PopUp.h"
 
 namespace {
 constexpr int kFighting = 1;
@@ -51,7 +52,7 @@ void UINewTeamTimeFastDlg::OnEntered() {
     UpdateFrame(mEvenIcon, hero->GetTxSFileName());
     if (const Activity* activity = ActivityOf(hero)) UpdateLable(mEventIntro, Helper::TextFromCode(activity->text));
     const auto left = [this] { return Busy() ? SecondsLeft(Tag()) : 0; };
-    CountDown(mTime, left, [this] { Remove(); });
+    CountDown(mTime, left, [this] { CloseByItself(*this); });
     CountDownPrice(mNeedCoin, left);
 }
 

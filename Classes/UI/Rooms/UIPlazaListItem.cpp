@@ -7,6 +7,7 @@
 #include "EntityManager.h"
 #include "Fill.h"
 #include "Maths.h"
+#include "PopUp.h"
 #include "Teams.h"
 #include "UIPlazaList.h"
 
@@ -93,7 +94,7 @@ void UITeamTimeFastDlg::OnEntered() {
         return leader && leader->squareTime > almostOff ? Cut(leader->squareTime) : 0;
     };
     if (const Hero* leader = Find(Tag())) UpdateFrame(mEvenIcon, leader->GetTxSFileName());
-    CountDown(mTime, left, [this] { Remove(); });
+    CountDown(mTime, left, [this] { CloseByItself(*this); });
     CountDownPrice(mNeedCoin, left);
 }
 

@@ -7,6 +7,7 @@
 #include "Format.h"
 #include "KeepUp.h"
 #include "OpenScreen.h"
+#include "PopUp.h"
 #include "TownState.h"
 #include "UITextTip.h"
 #include "buildingConfig.h"
@@ -106,7 +107,7 @@ void UITimeFastDlg::OnEntered() {
     const auto left = [id] { return OpenTown().BuildingSite() == id ? Helper::BuildSeconds(id) : 0; };
     UpdateFrame(mEvenIcon, Format("s_btn_build%.2d.png", id));
     UpdateLable(mEventIntro, Helper::NextLevel(id).name);
-    CountDown(mTime, left, [this] { Remove(); });
+    CountDown(mTime, left, [this] { CloseByItself(*this); });
     CountDownPrice(mNeedCoin, left);
 }
 

@@ -114,7 +114,7 @@ void UIManufactureBatchTime::OnEntered() {
     };
     showBar(0);
     Schedule("BatchTime", 1, showBar);
-    CountDown(mText2, left, [this] { Remove(); });
+    CountDown(mText2, left, [this] { CloseByItself(*this); });
     CountDownPrice(mNeedCoin, left);
     mSound = Audio::Instance().Play("craft_start.mp3", true);
 }

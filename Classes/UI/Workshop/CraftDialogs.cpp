@@ -68,7 +68,7 @@ void UICraftTimeFastDlg::OnEntered() {
     const auto left = [this] { return static_cast<int>(Helper::BoostCraft(mBuilding, mIndex, mRecipe)); };
     UpdateFrame(mEvenIcon, GoodsPicture(mRecipe));
     UpdateLable(mEventIntro, Helper::TextFromCode(atWork));
-    CountDown(mTime, left, [this] { Remove(); });
+    CountDown(mTime, left, [this] { CloseByItself(*this); });
     CountDownPrice(mNeedCoin, left);
 }
 

@@ -214,7 +214,7 @@ struct Band {
     }
 
     void Write(const std::string& path) {
-        double end = 0, peak = 0;
+        double end = 0, peak = 0, power = 0;
         for (const auto& [name, voice] : voices) end = std::max(end, voice.time);
         auto length = static_cast<size_t>(end * kRate);
         if (!loop)
@@ -222,8 +222,13 @@ struct Band {
         for (Sound& side : sides) {
             for (size_t i = length; i < side.size(); ++i) side[i % length] += side[i];
             side.resize(length);
-            for (double value : side) peak = std::max(peak, std::abs(value));
+            for (double value : side) {
+                peak = std::max(peak, std::abs(value));
+                power += value * value / static_cast<double>(2 * length);
+            }
         }
+        // With its peak as the measure, a lullaby is louder than a fight. A sparse loop still mustn't wrap round.
+        const double full = loop ? std::max(6 * std::sqrt(power), 0.6 * peak) : peak;
         std::ofstream file(path, std::ios::binary);
         auto number = [&](uint32_t value, int bytes) { file.write(reinterpret_cast<const char*>(&value), bytes); };
         const auto bytes = static_cast<uint32_t>(length * 4);
@@ -232,7 +237,7 @@ struct Band {
         for (size_t i = 0; i < length; ++i)
             for (const Sound& side : sides)
                 number(static_cast<uint32_t>(
-                           static_cast<int16_t>(std::lround(side[i] / peak * (loop ? 0.6 : 0.8) * 32767))),
+                           static_cast<int16_t>(std::lround(side[i] / full * (loop ? 0.6 : 0.8) * 32767))),
                        2);
         if (!file.flush()) throw std::runtime_error("cannot write " + path);
     }

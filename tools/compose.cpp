@@ -3,9 +3,12 @@
 //
 //   tempo 76                      beats a minute
 //   loop                          what rings on at the end is heard at the beginning
+//   echo 0.3                      how much of a small hall is heard, from 0 (none) to some 0.4
 //   voice lead flute 0.3 0.2      name, instrument, volume, side from -1 to 1
 //   lead  A4:1.5 F#4:.5 - D5:2    notes with their beats (1 where none are given); "-" is a rest, "|" only for the eye
-//   harp  Em G:4 D                chords, for instruments that play a pattern over them
+//   harp  Em G:4 D                chords, major or minor: strings hold them, harp and lute play a pattern over them
+//
+// Instruments: flute, horn, strings, harp, lute, bell, drum, wood, iron, and wind, a rush of air for blades and magic.
 #include <algorithm>
 #include <array>
 #include <cmath>

@@ -75,7 +75,7 @@ void Touches::Began(int finger, Vec2 at) {
     if (!IsMeant(at, asked)) return;
     const auto isUnreadScreen = [](const Claim& claim) { return claim.IsScreen() && claim.IsUnread(); };
     asked.erase(std::ranges::find_if(asked, isUnreadScreen), asked.end());  // which still covers all below
-    std::erase_if(asked, &Claim::IsUnread);
+    std::erase_if(asked, [](const Claim& claim) { return claim.IsUnread(); });
     const auto folded = FoldBeside(at, asked);
     std::ranges::stable_partition(asked, [](const Claim& claim) { return !claim.listener->multi; });
     const auto down = std::make_shared<Down>(Down{finger, std::make_shared<Touch>(at), {}, asked, folded});

@@ -149,11 +149,15 @@ bool Touches::IsMeant(Vec2 at, const std::vector<Claim>& asked) const {
     if (!mLast || !mLast->swallower || !IsSoonAfter(std::max(mLast->ended, mLast->wasted)) ||
         now - mLast->ended > longest || at.Distance(mLast->touch->Location()) > near)
         return true;
-    const auto& before = mLast->asked;
-    const bool unchanged = std::ranges::count(asked, mLast->swallower, &Claim::listener) &&
-                           std::ranges::all_of(asked, [&before](const Claim& claim) {
-                               return std::ranges::count(before, claim.listener, &Claim::listener);
-                           });
+    const auto isNew = [&before = mLast->asked](const Claim& claim) {
+        return !std::ranges::count(before, claim.listener, &Claim::listener);
+    };
+    const auto covers = [at](const Claim& claim) { return claim.CoversAllBelow(at); };
+    const auto same = std::ranges::find(asked, mLast->swallower, &Claim::listener);
+    // Below that, heroes may step out of their houses.
+    const auto cover = std::find_if(same, asked.end(), covers);
+    const auto firstNew = std::ranges::find_if(asked, isNew);
+    const bool unchanged = same != asked.end() && (firstNew == asked.end() || firstNew > cover);
     if (!unchanged) mLast->wasted = now;
     return unchanged;
 }

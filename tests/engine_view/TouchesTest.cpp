@@ -133,6 +133,17 @@ TEST_F(TouchesTest, ADoubleTapPressesNothingThatItsFirstHalfHasBroughtUp) {
     EXPECT_EQ(DragAtOnce(), "") << "the next entry of a list has moved up";
 }
 
+TEST_F(TouchesTest, WhatComesUpBelowAnOpenScreenTakesNoTapFromIt) {
+    auto screen = std::make_unique<Layer>();
+    screen->Listen(TouchListener{.began = [](const TouchPtr&) { return true; }});
+    Node* key = AddListener("key", true, true, Root()->Add(std::move(screen)));
+    EXPECT_EQ(Drag(), "key? key.moved key.ended ");
+    AddListener("hero", true, true)->SetZOrder(-1);
+    EXPECT_EQ(DragAtOnce(), "key? key.moved key.ended ");
+    AddListener("help", false, true, key);
+    EXPECT_EQ(DragAtOnce(), "");
+}
+
 TEST_F(TouchesTest, WhateverHidesOrCoversANodeTakesTheFingerOffIt) {
     Node* menu = Root()->Add(std::make_unique<Node>());
     AddListener("entry", true, true, menu);

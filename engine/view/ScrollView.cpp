@@ -2,9 +2,12 @@
 
 #include <cmath>
 
+#include "Director.h"
+
 namespace {
 constexpr float kDragStarts = 10;  // a finger that rests wanders less
 constexpr float kSlowdown = 4, kSpring = 14, kAtRest = 12;
+constexpr float kRolls = 100;  // faster than that, nobody aims at what comes under his finger
 }  // namespace
 
 ScrollView::ScrollView(Size view, Direction direction) : ClipNode(view), mDirection(direction) {
@@ -18,17 +21,24 @@ ScrollView::ScrollView(Size view, Direction direction) : ClipNode(view), mDirect
                 if (mTouch) return true;  // the first finger scrolls
                 mTouch = touch;
                 mDragging = false;
+                mStops = std::hypot(mSpeed.x, mSpeed.y) > kRolls || Touches::IsSoonAfter(mStopped);
+                if (mStops) Touches::Instance().Steal(touch, this);
                 mLast = Offset();
                 mSpeed = {};
                 return true;
             },
         .moved =
             [this](const TouchPtr& touch) {
-                if (touch == mTouch) Drag(*touch);
+                if (touch == mTouch)
+                    Drag(*touch);
+                else if (IsDrag(*touch))
+                    Touches::Instance().Steal(touch, this);
             },
         .ended =
             [this](const TouchPtr& touch) {
-                if (touch == mTouch) mTouch = nullptr;
+                if (touch != mTouch) return;
+                mTouch = nullptr;
+                if (mStops && !mDragging) mStopped = Director::Instance().FrameNumber();
             },
         .cancelled =
             [this](const TouchPtr& touch) {
@@ -86,10 +96,14 @@ void ScrollView::MoveTo(Vec2 offset) {
     OnScrolled();
 }
 
+bool ScrollView::IsDrag(const Touch& touch) const {
+    const Vec2 way = Along(touch.Location() - touch.Start());
+    return std::hypot(way.x, way.y) >= kDragStarts;
+}
+
 void ScrollView::Drag(const Touch& touch) {
     if (!mDragging) {
-        const Vec2 way = Along(touch.Location() - touch.Start());
-        if (std::hypot(way.x, way.y) < kDragStarts) return;
+        if (!IsDrag(touch)) return;
         mDragging = true;
         DragFromHere();
         Schedule("glide", 0, [this](float dt) { Glide(dt); });
@@ -111,8 +125,8 @@ void ScrollView::Glide(float dt) {
     }
     const Vec2 now = Offset(), held = Held(now);
     if (now != held) {
-        mSpeed = {};
         const Vec2 left = (now - held) * std::exp(-kSpring * dt);
+        mSpeed = left * -kSpring;
         MoveTo(std::hypot(left.x, left.y) < 0.5f ? held : held + left);
     } else if (std::hypot(mSpeed.x, mSpeed.y) > kAtRest) {
         MoveTo(Held(now + mSpeed * dt));
@@ -124,6 +138,7 @@ void ScrollView::Glide(float dt) {
 
 void ScrollView::OnGone() {
     mTouch = nullptr;
+    mSpeed = {};
 }
 
 bool ScrollView::OnWheel(Vec2 at, float notches) {

@@ -2,7 +2,8 @@
 //
 // The offset is where the content's lower left corner stands in the view: (0, view height - content height) shows the
 // top, (0, 0) the bottom. Children are added to the content, and looked up and removed there. A press that turns into
-// a drag lets go of whatever was pressed and scrolls.
+// a drag lets go of whatever was pressed and scrolls. A tap that stops it while it rolls presses nothing, nor does the
+// second half of a double tap.
 #pragma once
 
 #include "ClipNode.h"
@@ -40,6 +41,7 @@ private:
     Vec2 Held(Vec2 offset) const;
     Vec2 Along(Vec2 way) const;  // what of it this view can scroll
     void MoveTo(Vec2 offset);
+    bool IsDrag(const Touch& touch) const;
     void Drag(const Touch& touch);
     void DragFromHere();
     void Glide(float dt);
@@ -48,5 +50,6 @@ private:
     Direction mDirection;
     TouchPtr mTouch;
     Vec2 mDragFrom, mOffsetFrom, mLast, mSpeed;
-    bool mDragging = false, mBounces = true;
+    bool mDragging = false, mStops = false, mBounces = true;
+    int mStopped = -100;  // the frame in which the finger that stopped it has left
 };

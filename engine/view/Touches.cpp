@@ -93,7 +93,7 @@ void Touches::Began(int finger, Vec2 at) {
         down->claims.push_back(claim);
         if (!listener.swallow || swallower) continue;
         swallower = &claim;
-        down->swallower = claim.listener;
+        if (!folded) down->swallower = claim.listener;
     }
 }
 
@@ -127,7 +127,6 @@ void Touches::FoldUnder(Node& opened) {
         if (claim.listener->fold && claim.Alive() && claim.node->Visible()) claim.listener->fold();
 }
 
-// Nobody has read yet what came up then.
 bool Touches::IsSoonAfter(int frame) {
     return Director::Instance().FrameNumber() - frame <= kSoon;
 }
@@ -257,6 +256,9 @@ void Touches::Finish(std::shared_ptr<Down> down, bool cancelled) {
 void Touches::Steal(const TouchPtr& touch, const Node* thief) {
     const auto at = std::ranges::find(mDown, touch, [](const auto& down) { return down->touch; });
     if (at == mDown.end()) return;
+    // What has pressed nothing is no first half of a double tap, unless it has folded something in.
+    auto& first = (*at)->swallower;
+    if (first && !first->fold) first = nullptr;
     Rob(*std::shared_ptr(*at), [thief](const Claim& claim) { return claim.node.Get() != thief; });
 }
 

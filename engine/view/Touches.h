@@ -87,6 +87,7 @@ public:
     void LetGoIfByItself(Node& node);
     // The player has touched something or pressed a key: what changes now or in a moment is his doing.
     void PlayerActs();
+    static bool IsSoonAfter(int frame);  // nobody has read yet what came up then
     // While one of these lives, whatever changes does so by itself, however short ago he did something.
     class ByItself {
     public:
@@ -107,7 +108,6 @@ private:
     struct Down;
     std::shared_ptr<Down> Find(int finger) const;
     void Finish(std::shared_ptr<Down> down, bool cancelled);
-    static bool IsSoonAfter(int frame);
     bool ChangesByItself() const;
     static void Rob(Down& down, const std::function<bool(const Claim&)>& loses);
     bool IsMeant(Vec2 at, const std::vector<Claim>& asked) const;

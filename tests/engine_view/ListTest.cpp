@@ -131,18 +131,72 @@ TEST_F(ListTest, TheWheelScrollsWhatLiesUnderIt) {
     EXPECT_EQ(table->Offset().y, top);
 }
 
-TEST_F(ListTest, AFingerOnARunningListStopsIt) {
+TEST_F(ListTest, AFingerThatStopsARollingListPressesNothing) {
     count = 200;
     TableView* table = Root()->Add(std::make_unique<TableView>(this, Size{100, 100}));
+    for (const int later : {1, 10}) {
+        Drag({50, 10}, {50, 90});
+        for (int i = 0; i < later; ++i) Frame();
+        const Vec2 there = table->Offset();
+        for (const char* tap : {"first", "second", "third"}) {
+            Touches::Instance().Began(0, {50, 50});
+            Frame();
+            Touches::Instance().Ended(0, {50, 50});
+            Frame();
+            EXPECT_EQ(table->Offset(), there) << tap;
+            EXPECT_EQ(pressed, -1) << tap;
+        }
+        Drag({50, 50}, {50, 90});
+        EXPECT_GT(table->Offset().y, there.y) << "the next flick is heard";
+        table->SetOffset(there);
+        Tap({50, 50});
+        EXPECT_NE(std::exchange(pressed, -1), -1);
+    }
+    table->SetOffset(table->MinOffset());
+    Drag({50, 90}, {50, 10});
+    Frame();
+    Drag({50, 50}, {50, 50});
+    EXPECT_EQ(pressed, -1) << "it was springing back from its end";
     Drag({50, 10}, {50, 90});
-    for (int i = 0; i < 10; ++i) Frame();
-    const Vec2 there = table->Offset();
-    Touches::Instance().Began(0, {50, 50});
-    Frame();
-    Touches::Instance().Ended(0, {50, 50});
-    Frame();
-    Frame();
-    EXPECT_EQ(table->Offset(), there);
+    Root()->Add(table->Detach());
+    Tap({50, 50});
+    EXPECT_NE(pressed, -1) << "it rolls no more when it comes back";
+}
+
+TEST_F(ListTest, ADoubleTapBesideAnOpenMenuPressesNothingHoweverTheFingerWanders) {
+    Root()->Add(std::make_unique<TableView>(this, Size{100, 100}));
+    Node* menu = Root()->Add(std::make_unique<Node>());
+    menu->FoldOutside();
+    for (const float way : {0, 12}) {
+        Pause();
+        menu->SetVisible(true);
+        Pause();
+        Drag({50, 50}, {50, 50 - way});
+        EXPECT_FALSE(menu->Visible());
+        for (int i = 0; i < 2; ++i) Frame();
+        Drag({50, 50 - way}, {50, 50 - way});
+        EXPECT_EQ(pressed, -1) << way;
+    }
+}
+
+TEST_F(ListTest, ADoubleTapOnARowThatHasJustChangedPressesNothing) {
+    TableView* table = Root()->Add(std::make_unique<TableView>(this, Size{100, 100}));
+    Touches::Instance().LetGoOf(*table->RowAt(0));
+    for (const char* half : {"first", "second"}) {
+        Drag({50, 90}, {50, 90});
+        for (int i = 0; i < 3; ++i) Frame();
+        EXPECT_EQ(pressed, -1) << half;
+    }
+    Tap({50, 90});
+    EXPECT_EQ(pressed, 0);
+}
+
+TEST_F(ListTest, ASecondFingerThatDragsAlongPressesNothing) {
+    Root()->Add(std::make_unique<TableView>(this, Size{100, 100}));
+    for (const int finger : {0, 1}) Touches::Instance().Began(finger, {50, 20.0f + 10 * finger});
+    for (const int finger : {0, 1}) Touches::Instance().Moved(finger, {50, 40.0f + 10 * finger});
+    for (const int finger : {1, 0}) Touches::Instance().Ended(finger, {50, 40.0f + 10 * finger});
+    EXPECT_EQ(pressed, -1);
 }
 
 TEST_F(ListTest, AListThatGrowsUnderTheFingerStaysThere) {

@@ -22,6 +22,7 @@ enum Chapter { Welcome, Recruiting, Unneeded, Mission, Gate, WeaponShop, Craftin
 enum State { Unheard = -1, Begun, Told };
 
 constexpr int kMostHeroes = 15, kHighLevel = 10;  // a town beyond one of these was never led, and needs no help
+constexpr int kRecruits = 2;                      // of the first recruiting
 
 int StateOf(int chapter) {
     return UserData::GetIntValue(SlotKey::Chapter(chapter).c_str(), Unheard);
@@ -44,9 +45,13 @@ bool HasGrownByItself() {
 // The first recruiting starts from nothing, also when it was broken off. That may cost the player no more than the two
 // heroes of the last try.
 bool MayStartAnew() {
-    constexpr int recruited = 2;
-    return IsOpen(Gate) && EntityManager::Instance()->GetCount() <= recruited &&
+    return IsOpen(Gate) && EntityManager::Instance()->GetCount() <= kRecruits &&
            DataManager::Instance()->worldLevel <= 1;
+}
+
+// Towns of older games don't know that it had begun, but have its heroes.
+bool HasRecruited() {
+    return EntityManager::Instance()->GetCount() > kRecruits || (StateOf(Recruiting) == Begun && !MayStartAnew());
 }
 
 void StartAnew(DataManager& town) {
@@ -87,7 +92,7 @@ bool CanBegin(int chapter) {
 int NextChapter() {
     DataManager& town = *DataManager::Instance();
     if (IsOpen(Requests) && HasGrownByItself()) FinishChapters();
-    if (IsOpen(Recruiting) && !MayStartAnew()) FinishChapter(Recruiting);
+    if (IsOpen(Recruiting) && HasRecruited()) FinishChapter(Recruiting);
     if (IsOpen(Mission) && HasSentFirstTeam(town)) FinishChapter(Mission);
     if (IsOpen(Gate) && DataHelper::FullTown()) FinishChapter(Gate);
     if (IsOpen(WeaponShop) && town.BuildingLevel(Building::WeaponShop) > 0) FinishChapter(WeaponShop);
@@ -104,7 +109,7 @@ bool BeginChapter(int chapter) {
     if (!CanBegin(chapter)) return false;
     DataManager& town = *DataManager::Instance();
     town.SaveWith([&] {
-        if (chapter == Recruiting) StartAnew(town);
+        if (chapter == Recruiting) MayStartAnew() ? StartAnew(town) : town.ResetRecruitTime(false);
         if (chapter == Mission && StateOf(Mission) == Unheard) OfferMission(town);
         SetState(chapter, Begun);
     });

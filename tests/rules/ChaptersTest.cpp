@@ -69,6 +69,20 @@ TEST_F(ChaptersTest, RecruitingBeginsAnewWhereThatCostsNothing) {
     EXPECT_EQ(breakOff(3, 300), 3);
 }
 
+TEST_F(ChaptersTest, WhoBuildsBeforeHeRecruitsHearsOfItAndKeepsWhatHeHas) {
+    InitGame();
+    FinishChapter(0);
+    town.worldLevel = 4;
+    town.coin = 7;
+    AddHero(1);
+    town.ResetRecruitTime(true);
+    ASSERT_EQ(NextChapter(), 1);
+    BeginChapter(1);
+    EXPECT_EQ(town.CalRecruitTime(), 0) << "newcomers come at once";
+    EXPECT_EQ(town.coin, 7);
+    EXPECT_EQ(heroes.GetCount(), 1);
+}
+
 TEST_F(ChaptersTest, TheFirstMissionPaysOnceAndIsNotCalledBack) {
     InitGame();
     const int coins = town.coin;

@@ -251,6 +251,10 @@ TEST_F(RosterTest, TwoHeroesAreMergedStepByStep) {
     Hero& material = AddHero(4, 3, 15, 2);
     Root()->Add(UIHeroMerge::createNode("UIHeroMerge.ccbi"));
     EXPECT_TRUE(Shows("Level 20 is needed!"));  // the strongest comes first
+    material.quality = Helper::kBestGrade;
+    HeroStrip::Self()->Choose(4);
+    EXPECT_TRUE(Shows(Helper::TextFromCode(3442))) << "nobody trains for nothing";
+    material.quality = 2;
     material.level = 20;
     HeroStrip::Self()->Choose(4);
     EXPECT_TRUE(Shows(Helper::TextFromCode(3030))) << "nobody is as good as he";

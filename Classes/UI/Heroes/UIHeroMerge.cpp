@@ -112,10 +112,13 @@ void UIHeroMerge::ShowHurdle() {
     std::string hurdle;
     if (const Hero* first = shown[Main]; first && !shown[Material]) {
         const auto fits = [first](const Hero* hero) { return Helper::IsCanMerge(*first, *hero); };
-        if (!main && first->level < Helper::MergeLevel(*first))
+        const bool nobody = main || std::ranges::none_of(Helper::UpdateJobNum(-1, false), fits);
+        if (nobody && first->quality >= Helper::kBestGrade)
+            hurdle = Helper::TextFromCode(nothingToGain);
+        else if (!main && first->level < Helper::MergeLevel(*first))
             hurdle = Helper::TextFromCode(tooYoung, Helper::MergeLevel(*first));
-        else if (main || std::ranges::none_of(Helper::UpdateJobNum(-1, false), fits))
-            hurdle = Helper::TextFromCode(first->quality < Helper::kBestGrade ? nobodyFits : nothingToGain);
+        else if (nobody)
+            hurdle = Helper::TextFromCode(nobodyFits);
     }
     mBtnStep1->SetEnabled(shown[Main] && hurdle.empty());
     UpdateLable(mHint, hurdle);

@@ -44,6 +44,13 @@ TEST_F(CraftScreenTest, WhatIsMadeGoesOnTheShelf) {
     EXPECT_TRUE(Shows("Research points gained"));
 }
 
+TEST_F(CraftScreenTest, APlaceThatIsBoughtIsInThePriceOfAllAtOnce) {
+    for (int material = 100; material < 1000; ++material) town.bag[material] = 500;
+    Open().ClickItems2ByIndex(2);
+    Press("MAX");
+    EXPECT_EQ(std::ranges::count(town.craft[Building::WeaponShop], 0, &ProductionState::craftInfo::formulaId), 0);
+}
+
 TEST_F(CraftScreenTest, ARecipeThatIsAskedForComesIntoView) {
     constexpr int noviceDagger = 999101;
     town.build[Building::WeaponShop] = {7};

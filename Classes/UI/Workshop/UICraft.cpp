@@ -234,6 +234,7 @@ void UICraft::OnAddPlace(Node* sender, int) {
     if (!Helper::AddCraftPosition(mBuilding)) return;
     UITextTip::Say(Helper::kAdded);
     LoadItems2();
+    ShowRecipe();
 }
 
 void UINewProplnfo::Bind(Binder<UINewProplnfo>& layout) {

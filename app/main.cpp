@@ -163,7 +163,7 @@ int main(int count, char** arguments) {
     Window& window = app.View();
     window.onBackground = [&] { app.EnterBackground(); };
     window.onForeground = [&] { app.EnterForeground(); };
-    window.onWake = GameApp::ReturnAfter;
+    window.onWake = GameApp::WakeAfter;
     window.onBackKey = [&] { app.PressBack(); };
     Store::Batch* running = nullptr;
     window.onCutOff = [&] {

@@ -6,13 +6,14 @@
 #include <array>
 #include <cmath>
 #include <cstdlib>
-#include <ctime>
 #include <utility>
 
+#include "Clock.h"
 #include "Director.h"
 #include "Image.h"
 #include "Input.h"
 #include "Log.h"
+#include "Maths.h"
 #include "PictureFile.h"
 #include "SdlCanvas.h"
 #include "Touches.h"
@@ -20,18 +21,6 @@
 
 namespace {
 Window* gCurrent = nullptr;
-
-// What the machine has slept since it was started: one of these clocks goes on then, the other doesn't.
-double Slept() {
-#ifdef CLOCK_BOOTTIME
-    timespec all{}, awake{};
-    clock_gettime(CLOCK_BOOTTIME, &all);
-    clock_gettime(CLOCK_MONOTONIC, &awake);
-    return static_cast<double>(all.tv_sec - awake.tv_sec) + static_cast<double>(all.tv_nsec - awake.tv_nsec) / 1e9;
-#else
-    return 0;
-#endif
-}
 
 // Without graphics hardware, in a virtual machine or for lack of a driver, OpenGL itself draws in memory: far slower
 // than we do.
@@ -215,15 +204,18 @@ bool Window::Frame() {
     if (mWindow) {
         SDL_Event event;
         while (SDL_PollEvent(&event)) Handle(event);
-        // A frame may take long, but time in which the whole machine slept is no running time.
+        // A frame may take long, but time in which the machine slept is no running time. Only the time of day tells of
+        // it everywhere: in a virtual machine that stood still with its host, all other clocks did, too.
+        constexpr double longestFrame = 10;  // a busy disk may hold one up
         const uint64_t now = SDL_GetTicks64();
-        const double slept = Slept();
+        const double time = Clock::Now();
         if (mLast) {
             dt = std::min(static_cast<float>(now - mLast) / 1000, 1.f);
-            if (slept - mSlept >= 1 && onWake) onWake(static_cast<int>(slept - mSlept));
+            const double missed = time - mLastTime - dt;
+            if (missed >= longestFrame && onWake) onWake(Cut(missed));
         }
         mLast = now;
-        mSlept = slept;
+        mLastTime = time;
     } else if (SDL_QuitRequested()) {
         mClosed = true;  // by Ctrl+C
     }

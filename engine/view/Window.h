@@ -52,7 +52,7 @@ public:
     bool SavePng(const std::string& path);  // the last frame
 
     std::function<void()> onBackground, onForeground, onBackKey;
-    std::function<void(int seconds)> onWake;     // the machine has slept while the window was open
+    std::function<void(int seconds)> onWake;     // the machine has slept, or learnt the time, with the window open
     std::function<void()> onCutOff;              // the display server has gone, and the process ends after this call
     std::function<void(Size pixels)> onResized;  // maximised or not any more, too
 
@@ -78,6 +78,6 @@ private:
     std::tuple<int, int, int, int> mFrame;  // how wide it is: top, left, bottom, right
     bool mInMemory = false;                 // drawn without graphics hardware
     bool mClosed = false, mResting = false;
-    uint64_t mLast = 0;  // when the last frame began
-    double mSlept = 0;   // how long the machine had slept by then
+    uint64_t mLast = 0;    // when the last frame began
+    double mLastTime = 0;  // the time of day then
 };

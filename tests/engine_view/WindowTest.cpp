@@ -3,6 +3,7 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
 
+#include "Clock.h"
 #include "Director.h"
 #include "Input.h"
 #include "Keyboard.h"
@@ -41,6 +42,21 @@ TEST(Window, RestsWhileNobodySeesIt) {
     window->Run(3);
     EXPECT_EQ(heard, "away drawn back ");
     Director::Instance().Quit();
+}
+
+TEST(Window, TellsHowLongTheMachineHasSlept) {
+    SDL_setenv("SDL_VIDEODRIVER", "dummy", 1);
+    const auto window = Window::Open({.title = "test"});
+    ASSERT_TRUE(window);
+    std::vector<int> heard;
+    window->onWake = [&](int seconds) { heard.push_back(seconds); };
+    Clock::Set(1e9);
+    for (const int passed : {0, 5, 28801, 0, -3600, 61}) {
+        Clock::Advance(passed);
+        window->Run(1);
+    }
+    Clock::Release();
+    EXPECT_EQ(heard, (std::vector{28800, 60}));
 }
 
 TEST(Window, LetsGoOfWhatIsDraggedWhenItLosesTheFocus) {

@@ -12,6 +12,7 @@
 #include "News.h"
 #include "Platform.h"
 #include "Store.h"
+#include "TimeHelper.h"
 #include "UIMessage.h"
 #include "UISetting.h"
 #include "UITextTip.h"
@@ -137,5 +138,15 @@ TEST_F(GameAppTest, TellsHowLongThePlayerWasAway) {
     }
     app.EnterForeground();
     EXPECT_EQ(heard, std::vector{3600});
+
+    Helper::TimeHelper& clock = *Helper::TimeHelper::Instance();
+    for (const int behind : {7230, 0}) {  // the server has told the game, and now the device is put right
+        clock.launchTime = Clock::Seconds();
+        clock.runTime = 0;
+        clock.serverOffset = behind;
+        Clock::Advance(7200);
+        GameApp::WakeAfter(7200);
+    }
+    EXPECT_EQ(heard, (std::vector{3600, 7200}));
     Events::Instance().Remove(listener);
 }

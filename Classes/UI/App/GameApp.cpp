@@ -1,5 +1,7 @@
 #include "GameApp.h"
 
+#include <cstdlib>
+
 #include "Advisor.h"
 #include "Audio.h"
 #include "Button.h"
@@ -110,12 +112,14 @@ void GameApp::EnterBackground() {
 void GameApp::EnterForeground() {
     SetVolumes(1);
     const std::int64_t away = Clock::Seconds() - mBackgroundTime;
-    if (mBackgroundTime >= 1 && away >= 1) ReturnAfter(static_cast<int>(away));
+    if (mBackgroundTime >= 1 && away >= 1) Events::Instance().Send(News::Returned, static_cast<int>(away));
     mBackgroundTime = 0;
 }
 
-void GameApp::ReturnAfter(int seconds) {
-    Events::Instance().Send(News::Returned, seconds);
+void GameApp::WakeAfter(int seconds) {
+    // A device that was behind may only have learnt what a server had told the game before, if not to the second.
+    const std::int64_t unknown = Clock::Seconds() - Helper::TimeHelper::Instance()->Now();
+    if (std::abs(unknown) > seconds / 100) Events::Instance().Send(News::Returned, seconds);
 }
 
 void GameApp::PressBack() {

@@ -17,8 +17,8 @@ public:
     // Away, the game is silent. Coming back sends News::Returned with the seconds in between.
     void EnterBackground();
     void EnterForeground();
-    static void ReturnAfter(int seconds);  // the same for a device that slept with the game open
-    void PressBack();                      // the device's back key closes what lies on top
+    static void WakeAfter(int seconds);  // the same for a device that slept with the game open
+    void PressBack();                    // the device's back key closes what lies on top
 
     Window& View() const { return *mWindow; }
     // A window wider than the screens shows more on both sides, as soon as it is.

@@ -21,7 +21,9 @@ ScrollView::ScrollView(Size view, Direction direction) : ClipNode(view), mDirect
                 if (mTouch) return true;  // the first finger scrolls
                 mTouch = touch;
                 mDragging = false;
-                mStops = std::hypot(mSpeed.x, mSpeed.y) > kRolls || Touches::IsSoonAfter(mStopped);
+                const bool rolls = std::hypot(mSpeed.x, mSpeed.y) > kRolls;
+                mAgain = !rolls && Touches::IsSoonAfter(mStopped) ? mAgain + 1 : 0;
+                mStops = rolls || mAgain == 1 || mAgain == 2;  // who goes on after a triple tap is heard
                 if (mStops) Touches::Instance().Steal(touch, this);
                 mLast = Offset();
                 mSpeed = {};

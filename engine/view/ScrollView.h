@@ -3,7 +3,7 @@
 // The offset is where the content's lower left corner stands in the view: (0, view height - content height) shows the
 // top, (0, 0) the bottom. Children are added to the content, and looked up and removed there. A press that turns into
 // a drag lets go of whatever was pressed and scrolls. A tap that stops it while it rolls presses nothing, nor does the
-// second half of a double tap.
+// rest of a double or triple tap.
 #pragma once
 
 #include "ClipNode.h"
@@ -52,4 +52,5 @@ private:
     Vec2 mDragFrom, mOffsetFrom, mLast, mSpeed;
     bool mDragging = false, mStops = false, mBounces = true;
     int mStopped = -100;  // the frame in which the finger that stopped it has left
+    int mAgain = 0;       // taps at once after that
 };

@@ -138,14 +138,15 @@ TEST_F(ListTest, AFingerThatStopsARollingListPressesNothing) {
         Drag({50, 10}, {50, 90});
         for (int i = 0; i < later; ++i) Frame();
         const Vec2 there = table->Offset();
-        for (const char* tap : {"first", "second", "third"}) {
+        for (int frames = 0; frames < 8; frames += 2) {
             Touches::Instance().Began(0, {50, 50});
             Frame();
             Touches::Instance().Ended(0, {50, 50});
             Frame();
-            EXPECT_EQ(table->Offset(), there) << tap;
-            EXPECT_EQ(pressed, -1) << tap;
+            EXPECT_EQ(table->Offset(), there) << frames;
+            EXPECT_EQ(pressed != -1, frames == 6) << frames << ": whoever taps on is heard";
         }
+        pressed = -1;
         Drag({50, 50}, {50, 90});
         EXPECT_GT(table->Offset().y, there.y) << "the next flick is heard";
         table->SetOffset(there);

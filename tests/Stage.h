@@ -8,6 +8,7 @@
 struct Stage : testing::Test {
     Stage() {
         Director::Instance().Run(std::make_unique<Scene>());
+        Touches::Instance().PlayerActs();  // somebody has just opened it
         Pause();
     }
     void TearDown() override { Director::Instance().Quit(); }

@@ -57,6 +57,7 @@ struct ServerFixture : testing::Test {
         Store::Open("");
         HttpHelper::gameServer = HttpHelper::timeServer = server.Address();
         HttpHelper::isServerHere = true;
+        Timers::Instance().UnscheduleAll(&client);  // a registration that it would have repeated
         client.userID = -1;
         client.uuid.clear();
         client.queryMap.clear();

@@ -196,7 +196,10 @@ struct Impostor {
         address = "http://127.0.0.1:" + std::to_string(mServer.bind_to_any_port("127.0.0.1")) + "/app";
         mServing = std::jthread([this] { mServer.listen_after_bind(); });
     }
-    ~Impostor() { mServer.stop(); }
+    ~Impostor() {
+        while (!mServer.is_running()) std::this_thread::yield();  // it would begin once it was stopped
+        mServer.stop();
+    }
     std::string address;
 
 private:

@@ -11,7 +11,6 @@
 #include "PaidProducts.h"
 #include "SaveSlots.h"
 #include "ScreenTest.h"
-#include "TimeHelper.h"
 #include "TownScreens.h"
 #include "UIMonthEventDlg.h"
 #include "UIProfit4.h"
@@ -73,7 +72,6 @@ TEST_F(DawnhallTest, AnAbsenceIsLivedThroughAndReported) {
 }
 
 TEST_F(DawnhallTest, TheReportCountsWhatWasBuiltMeanwhile) {
-    Helper::TimeHelper& clock = *Helper::TimeHelper::Instance();
     town.build[Building::Workshop] = {0, 1, Clock::Seconds() - 60};
     town.Save(true);
     clock.launchTime += 3600;
@@ -151,9 +149,7 @@ TEST_F(DawnhallTest, LeavingInTheMiddleLetsTheNextTownLive) {
 
 // Ten hours in which nobody played.
 TEST_F(DawnhallTest, HoweverTheGameEndsTheNextStartMakesUpForTheTimeSince) {
-    Helper::TimeHelper& clock = *Helper::TimeHelper::Instance();
     const bool known = clock.bServerTimeKnown;
-    const std::int64_t launch = clock.launchTime;
     const auto pass = [&] { clock.launchTime += 36000; };
     const auto save = [&] { town.Save(true); };
     const auto play = [&] {
@@ -189,13 +185,12 @@ TEST_F(DawnhallTest, HoweverTheGameEndsTheNextStartMakesUpForTheTimeSince) {
         EXPECT_EQ(town.offlineTime, 0);
     }
     clock.bServerTimeKnown = known;
-    clock.launchTime = launch;
 }
 
 TEST_F(DawnhallTest, TheReportSaysWhatOfTheTimeCounts) {
     town.Save(true);
     // An older game kept three numbers: the last start, how long it ran then, and what had not been lived through.
-    UserData::SetIntValue("lastServerTime", Helper::TimeHelper::Instance()->Now() - 36000 - 500);
+    UserData::SetIntValue("lastServerTime", clock.Now() - 36000 - 500);
     UserData::SetIntValue("delOfflineTime", 600);
     UserData::SetIntValue("offlineTime", 100);
     ASSERT_TRUE(EnterSlot(0));

@@ -13,7 +13,6 @@
 #include "News.h"
 #include "Platform.h"
 #include "ScreenTest.h"
-#include "TimeHelper.h"
 #include "UIArchive.h"
 #include "UIArchiveDeleteDlg.h"
 #include "UIArchiveItem.h"
@@ -172,7 +171,6 @@ TEST_F(SaveSlotsTest, AChangedBalanceBlocksBothSlots) {
 }
 
 TEST_F(SaveSlotsTest, AnUploadIsOfferedOnceADayAndComparedFirst) {
-    Helper::TimeHelper& clock = *Helper::TimeHelper::Instance();
     const bool known = std::exchange(clock.bServerTimeKnown, true);
     FoundTown(0, "Here");
     DataManager::Instance()->coin = 12345;

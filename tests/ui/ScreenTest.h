@@ -1,5 +1,5 @@
 // A running scene for tests of screens, in English, with nothing stored and an empty town: what a player reads, and
-// what he presses.
+// what he presses. The game's clock stands at the device's time, and only tests move it.
 #pragma once
 #include "Button.h"
 #include "Clock.h"
@@ -9,6 +9,8 @@
 #include "Screens.h"
 #include "Stage.h"
 #include "Store.h"
+#include "TimeHelper.h"
+#include "Timers.h"
 #include "TownScreens.h"
 
 struct ScreenTest : Stage {
@@ -17,6 +19,9 @@ struct ScreenTest : Stage {
         RegisterScreens();
         LanguageManager::Instance()->SetLanguage(2);
         ClearTown();
+        Timers::Instance().UnscheduleAll(&clock);
+        clock.launchTime = Clock::Seconds();
+        clock.runTime = 0;
     }
     ~ScreenTest() override {
         ClearTown();
@@ -60,6 +65,7 @@ struct ScreenTest : Stage {
 
     DataManager& town = *DataManager::Instance();
     EntityManager& heroes = *EntityManager::Instance();
+    Helper::TimeHelper& clock = *Helper::TimeHelper::Instance();
 
 private:
     TownScreens mScreens;

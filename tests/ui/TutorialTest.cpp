@@ -14,7 +14,6 @@
 #include "SaveSlots.h"
 #include "ScreenTest.h"
 #include "Sprite.h"
-#include "TimeHelper.h"
 #include "UIGuide.h"
 #include "UIMisson.h"
 #include "UserData.h"
@@ -195,7 +194,7 @@ TEST_F(TutorialTest, WaitsWhileThePlayerReadsWhatHappenedWithoutHim) {
 
 TEST_F(TutorialTest, BeginsAfterTheReportOfAnAbsence) {
     for (const int chapter : {0, 1, 3, 4}) FinishChapter(chapter);
-    Helper::TimeHelper::Instance()->launchTime += 36000;
+    clock.launchTime += 36000;
     Dawnhall::Open();
     Wait(5);
     EXPECT_TRUE(UIProfit0::Self());

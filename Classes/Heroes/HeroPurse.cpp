@@ -48,6 +48,7 @@ void Hero::TownEarns(int building, int coins) {
     if (coins < 1) return;
     DataManager& town = *DataManager::Instance();
     const int earned = town.EarnCoin(coins);
+    if (building == Building::Bank) town.soldKeys = Added(town.soldKeys, earned);
     AddTradeCoinLog(building, earned);
     if (earned > 0) HeroView::Current().CoinsRise(building, earned);
     const LogEntry vaultFull = kLog.VaultFull(DayCode(town.calendar.day));  // once a day is enough

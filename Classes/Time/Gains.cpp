@@ -8,6 +8,7 @@ TownBefore::TownBefore() {
     mExp = town.worldExp;
     mCoins = town.coin;
     mPaidToHeroes = town.paidToHeroes;
+    mSoldKeys = town.soldKeys;
     mPaidForKeys = town.paidForKeys;
     mWithoutRoom = town.withoutRoom;
     mBag = town.bag;
@@ -15,13 +16,16 @@ TownBefore::TownBefore() {
 
 Gains TownBefore::Gained() const {
     const DataManager& town = *DataManager::Instance();
-    return {town.worldLevel - mLevel,
-            town.worldExp - mExp,
-            town.coin - mCoins,
-            town.paidToHeroes - mPaidToHeroes,
-            town.paidForKeys - mPaidForKeys,
-            town.withoutRoom - mWithoutRoom,
-            Helper::DiffMap(town.bag, mBag)};
+    return {
+        town.worldLevel - mLevel,
+        town.worldExp - mExp,
+        town.coin - mCoins,
+        town.paidToHeroes - mPaidToHeroes,
+        town.soldKeys - mSoldKeys,
+        town.paidForKeys - mPaidForKeys,
+        town.withoutRoom - mWithoutRoom,
+        Helper::DiffMap(town.bag, mBag),
+    };
 }
 
 std::map<int, int> Helper::DiffMap(const std::map<int, int>& now, const std::map<int, int>& before) {

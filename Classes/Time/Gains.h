@@ -5,6 +5,7 @@
 struct Gains {
     int levels = 0, exp = 0, coins = 0;
     int paidToHeroes = 0;      // for what they brought; the coins are what is left
+    int soldKeys = 0;          // what the bank got for golden keys: among the coins, but borrowed
     int paidForKeys = 0;       // that the bank took back from them
     int withoutRoom = 0;       // coins that are lost, as the vault was full
     std::map<int, int> items;  // by material or item key
@@ -16,7 +17,7 @@ public:
     Gains Gained() const;
 
 private:
-    int mLevel, mExp, mCoins, mPaidToHeroes, mPaidForKeys, mWithoutRoom;
+    int mLevel, mExp, mCoins, mPaidToHeroes, mSoldKeys, mPaidForKeys, mWithoutRoom;
     std::map<int, int> mBag;
 };
 

@@ -16,6 +16,7 @@ struct PurseState {
     int taxRate = 20;  // percent
     // Coins since the town was opened; not saved.
     int paidToHeroes = 0;  // for what they brought
+    int soldKeys = 0;      // that the bank was paid for
     int paidForKeys = 0;   // that the bank took back
     int withoutRoom = 0;   // that heroes left here when the vault was full
 };

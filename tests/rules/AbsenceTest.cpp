@@ -63,9 +63,11 @@ TEST_F(AbsenceTest, ItsReportKnowsWhatTheCoinsWentFor) {
     absence.Add(600, false);
     Hero::TownPays(Building::Guild, 700);
     Hero::TownPays(Building::Bank, 50);
-    town.EarnCoin(100);
-    EXPECT_EQ(absence.Gained().coins, -650);
+    Hero::TownEarns(Building::Bank, 30);
+    Hero::TownEarns(Building::Inn, 100);
+    EXPECT_EQ(absence.Gained().coins, -620);
     EXPECT_EQ(absence.Gained().paidToHeroes, 700);
+    EXPECT_EQ(absence.Gained().soldKeys, 30);
     EXPECT_EQ(absence.Gained().paidForKeys, 50);
 }
 

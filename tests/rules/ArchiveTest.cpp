@@ -97,10 +97,10 @@ TEST_F(ArchiveTest, EveryValueOfATownIsSaved) {
             (VisitValues(some, [&apart](auto& value, const std::string&) { apart.insert(&value); }), ...);
         };
         // These follow from others, or live no longer than the game.
-        leaveOut(town.worldLevel, town.paidToHeroes, town.paidForKeys, town.withoutRoom, town.townClassValues,
-                 town.npcLevels, town.manufactureMap, town.manufactureItemMap, town.lastSaveTime, town.rRecord[0].name,
-                 town.rsp[0].name, town.shop.begin()->second[0]->owner, town.skill.begin()->second.skillId,
-                 town.prayInfoMap.begin()->second.prayId);
+        leaveOut(town.worldLevel, town.paidToHeroes, town.soldKeys, town.paidForKeys, town.withoutRoom,
+                 town.townClassValues, town.npcLevels, town.manufactureMap, town.manufactureItemMap, town.lastSaveTime,
+                 town.rRecord[0].name, town.rsp[0].name, town.shop.begin()->second[0]->owner,
+                 town.skill.begin()->second.skillId, town.prayInfoMap.begin()->second.prayId);
         // These have a first entry that never changes.
         leaveOut(town.duplicate, town.classTreeInfoMap, town.teamIds);
 

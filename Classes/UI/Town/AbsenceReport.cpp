@@ -1,6 +1,7 @@
 #include "AbsenceReport.h"
 
 #include <cstdlib>
+#include <type_traits>
 
 #include "DataManager.h"
 #include "Director.h"
@@ -19,9 +20,10 @@ void ShowNext(std::unique_ptr<Page> page) {
     Director::Instance().RunningScene()->Add(std::move(page), kPage, kNextPage);
 }
 
-void Explain(Label* label, Helper::Message<int> message, int coins) {
-    UpdateLable(label, Helper::TextFromCode(message, coins));
-    label->SetVisible(coins > 0);
+template <class... Coins>
+void Explain(Label* label, std::type_identity_t<Helper::Message<Coins...>> message, Coins... coins) {
+    UpdateLable(label, Helper::TextFromCode(message, coins...));
+    label->SetVisible(((coins > 0) || ...));
 }
 }  // namespace
 
@@ -64,9 +66,9 @@ void UIProfit1::UpdateInfo(const Gains& gains) {
     UpdateBar(mBar0, town.WorldLevelProgress().Share());
     UpdateLable(mText31, Format("+%'d", gains.exp));
     UpdateBar(mBar1, town.FixedCoin());
-    constexpr int paid = 3884, tookKeysBack = 4061, vaultWasFull = 3941;
+    constexpr int paid = 3884, keys = 4061, vaultWasFull = 3941;
     Explain(mPaid, paid, gains.paidToHeroes);
-    Explain(mKeys, tookKeysBack, gains.paidForKeys);
+    Explain(mKeys, keys, gains.soldKeys, gains.paidForKeys);
     Explain(mWithoutRoom, vaultWasFull, gains.withoutRoom);
     const bool poorer = gains.coins < 0;
     UpdateLableWithColor(mText32, (poorer ? "-" : "+") + Grouped(std::abs(gains.coins)),

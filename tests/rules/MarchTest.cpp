@@ -148,7 +148,7 @@ TEST_F(MarchTest, ATownLearnsLessFromWhoIsAboveHisMission) {
 }
 
 TEST_F(MarchTest, MissionsAreWonOnTheWayHomeAndLostAnywhere) {
-    constexpr int misson = 1011, dungeon = 2;
+    constexpr int misson = 1011, dungeon = 2, lastDungeon = 7;
     const int open = DataManager::missonOpen, won = DataManager::missonWon;
     const struct {
         int task, layer, location;
@@ -159,9 +159,11 @@ TEST_F(MarchTest, MissionsAreWonOnTheWayHomeAndLostAnywhere) {
     } cases[] = {
         {misson, 199, Location::Wild, Team::Monsters, 0, 0, ""},
         {misson, 10101, Location::Dungeon, Team::Heroes, open, 0, "34|c2&h10|p101|1"},
+        {misson, 10101, Location::Dungeon, Team::Monsters, 0, 0, ""},
         {misson, 199, Location::WayBack, Team::Monsters, won, 5000, "130|c2&h10|p101|5000|76"},
         {misson, 199, Location::WayBack, Team::Heroes, open, 0, ""},
         {dungeon, 207, Location::Dungeon, Team::Monsters, -100, 0, "131|c2&h10|p2|7|p3"},
+        {lastDungeon, 709, Location::Dungeon, Team::Monsters, -100, 0, "35|c2&h10|p7|7"},
         {dungeon, 299, Location::WayBack, Team::Monsters, -100, 0, ""},
     };
     for (const auto& [task, layer, location, fallen, state, reward, log] : cases) {

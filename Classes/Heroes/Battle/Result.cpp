@@ -84,8 +84,9 @@ void Fail(int misson, const Hero& leader, Helper::Ending ending) {
 
 void ClearArea(Hero& leader, int area) {
     Town& town = *Town::Instance();
+    const bool dungeon = Town::IsFuBenMap(leader.expedition), mission = leader.expedition > 0 && !dungeon;
     bool opens = false;
-    if (Town::IsFuBenMap(leader.expedition)) {
+    if (dungeon) {
         opens = !town.IsMapOpened(area) && Town::IsFuBenMap(area + 1);
         town.duplicate[area * 100] = 1;
         TownView::Current().AreaCleared();
@@ -95,7 +96,7 @@ void ClearArea(Hero& leader, int area) {
     const int worldExp = std::exchange(leader.worldExpGiven, 0);
     if (opens)
         Note(kLog.OpenedArea(leader, AreaCode(area), worldExp, AreaCode(area + 1)));
-    else if (worldExp >= 1)
+    else if (worldExp >= 1 && !mission)  // a mission has a line of its own, and leaves the area locked
         Note(kLog.ClearedArea(leader, AreaCode(area), worldExp));
     SpBoxDrop(leader, area);
 }

@@ -286,8 +286,8 @@ void Font::Write(SDL_Surface& onto, std::string_view text, float size, Vec2 plac
         const int base = static_cast<int>(std::lround(place.y - placed.y * size));
         const float x = place.x + placed.x * size, whole = std::floor(x);
         const int shift = static_cast<int>((x - whole) * steps) * 64 / steps;
-        const Drawn& letter =
-            DrawnLetter({placed.face, placed.letter, static_cast<int>(std::lround(size * 64)), shift, border * 64});
+        const Cut cut{placed.face, placed.letter, static_cast<int>(std::lround(size * 64)), shift, border * 64};
+        const Drawn& letter = DrawnLetter(cut);
         const int left = static_cast<int>(whole) + letter.left, first = std::max(-left, 0),
                   last = std::min(letter.width, onto.w - left);
         for (int y = 0; y < letter.height; ++y) {

@@ -5,7 +5,7 @@
 #include <signal.h>
 #include <sys/mount.h>
 #include <sys/stat.h>
-#include <sys/syscall.h>
+#include <sys/uio.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -35,7 +35,7 @@ static void LoseBytes(const std::string& path, off_t from, off_t to, bool everyO
     unreadable = {about.st_ino, from, to, everyOther};
 }
 
-extern "C" ssize_t pread64(int file, void* bytes, size_t size, off_t at) {
+extern "C" ssize_t pread64(int file, void* bytes, size_t size, off64_t at) {
     struct stat about;
     if (unreadable.file && at < unreadable.to && at + static_cast<off_t>(size) > unreadable.from &&
         fstat(file, &about) == 0 && about.st_ino == unreadable.file &&
@@ -43,11 +43,14 @@ extern "C" ssize_t pread64(int file, void* bytes, size_t size, off_t at) {
         errno = EIO;
         return -1;
     }
-    return syscall(SYS_pread64, file, bytes, size, at);
+    const iovec part{bytes, size};
+    return preadv64(file, &part, 1, at);
 }
+#if _FILE_OFFSET_BITS != 64  // with it, both are one
 extern "C" ssize_t pread(int file, void* bytes, size_t size, off_t at) {
     return pread64(file, bytes, size, at);
 }
+#endif
 
 struct StoreTest : testing::Test {
     ~StoreTest() override { Store::Open(""); }

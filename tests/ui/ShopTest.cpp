@@ -72,7 +72,7 @@ TEST_F(ShopTest, TheKeypadSaysWhyNothingIsSent) {
     Events::Instance().Send(Answers::Registration, Event("{}"));
     auto* keypad = Root()->Add(UITreasure::createNode("UITreasure.ccbi"));
     for (const char* digit : {"1", "2", "3", "4"}) Press(digit);
-    Keyboard::Instance().Type("56-7 89.3");  // pasted
+    Keyboard::Instance().Type("5６-7 ８9.3");  // pasted, some of it wide
     Keyboard::Instance().Erase();
     EXPECT_TRUE(Shows("123456789_"));
     keypad->OnYes(nullptr, Released);

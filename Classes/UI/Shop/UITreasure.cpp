@@ -1,5 +1,6 @@
 #include "UITreasure.h"
 
+#include "Characters.h"
 #include "Fill.h"
 #include "HttpHelper.h"
 #include "Keyboard.h"
@@ -31,8 +32,11 @@ void UITreasure::OnEntered() {
     Keyboard::Instance().Open({
         .typed =
             [this](std::string_view text) {
-                for (const char letter : text)
-                    if (letter >= '0' && letter <= '9') Add(letter);
+                for (size_t at = 0, next = 0; at < text.size(); at = next) {
+                    const char32_t letter = CharacterAt(text, at, next);
+                    for (const char32_t zero : {U'0', U'０'})  // wide ones come from Japanese and Chinese keyboards
+                        if (letter >= zero && letter <= zero + 9) Add(static_cast<char>('0' + (letter - zero)));
+                }
             },
         .erase = [this] { OnDel(nullptr, Released); },
         .enter = [this] { OnYes(nullptr, Released); },

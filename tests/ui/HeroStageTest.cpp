@@ -45,6 +45,15 @@ TEST_F(HeroStageTest, AFigureJoinsAWalkHalfWay) {
     EXPECT_FALSE(Figure().Current(6));
 }
 
+TEST_F(HeroStageTest, ASpecialHeroIsSeenWithHisOwnWeapon) {
+    hero->spId = 7;
+    hero->look = 1;
+    const auto figure = MyArmature::create(hero->GetAniFileName(), 1);
+    const Rect withWeapon = figure->BoundingBox();
+    figure->Dress(*hero);
+    EXPECT_EQ(figure->BoundingBox().size, withWeapon.size);
+}
+
 TEST_F(HeroStageTest, WhoComesAndGoesIsSeenDoingSo) {
     hero->location = Location::Street;
     Open();

@@ -74,6 +74,7 @@ void MyArmature::Mark(bool followed) {
 
 void MyArmature::Dress(const Hero& hero) {
     TurnInto(hero.GetAniFileName());
+    if (mIsSpecial) return;
     const int weapon = hero.GetEqu(0), skin = weapon == -1 ? 1 : itemConfig::Of(weapon).skin;
     constexpr const char* coats[] = {"A%d", "B%d", "C%d"};
     if (hero.look >= 0 && hero.look < 3) SetSkin(Format(coats[hero.look], skin));

@@ -28,7 +28,7 @@ public:
     // is a moment of the motion, in seconds; who walks already goes on undisturbed.
     void play(std::string_view action, float startTime, bool loop, float delay = 0);
     bool Plays(std::string_view action) const;
-    void Dress(const Hero& hero);  // as his class and his weapon have it
+    void Dress(const Hero& hero);  // as his class and his weapon have it; special heroes keep their own
     void Mark(bool followed);      // by the player
     void ChangeSkin(int gender, int look, bool visitor);
     void SetScaleX(float scale) override;

@@ -130,6 +130,12 @@ bool BankCanHelp() {
                                [&](const Hero* hero) { return hero->coin >= ticket.price; });
 }
 
+bool CanStillBuild() {
+    return std::ranges::any_of(Helper::ListedBuildings(), [](int building) {
+        return Town().BuildingLevel(building) < Helper::GetBuildMaxLv(building);
+    });
+}
+
 // Something that the town could build or make at once if it had the coins.
 bool CoinsAreMissing() {
     const auto isTooDear = [](int building) {
@@ -153,9 +159,9 @@ Reasons Coins(int subType) {
     };
     switch (subType) {
         case 1:
-            return If(reach(0.8f) && !reach(1));
+            return If(reach(0.8f) && !reach(1) && CanStillBuild());
         case 2:
-            return If(reach(1));
+            return If(reach(1) && CanStillBuild());
         default:
             return If(!reach(0.3f) && BankCanHelp() && CoinsAreMissing());
     }

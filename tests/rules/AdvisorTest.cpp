@@ -3,6 +3,7 @@
 #include <set>
 
 #include "BattleTest.h"
+#include "BuildingSites.h"
 #include "Concerns.h"
 #include "Craft.h"
 #include "Proposals.h"
@@ -94,6 +95,9 @@ TEST_F(AdvisorTest, WritesWhileThereIsAReason) {
     const auto haveCoins = [this](float share) {
         town.coin = static_cast<int>(static_cast<float>(town.MaxCoin()) * share);
     };
+    const auto buildAllBut = [this](int last) {
+        for (const int id : Helper::ListedBuildings()) town.build[id].level = Helper::GetBuildMaxLv(id) - (id == last);
+    };
     const struct {
         int subject;
         std::function<void()> arises, passes;
@@ -160,6 +164,8 @@ TEST_F(AdvisorTest, WritesWhileThereIsAReason) {
          [&] {
              town.skill[200] = {2, 600, Now, 200};
          }},
+        {30, [&] { buildAllBut(Building::Inn), haveCoins(0.9f); }, [&] { ++town.build[Building::Inn].level; }},
+        {31, [&] { buildAllBut(Building::Inn), haveCoins(1); }, [&] { ++town.build[Building::Inn].level; }},
     };
     for (const auto& [subject, arises, passes] : cases) {
         const auto writes = [&, subject = subject] {

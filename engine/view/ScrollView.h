@@ -51,6 +51,6 @@ private:
     TouchPtr mTouch;
     Vec2 mDragFrom, mOffsetFrom, mLast, mSpeed;
     bool mDragging = false, mStops = false, mBounces = true;
-    int mStopped = -100;  // the frame in which the finger that stopped it has left
+    int mStopped = -100;  // the frame in which the last finger has left that it kept from pressing
     int mAgain = 0;       // taps at once after that
 };

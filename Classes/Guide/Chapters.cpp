@@ -60,8 +60,7 @@ void StartAnew(DataManager& town) {
     town.AddCoin(std::max(Helper::Whole("World.GoldBase") - town.coin, 0), true);
     town.AddDiamond(std::max(Helper::Whole("World.TokenBase") - town.diamond, 0), Flow::Gain);
     for (const Hero* hero : std::vector(EntityManager::Instance()->Heroes()))
-        EntityManager::Instance()->RemoveEntity(hero->id);
-    EntityManager::Instance()->Clear(true);
+        if (!hero->IsSpecial()) EntityManager::Instance()->RemoveEntity(hero->id);
     TownView::Current().HeroesChanged();
 }
 

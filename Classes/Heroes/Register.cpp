@@ -1,6 +1,8 @@
 // The heroes in the open slot: a list of their ids, and a record for each of them. What an archive has got wrong about
 // teams is set right when it is loaded.
+#include <map>
 #include <set>
+#include <utility>
 
 #include "EntityManager.h"
 #include "Groups.h"
@@ -42,9 +44,14 @@ void EntityManager::Load() {
         RegisterEntity(std::move(hero), false);
     }
     RepairTeams();
-    std::set<int> special;
-    for (Hero* hero : mList)
-        if (hero->spId != -1 && !special.insert(hero->spId).second) hero->spId = -1;
+    std::map<int, Hero*> special;  // of two who are the same, the more experienced stays it
+    for (Hero* hero : mList) {
+        if (!hero->IsSpecial()) continue;
+        Hero*& only = special.try_emplace(hero->spId, hero).first->second;
+        if (only == hero) continue;
+        if (hero->exp > only->exp) std::swap(only, hero);
+        hero->spId = -1;
+    }
     const std::string firstSpecialHero = SlotKey::Bought(20001);
     if (special.contains(1))
         UserData::SetIntValue(firstSpecialHero.c_str(), 1);

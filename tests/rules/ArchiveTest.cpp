@@ -239,6 +239,13 @@ TEST_F(ArchiveTest, HeroesAndBattlesTravelWithTheirTown) {
     EXPECT_EQ(Stored("battle"), R"({"v2":[]})");
 }
 
+TEST_F(ArchiveTest, OfTwoWhoAreTheSameTheMoreExperiencedStaysSpecial) {
+    for (const auto& [id, level] : {std::pair{1, 20}, {2, 55}, {3, 1}}) AddHero(id, 1, level).spId = 2;
+    town.Save(true);
+    ASSERT_TRUE(Reopen());
+    for (const int id : {1, 2, 3}) EXPECT_EQ(heroes.GetEntityFromID(id)->IsSpecial(), id == 2) << id;
+}
+
 TEST_F(ArchiveTest, ADamagedSlotIsNotSentAway) {
     InitGame();
     Keep("ids", R"({"v2":[7]})");

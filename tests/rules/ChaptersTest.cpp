@@ -59,8 +59,10 @@ TEST_F(ChaptersTest, RecruitingBeginsAnewWhereThatCostsNothing) {
         return NextChapter();
     };
     ASSERT_EQ(breakOff(2, 300), 1);
+    heroes.GetEntityFromID(1)->spId = 2;
     BeginChapter(1);
-    EXPECT_EQ(heroes.GetCount(), 0);
+    EXPECT_EQ(heroes.GetCount(), 1);
+    EXPECT_TRUE(heroes.IsSpHeroExist(2)) << "he was won, not recruited";
     EXPECT_EQ(town.coin, coins);
     EXPECT_EQ(town.diamond, diamonds);
     ASSERT_EQ(breakOff(2, diamonds + 30), 1);

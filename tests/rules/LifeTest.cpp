@@ -96,6 +96,12 @@ TEST_F(LifeTest, ATownLivesForTenYears) {
                      31, 32, 33, 40, 41, 42, 43, 44, 45, 46, 47, 48, 49, 50,  51,  52,  53,  58,  59,  60,  61,  62,
                      63, 64, 65, 66, 67, 68, 69, 70, 73, 74, 75, 76, 77, 101, 102, 103, 104, 105, 106, 107, 108, 109})
         EXPECT_TRUE(lines.contains(line)) << "nobody has ever written line " << line;
+    for (const int deed : std::initializer_list<int>{
+             Quest::WeaponsSold, Quest::ArmourSold, Quest::JewellerySold, Quest::MealsSold, Quest::DrinksSold,
+             Quest::PotionsSold, Quest::Vegetables, Quest::Meat, Quest::WorldLevel, Quest::HeroQuality + 1})
+        EXPECT_EQ(town.achievements.GetAchievementState(&achievementConfigMgr::Instance().Group(deed).front()),
+                  AchievementHelper::Reached)
+            << "nothing has counted for achievement " << deed;
 
     std::int64_t coins = 0, goods = 0, levels = 0;
     for (const Hero* hero : heroes.Townsmen()) {

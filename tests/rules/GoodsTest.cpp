@@ -93,6 +93,7 @@ TEST_F(GoodsTest, WhoeverScrapsMaterialsIsToldWhatSellingThemBrings) {
     const std::vector<SortItem> goods = {{101, nullptr}};
     const int value = Helper::SaleValue(goods);
     EXPECT_GT(value, Helper::ScrapValue(goods));
+    EXPECT_GT(Helper::ScrapValue(goods), 0);
     EXPECT_EQ(Helper::SellMaterial(101, 7), value);
 }
 

@@ -162,6 +162,9 @@ TEST_F(MissionsTest, TheBalloonTakesATeamAwayAndBringsFinds) {
     const std::map<int, int> before = town.bag;
     const auto report = Helper::SettleExpedition();
     ASSERT_TRUE(report);
+    EXPECT_EQ(heroes.GetEntityFromID(1)->expedition, 0);
+    EXPECT_FALSE(heroes.GetEntityFromID(1)->IsHired()) << "his time is his own again";
+    ASSERT_TRUE(Reopen());  // who closes the game now loses nothing
     EXPECT_TRUE(report->together);
     int materials = 0;
     for (const auto& [kind, id, count] : report->finds) {
@@ -173,6 +176,4 @@ TEST_F(MissionsTest, TheBalloonTakesATeamAwayAndBringsFinds) {
     const auto coins = std::ranges::find(report->finds, RewardKind::Coins, &Reward::kind);
     ASSERT_NE(coins, report->finds.end());
     EXPECT_GE(coins->count, 6000) << "from three chests of each sort";
-    EXPECT_EQ(heroes.GetEntityFromID(1)->expedition, 0);
-    EXPECT_FALSE(heroes.GetEntityFromID(1)->IsHired()) << "his time is his own again";
 }

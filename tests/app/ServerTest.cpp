@@ -413,6 +413,9 @@ TEST_F(ServerTest, CountsLoginsAndFishCoinsWithTheServer) {
     EXPECT_EQ(town.fish, 14);
     EXPECT_EQ(town.bought, std::vector<std::string>{"91001"});
     EXPECT_FALSE(Events::Instance().HasListeners(Answers::FishCoins));
+    client.UpdateFishCoin(14, 6, false, "33001");
+    Await("33001");
+    EXPECT_EQ(town.fish, 8);
 
     server.Disturb("/api/stateUpdate", {.wrong = true, .text = ""});
     int failed = 0;

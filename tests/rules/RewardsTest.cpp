@@ -138,6 +138,8 @@ TEST_F(RewardsTest, ProductsBringTheirContentsAndWhatLasts) {
     }
     Reopen();
     EXPECT_EQ(town.fishCoin, 60);
+    TownOnServer().SaveFishCoin(20);
+    EXPECT_EQ(town.fishCoin, 20) << "what the server says that a purchase has left";
 }
 
 TEST_F(RewardsTest, APurchaseArrivesWholeOrNotAtAll) {

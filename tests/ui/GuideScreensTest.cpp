@@ -4,6 +4,7 @@
 #include "ClassChange.h"
 #include "DataManager.h"
 #include "EntityManager.h"
+#include "NewGame.h"
 #include "ScreenTest.h"
 #include "UIAchievement.h"
 #include "UIBoxDrop.h"
@@ -41,12 +42,15 @@ TEST_F(GuideScreensTest, ATabOfAchievementsHasABadgeWhileARewardWaitsBehindIt) {
 }
 
 TEST_F(GuideScreensTest, CapsulesCostRunes) {
+    OpenSlot(0);
     Root()->Add(UIGashapon::createNode("UIGashapon.ccbi"));
     town.rune = 50;
     Press("Draw 10 times");
     EXPECT_EQ(town.rune, 5);
     Press("Draw 10 times");
     EXPECT_EQ(town.rune, 5);
+    OpenSlot(0);
+    EXPECT_EQ(town.rune, 5) << "who closes the game doesn't draw anew";
 }
 
 TEST_F(GuideScreensTest, AHeroChangesHisClassWhenTheMayorAgrees) {

@@ -102,6 +102,13 @@ TEST_F(MissionScreensTest, TheMapIsDraggedUpToItsEdges) {
     }
 }
 
+TEST_F(MissionScreensTest, OtherMissionsCostTheirDiamonds) {
+    town.diamond = MissionRefreshPrice();
+    Root()->Add(UIMisson::createNode("UIMisson2.ccbi"))->OnFlushClick(nullptr, Released);
+    EXPECT_NE(town.missonIds[0], -1);
+    EXPECT_EQ(town.diamond, 0);
+}
+
 TEST_F(MissionScreensTest, AFightOverTheMapGivesItsMusicBack) {
     std::string music;
     Audio::Instance().onPlay = [&](std::string_view file) { music = file; };

@@ -157,7 +157,7 @@ TEST_F(GoodsScreensTest, TheTownBuysWhatHeroesOffer) {
     Open<UIShopSell>("UIShopSell.ccbi", 5);
     TapGood(0);
     Press("Buy");
-    Press("Buy");  // a double tap
+    EXPECT_FALSE(CanPress("Buy")) << "a double tap";
     EXPECT_EQ(town.coin, 10000 - price);
     Helper::TakeAway(*other);
     for (int i = 0; i < 11; ++i) Frame(0.1f);

@@ -47,15 +47,10 @@ struct ScreenTest : Stage {
         return others;
     }
     void Press(std::string_view title) {
-        for (Button* button : All<Button>(Root()))
-            if (button->VisibleInTree() && button->Title() == title) return button->Press();
-        FAIL() << "no button " << title;
+        if (Button* button = Pressable(title)) return button->Press();
+        FAIL() << "no button can be pressed that says " << title;
     }
-    bool CanPress(std::string_view title) {
-        return std::ranges::any_of(All<Button>(Root()), [title](const Button* button) {
-            return button->VisibleInTree() && button->Enabled() && button->Title() == title;
-        });
-    }
+    bool CanPress(std::string_view title) { return Pressable(title); }
     Hero& AddHero(int id, int location = Location::CityGate) {  // a warrior
         heroes.RegisterEntity(std::make_unique<Hero>(id, 2, -1), false);
         Hero& hero = *heroes.GetEntityFromID(id);
@@ -68,6 +63,12 @@ struct ScreenTest : Stage {
     Helper::TimeHelper& clock = *Helper::TimeHelper::Instance();
 
 private:
+    Button* Pressable(std::string_view title) {
+        for (Button* button : All<Button>(Root()))
+            if (button->VisibleInTree() && button->Enabled() && button->Title() == title) return button;
+        return nullptr;
+    }
+
     TownScreens mScreens;
     void ClearTown() {
         heroes.Clear(false);

@@ -5,7 +5,6 @@
 #include "GoodsCells.h"
 #include "Random.h"
 #include "ScreenTest.h"
-#include "UIConfirmDlg.h"
 #include "UICropProcess.h"
 #include "UIDevelop.h"
 #include "UIEquBoost.h"
@@ -210,8 +209,7 @@ TEST_F(WorkshopScreensTest, APieceThatBreaksDownIntoNothingSaysSo) {
     Tap({220, 520});
     const std::string name(itemConfig::Of(novice).name);
     EXPECT_TRUE(Shows("On its own, " + name + " breaks down into nothing."));
-    Press("Disassemble");
-    EXPECT_FALSE(UIConfirmDlg::Self());
+    EXPECT_FALSE(CanPress("Disassemble"));
 }
 
 TEST_F(WorkshopScreensTest, ALargeOrderGoesFromItsMaterialsToTheWarehouse) {

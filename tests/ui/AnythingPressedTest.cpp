@@ -10,12 +10,14 @@
 #include "Dawnhall.h"
 #include "EntityManager.h"
 #include "MainTown.h"
+#include "Messages.h"
 #include "NewGame.h"
 #include "Random.h"
 #include "SaveSlots.h"
 #include "ScreenTest.h"
 #include "Sections.h"
 #include "SlotKeys.h"
+#include "TownMenus.h"
 #include "UIGuide.h"
 #include "UserData.h"
 #include "buildingConfig.h"
@@ -41,7 +43,7 @@ struct AnythingPressedTest : ScreenTest {
         std::string name;
         Vec2 at;
     };
-    // The buttons that no screen lies over.
+    // The buttons that can be pressed and that no screen lies over.
     std::vector<Place> Places() {
         std::vector<Place> places;
         const std::vector<Node*> screens = Root()->Children();
@@ -49,7 +51,7 @@ struct AnythingPressedTest : ScreenTest {
             for (const Button* button : All<Button>(*screen)) {
                 const Size size = button->ContentSize();
                 const Vec2 middle = button->NodeToWorld({size.width / 2, size.height / 2});
-                if (button->VisibleInTree() && Rect{{}, {1280, 720}}.Contains(middle))
+                if (button->VisibleInTree() && button->Enabled() && Rect{{}, {1280, 720}}.Contains(middle))
                     places.push_back({typeid(*button->Ancestor<Layer>()).name() + (" " + button->Title()), middle});
             }
             if ((*screen)->Listens()) break;
@@ -57,7 +59,7 @@ struct AnythingPressedTest : ScreenTest {
         return places;
     }
     void TapSomething() {
-        Place chosen{"nothing", {640, 360}};
+        Place chosen{"nothing", {640, 5}};  // beside what only such a tap closes
         int least = std::numeric_limits<int>::max();
         for (const Place& place : Places()) {
             const int known = 4 * mTaps[place.name] + Random::Int(0, 7);
@@ -117,7 +119,8 @@ struct AnythingPressedTest : ScreenTest {
             paid = true;
             EXPECT_TRUE(read.contains(std::to_string(price))) << button.name << " takes " << price << " unsaid";
         }
-        if (paid && !gained) {
+        constexpr int tradeFailed = 2219;  // he had read how likely that was
+        if (paid && !gained && !Shows(Helper::TextFromCode(tradeFailed, purse[0] - town.coin))) {
             EXPECT_NE(Belongings(), belongings) << button.name << " takes money for nothing";
         }
     }
@@ -136,6 +139,11 @@ struct AnythingPressedTest : ScreenTest {
         if (!MainTown::Self()) return;
         if (Button* house = MainTown::Self()->GetBuildBtn(Random::Int(Building::Church, Building::Harbour)))
             house->Press();
+    }
+    void OpenFromMenu() {
+        if (!MainTown::Self()) return;
+        const std::vector<Button*> buttons = All<Button>(UITownMenu::Self()->Parent());
+        buttons[Random::Int(0, static_cast<int>(buttons.size()) - 1)]->Press();
     }
     // A town that was founded in passing: its tutorial has tests of its own.
     void SkipTutorial() {
@@ -165,12 +173,12 @@ TEST_F(AnythingPressedTest, NothingBreaksEveryScreenCanBeLeftAndPricesAreAsShown
     const char *more = std::getenv("TAPS"), *seed = std::getenv("SEED");  // for a long night
     if (seed) Random::Seed(std::atoi(seed));
     for (int tap = 0, end = more ? std::atoi(more) : 1500; tap < end; ++tap) {
-        if (tap % 50 == 0) {
+        if (tap % 30 == 0) {
             LeaveEverything();
             Prosper();
-            EnterSomewhere();
+            tap % 60 == 0 ? EnterSomewhere() : OpenFromMenu();
         }
-        if (tap % 50 == 25) {
+        if (tap % 30 == 15) {
             Clock::Advance(Random::Int(-3600, 86400));  // a device's clock is no promise
             Frame(1);
         }

@@ -11,6 +11,7 @@
 #include "Random.h"
 #include "SaveSlots.h"
 #include "ScreenTest.h"
+#include "SlotSummary.h"
 #include "UICraft.h"
 #include "UIMisson.h"
 #include "UITown.h"
@@ -48,6 +49,7 @@ struct EveningTest : ScreenTest {
     }
 
     void Govern() {
+        GoHome();
         UITown::Self()->OnBuilding(nullptr, Released);
         PressIfThere("Build") || PressIfThere("Upgrade");
         GoHome();
@@ -68,10 +70,9 @@ struct EveningTest : ScreenTest {
             PressIfThere("Dispatch") && PressIfThere("Automatic") && PressIfThere("Dispatch");
         }
         GoHome();
-        OpenScreen("UIDailyTask.ccbi");
+        OpenScreen("UIDailyTask.ccbi");  // and leaves it open
         while (PressIfThere("Receive")) {
         }
-        GoHome();
     }
 };
 
@@ -82,6 +83,7 @@ TEST_F(EveningTest, WhoPressesWhatHeSeesGetsAhead) {
     for (int hour = 0; hour < 12; ++hour) {
         Govern();
         Pass(300);
+        EXPECT_GE(SummaryOf(0).lastSaveTime, Clock::Seconds() - 60) << "a power cut takes more than a minute";
     }
     EXPECT_GE(town.build.size(), 10u);
     EXPECT_GE(town.missonRecord.size(), 1u);

@@ -1,6 +1,7 @@
 // The collection book and the board of research.
 #include "CollectionBook.h"
 #include "DataManager.h"
+#include "FindControls.h"
 #include "ScreenTest.h"
 #include "UIPokekdex.h"
 #include "UIPokekdexPage1.h"
@@ -28,6 +29,21 @@ TEST_F(BookTest, TheBookTellsOnlyWhatTheTownKnows) {
     EXPECT_TRUE(Shows("31/31"));
     book->ShowPage(2);
     EXPECT_FALSE(Shows("???"));
+}
+
+TEST_F(BookTest, ASpecialHeroIsInvitedForCardsAndMovesIn) {
+    town.heroCard = 457;
+    Root()->Add(UIPokekdex::createNode("UIPokekdex.ccbi"));
+    EXPECT_TRUE(Shows("457/450") && Shows("0/32"));
+    const auto invitations = [this] { return FindControls(*Root(), "UIPokekdexPage0.OnConvert"); };
+    ASSERT_EQ(invitations().size(), 1u);
+    invitations().front()->Press();
+    EXPECT_EQ(town.heroCard, 457) << "it asks first";
+    Press("Confirm");
+    EXPECT_EQ(town.heroCard, 7);
+    EXPECT_EQ(heroes.GetCount(), 1);
+    EXPECT_TRUE(Shows("1/32"));
+    EXPECT_TRUE(invitations().empty()) << "he lives here";
 }
 
 TEST_F(BookTest, AStoryOpensWithTheKeepersLevelAndIsReadOnce) {

@@ -116,6 +116,17 @@ TEST_F(RosterTest, WhoIsDismissedLeavesTheStripAndTheTownTalksAboutIt) {
     EXPECT_EQ(town.buildingLogs[Building::Pub], std::vector<std::string>{"37|c2&h10"});
 }
 
+TEST_F(RosterTest, WhoeverDismissesTheLastAndTapsTheSameAgainLosesTheNextToLast) {
+    for (int id = 2; id <= 5; ++id) AddHero(id, 2, 60 - 10 * id);
+    UIHero& roster = Open();
+    roster.ShowAttrInfo(5);
+    for (const int next : {4, 3}) {
+        UIHeroAttr::Self()->OnDel(&roster, Released);
+        Press("Confirm");
+        ASSERT_EQ(roster.Chosen()->id, next);
+    }
+}
+
 TEST_F(RosterTest, TheSheetFollowsTheChosenHeroAndWhoHasGoneHarmsNothing) {
     AddHero(2, 2, 20);
     Hero& other = AddHero(3, 2, 10);

@@ -49,7 +49,7 @@ std::vector<Hero*> HeroStrip::OfJob(int job) const {
     return heroes;
 }
 
-void HeroStrip::Load() {
+std::vector<Hero*> HeroStrip::List() {
     std::vector<Hero*> heroes = OfJob(mJob);
     Helper::SortHero(heroes, mSort);
     mHeroes.clear();
@@ -57,9 +57,23 @@ void HeroStrip::Load() {
     UpdateLable(mJobNum, Format("%d", mHeroes.size()));
     mContainer->Show(mHeroes);
     mNobody->SetVisible(heroes.empty() && !OfJob(-1).empty());
+    return heroes;
+}
+
+void HeroStrip::Load() {
+    const std::vector<Hero*> heroes = List();
     const Hero* first = heroes.empty() ? nullptr : givesAway ? Helper::LeastOf(heroes) : heroes.front();
     mContainer->ScrollTo(static_cast<int>(std::ranges::find(heroes, first) - heroes.begin()));
     Choose(first ? first->id : 0);
+}
+
+void HeroStrip::CloseRanks() {
+    const auto place = std::ranges::find(mHeroes, mContainer->Chosen()) - mHeroes.begin();
+    const std::vector<Hero*> heroes = List();
+    if (heroes.empty()) return Choose(0);
+    const int next = static_cast<int>(std::min(place, std::ssize(heroes) - 1));
+    if (!mContainer->CellAt(next)) mContainer->ScrollTo(next);
+    Choose(heroes[next]->id);
 }
 
 void HeroStrip::Choose(int hero) {

@@ -20,7 +20,8 @@ public:
     std::function<void()> onChoice;
     bool givesAway = false;  // whoever is chosen leaves: it begins with him whom the town would miss least
 
-    void Load();  // anew, and with it the choice
+    void Load();        // anew, and with it the choice
+    void CloseRanks();  // the chosen one has left: whoever stands in his place is chosen
     void Choose(int hero);
     bool Show(int hero);   // chooses him and brings him into view, whatever his job; false when he is not here
     void Refresh();        // they have changed
@@ -35,7 +36,8 @@ private:
     void OnLoaded() override;
     void OnEntered() override;
     std::vector<Hero*> OfJob(int job) const;
-    bool ChooseJob(int job);  // false when it was chosen already
+    std::vector<Hero*> List();  // sorted anew
+    bool ChooseJob(int job);    // false when it was chosen already
 
     CellGrid* mContainer = nullptr;
     Node *mSortBk = nullptr, *mJobBk = nullptr, *mNobody = nullptr;

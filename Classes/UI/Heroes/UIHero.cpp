@@ -102,7 +102,8 @@ void UIHero::OnDel(Node* sender, int) {
     if (const std::string why = Helper::WhyHeStays(*hero); !why.empty()) return UITextTip::Say(why);
     if (sender) return UIConfirmDlg::Ask(Helper::TextFromCode(question, hero->GetName(false)), this, &UIHero::OnDel);
     Helper::Dismiss(*hero);
-    UpdateHeroList();
+    Open(kSheet);
+    mStrip->CloseRanks();
 }
 
 void UIHero::OnRecruit(Node*, int) {

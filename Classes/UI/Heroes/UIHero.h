@@ -18,7 +18,7 @@ public:
     void DoSelect(const Hero* hero, Page page);  // for other screens that have opened the roster
 
     Hero* Chosen() const { return mStrip->Chosen(); }
-    void UpdateHeroList();  // heroes have come or gone
+    void UpdateHeroList();  // heroes have come
     void ShowAttrInfo(int hero) { mStrip->Choose(hero); }
     void UpdateHero();  // the chosen one has changed
 

@@ -67,6 +67,7 @@ void UIZengSong::UpdateInfo() {
     ShopItems pieces = Helper::OffTheShelves();
     std::erase_if(pieces,
                   [this](const ShopItem& piece) { return DataHelper::FilterItems2(piece->itemKey) != mSlot + 1; });
+    const auto place = std::ranges::find(mGoods, mChosen, &SortItem::item) - mGoods.begin();
     mGoods = InPlace(mGoods, Helper::SortEqu(pieces, mOrder));
     LightUp(mSlots, [this](int slot) { return slot == mSlot; });
     mLock->SetVisible(hero->equState[mSlot] != 1);
@@ -86,13 +87,16 @@ void UIZengSong::UpdateInfo() {
         return;
     }
     if (chosen != mGoods.end()) return Choose(static_cast<int>(chosen - mGoods.begin()));
-    // What suits him best, so that a second tap on "Present" finds nothing of use and asks.
+    // What suits him best, so that a second tap on "Present" finds nothing of use and asks. Then what has taken the
+    // gift's place: the same taps again don't give the best piece away.
     const auto use = [hero](const SortItem& good) {
-        return Helper::BetterItem(*hero, good.key) ? Helper::EquSocre(*hero, good.key) : 0;
+        return Helper::BetterItem(*hero, good.key) ? Helper::EquSocre(*hero, good.key) : -1;
     };
-    const int first = static_cast<int>(std::ranges::max_element(mGoods, {}, use) - mGoods.begin());
-    mContainer->ScrollTo(first);
-    Choose(first);
+    const auto best = std::ranges::max_element(mGoods, {}, use);
+    const bool ofUse = use(*best) >= 0;
+    const int next = static_cast<int>(ofUse ? best - mGoods.begin() : std::min(place, std::ssize(mGoods) - 1));
+    if (ofUse || next == 0 || !mContainer->CellAt(next)) mContainer->ScrollTo(next);
+    Choose(next);
 }
 
 void UIZengSong::Choose(int index) {

@@ -95,8 +95,6 @@ TEST_F(ChoiceWidgetTest, GoodsPassWhatWasChosenAndTheButtonSaysWhen) {
         }
         EXPECT_EQ(sent, chooses ? "QualityEvent -1; " : "") << "a choice counts however the panels are closed";
     }
-    filter->Reset();
-    EXPECT_TRUE(UINewQualityFilter::Lets(5));
 }
 
 TEST_F(ChoiceWidgetTest, ListsHearTheirOrderAndTheirQuality) {

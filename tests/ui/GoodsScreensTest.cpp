@@ -241,6 +241,22 @@ TEST_F(GoodsScreensTest, AListWaitsUntilItsFiltersAreChosen) {
     EXPECT_TRUE(Helper::HasGone(*town.shop[kPlayer].front())) << "and still the first";
 }
 
+TEST_F(GoodsScreensTest, WhoeverScrapsAllThatFitsAndTapsTheSameAgainKeepsTheRest) {
+    constexpr int common = 1;
+    const ShopItem sword = Put(SaleFlag::Unsold), blade = Put(SaleFlag::Unsold);
+    blade->itemKey = Blade;
+    Open<UIHouseBag>("UIHouseBag.ccbi", 1);
+    UINewHouseBagFilter::Self()->OnFilter(nullptr, Released);
+    Tick(common);
+    UINewHouseBagFilter::Self()->OnFilter(nullptr, Released);
+    for (int time = 0; time < 2; ++time) {
+        UIHouseBag::Self()->OnSelectAll(nullptr, Released);
+        UIHouseBag::Self()->OnDestory(nullptr, Released);
+    }
+    EXPECT_TRUE(Helper::HasGone(*sword));
+    EXPECT_FALSE(Helper::HasGone(*blade));
+}
+
 TEST_F(GoodsScreensTest, ANewMonthLeavesTheChoiceOnWhatIsStillOffered) {
     constexpr int cloth = 102;
     town.marketInfoMap = {{101, {101, 0, 5}}, {cloth, {cloth, 0, 6}}};

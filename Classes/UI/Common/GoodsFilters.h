@@ -30,18 +30,10 @@ public:
     void OnFilter(Node* sender, int) {
         if (!sender) return;
         if (!mChosen.erase(sender->Tag())) mChosen.insert(sender->Tag());
-        Refresh();
-    }
-    static void Reset() {
-        if (!T::Self()) return;
-        T::Self()->mChosen.clear();
-        T::Self()->Refresh();
+        LightUp(mBk, [this](int tag) { return mChosen.contains(tag); });
     }
 
 private:
-    void Refresh() {
-        LightUp(mBk, [this](int tag) { return mChosen.contains(tag); });
-    }
     Node* mBk = nullptr;
     std::set<int> mChosen, mCounts;
 };
@@ -63,12 +55,6 @@ public:
     void OnFilter(Node*, int) {
         Open(!IsOpen());
         if (!IsOpen()) Apply();
-    }
-    void Reset() {  // nothing is chosen any more
-        UINewQualityFilter::Reset();
-        UINewLevelFilter::Reset();
-        UINewDiscountFilter::Reset();
-        Apply();
     }
 
 protected:

@@ -196,15 +196,13 @@ void UIHouseBag::Sell(int price) {
     const float ratio = UISetPrice::Self() ? UISetPrice::Self()->Ratio() : 1;
     for (const SortItem& good : goods)
         Helper::PutOnSale(good, goods.size() == 1 ? price : Cut(ratio * static_cast<float>(Helper::Worth(good.key))));
-    LoadAll();
+    DropChosen();
 }
 
-// What was filtered for has gone, and with it what was chosen.
-void UIHouseBag::LoadAll() {
+void UIHouseBag::DropChosen() {
     if (const std::vector<SortItem> chosen = Chosen(); !chosen.empty())
         mShown = static_cast<int>(std::ranges::find(mGoods, chosen.front()) - mGoods.begin());
     mChosen.clear();
-    if (UINewHouseBagFilter::Self()) UINewHouseBagFilter::Self()->Reset();
     ShowGoods();
 }
 
@@ -220,5 +218,5 @@ void UIHouseBag::OnDestory(Node* sender, int) {
         return UIConfirmDlg::Ask(question, this, &UIHouseBag::OnDestory);
     }
     Helper::Scrap(goods);
-    LoadAll();
+    DropChosen();
 }

@@ -31,7 +31,7 @@ private:
     void ShowChoice();
     std::vector<SortItem> Chosen() const;  // as they lie in the list
     void Sell(int price);
-    void LoadAll();
+    void DropChosen();  // they have gone
 
     CellGrid* mContainer = nullptr;
     UINewEquInfo* mEqu = nullptr;

@@ -107,7 +107,6 @@ void UIShopSell::OnBuyAll(Node* sender, int) {
     if (!DataManager::Instance()->CanPayCoins(total)) return;
     if (sender) return UIConfirmDlg::Ask(Helper::TextFromCode(all, Grouped(total)), this, &UIShopSell::OnBuyAll);
     for (const ShopItem& good : mGoods) DataHelper::BuySalingItem(good);
-    if (UINewShopSellFilter::Self()) UINewShopSellFilter::Self()->Reset();  // what was filtered for has gone
     ShowNewList();
     UITextTip::Say(Helper::kBought);
 }

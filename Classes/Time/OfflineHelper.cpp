@@ -66,6 +66,6 @@ void OfflineHelper::Start() {
 }
 
 void OfflineHelper::End(bool show) {
-    const std::map<int, int> gains = before ? before->Gained().items : std::map<int, int>();
-    if (show && !gains.empty()) TownView::Current().ShowGains(gains);
+    const Gains gains = before ? before->Gained() : Gains();
+    if (show && !gains.items.empty()) TownView::Current().ShowGains(gains.items, gains.paidToHeroes);
 }

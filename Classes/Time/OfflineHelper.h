@@ -9,5 +9,5 @@ public:
     static void HeroDrop(Hero& hero, int score, int minutes);  // `score`: his strength in battle
 
     static void Start();
-    static void End(bool show);  // shows the player what came in since Start
+    static void End(bool show);  // shows the player what came in since Start, and what the town paid for it
 };

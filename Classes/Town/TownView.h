@@ -22,5 +22,5 @@ public:
     virtual void NewsPass(int /*message*/, const std::string& /*text*/) {}  // the message in full
     virtual void ProductsChanged() {}                                       // of the diamond shop: one was bought
     virtual void ShowRewards(const std::vector<Reward>& /*rewards*/) {}
-    virtual void ShowGains(const std::map<int, int>& /*countByItemKey*/) {}
+    virtual void ShowGains(const std::map<int, int>& /*countByItemKey*/, int /*paidToHeroes*/) {}
 };

@@ -62,7 +62,7 @@ TEST_F(OfflineTest, VisitorsStayOut) {
 
 TEST_F(OfflineTest, AHurriedDayShowsWhatCameIn) {
     struct : TownView {
-        void ShowGains(const std::map<int, int>& gains) override { shown.push_back(gains); }
+        void ShowGains(const std::map<int, int>& gains, int) override { shown.push_back(gains); }
         std::vector<std::map<int, int>> shown;
     } view;
     town.bag = {{101, 5}, {102, 3}};

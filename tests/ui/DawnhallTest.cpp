@@ -120,7 +120,7 @@ TEST_F(DawnhallTest, WhatComesByItselfWaitsUntilItCanBeSeenAndNoTapOfThatMomentC
     Tap({640, 100});
     Node* page = Root()->Add(std::make_unique<Node>());
     town.revenueInfoMap[1] = {.month = 1, .total = 900, .interest = 50};
-    TownView::Current().ShowGains({{101, 5}});  // of a hurried day
+    TownView::Current().ShowGains({{101, 5}}, 0);  // of a hurried day
     Events::Instance().Send(News::NewMonth, 1);
     for (int second = 0; second < 20; ++second) Frame(1);
     EXPECT_FALSE(UIProfit2::Self() || UIMonthEventDlg::Self());

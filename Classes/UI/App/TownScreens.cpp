@@ -46,8 +46,8 @@ void TownScreens::PlayEffect(const char* sound) {
     Audio::Instance().Play(sound);
 }
 
-void TownScreens::ShowGains(const std::map<int, int>& countByItemKey) {
-    if (UITown::Self()) UITown::Self()->TellWhenSeen("gains", [countByItemKey] { UIProfit2::Show(countByItemKey); });
+void TownScreens::ShowGains(const std::map<int, int>& countByItemKey, int paidToHeroes) {
+    if (UITown::Self()) UITown::Self()->TellWhenSeen("gains", [=] { UIProfit2::Show(countByItemKey, paidToHeroes); });
 }
 
 void TownScreens::HeroesChanged() {

@@ -17,5 +17,5 @@ public:
     void HeroesChanged() override;
     void NewsWait() override;
     void NewsPass(int message, const std::string& text) override;
-    void ShowGains(const std::map<int, int>& countByItemKey) override;
+    void ShowGains(const std::map<int, int>& countByItemKey, int paidToHeroes) override;
 };

@@ -12,7 +12,7 @@
 #include "materialConfig.h"
 
 namespace {
-constexpr int kPage = 999, kNextPage = 998;
+constexpr int kPage = 999, kNextPage = 998, kPaid = 3884;
 
 template <class Page>
 void ShowNext(std::unique_ptr<Page> page) {
@@ -66,8 +66,8 @@ void UIProfit1::UpdateInfo(const Gains& gains) {
     UpdateBar(mBar0, town.WorldLevelProgress().Share());
     UpdateLable(mText31, Format("+%'d", gains.exp));
     UpdateBar(mBar1, town.FixedCoin());
-    constexpr int paid = 3884, keys = 4061, vaultWasFull = 3941;
-    Explain(mPaid, paid, gains.paidToHeroes);
+    constexpr int keys = 4061, vaultWasFull = 3941;
+    Explain(mPaid, kPaid, gains.paidToHeroes);
     Explain(mKeys, keys, gains.soldKeys, gains.paidForKeys);
     Explain(mWithoutRoom, vaultWasFull, gains.withoutRoom);
     const bool poorer = gains.coins < 0;
@@ -81,10 +81,11 @@ void UIProfit1::OnClick(Node*, int) {
     Remove();
 }
 
-void UIProfit2::Show(const std::map<int, int>& items) {
+void UIProfit2::Show(const std::map<int, int>& items, int paidToHeroes) {
     auto page = createNode("UIProfit2.ccbi");
     if (!page) return;
     page->LoadItems(items);
+    Explain(page->mPaid, kPaid, paidToHeroes);
     ShowNext(std::move(page));
 }
 

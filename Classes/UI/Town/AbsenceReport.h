@@ -43,15 +43,18 @@ class UIProfit2 : public Screen<UIProfit2> {
 public:
     static void Bind(Binder<UIProfit2>& layout) {
         layout.Member("mContainer", &UIProfit2::mContainer);
+        layout.Member("mPaid", &UIProfit2::mPaid);
         layout.Press("OnClick", &UIProfit2::OnClick);
     }
     UIProfit2() { KeepUntilSeen(*this); }
-    static void Show(const std::map<int, int>& items);  // in place of an open one
+    // In place of an open one. The page before it has told what was paid, but for a hurried day.
+    static void Show(const std::map<int, int>& items, int paidToHeroes = 0);
     void LoadItems(const std::map<int, int>& items);
     void OnClick(Node*, int) { Remove(); }
 
 private:
     CellGrid* mContainer = nullptr;
+    Label* mPaid = nullptr;
     std::vector<std::pair<int, int>> mGoods;
 };
 

@@ -32,7 +32,8 @@ void UIDaytAccelerate::Bind(Binder<UIDaytAccelerate>& layout) {
 }
 
 void UIDaytAccelerate::OnEntered() {
-    Hear(News::NewDay, [this](const Event&) { UpdateNewDay(); });
+    for (const EventName name : {News::NewDay, News::NewMonth})  // a new month may end the season that was chosen
+        Hear(name, [this](const Event&) { UpdateNewDay(); });
     Hear(News::DayPhase, [this](const Event&) { UpdateInfo(); });
     Hear(News::WorldExpChanged, [this](const Event&) { UpdateWorldExp(); });
     Schedule("TickUpdate", 1, [this](float) { UpdateTime2(mTick, Calendar().GetCurTick()); });

@@ -49,7 +49,7 @@ void BattleManager::CallOff(Hero& leader) {
     Battle* const battle = leader.team ? GetBattleFromID(leader.id) : nullptr;
     if (battle && !battle->finished)
         leader.team->LostBattle(true);
-    else if (!leader.team)
+    else
         Helper::CompleteMisson(leader, nullptr, Helper::Ending::CalledHome);
 }
 

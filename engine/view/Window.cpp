@@ -66,7 +66,8 @@ std::unique_ptr<Window> Window::Open(const Options& options) {
         if (window->mWindow) {
             if (const auto icon = ReadPicture(options.icon))
                 SDL_SetWindowIcon(window->mWindow.get(), icon->draw(2).get());
-            window->DrawOnScreen();
+            window->DrawOnScreen();  // which may make the window anew: what was asked of it before is forgotten
+            SDL_SetWindowMinimumSize(window->mWindow.get(), 320, 180);
             window->ShrinkToScreen();
             if (options.maximized && window->mRenderer) {
                 window->Present();  // Wayland has no window before its first picture

@@ -41,6 +41,7 @@ TEST_F(ShoppingTest, ThreeWaysToChooseAmongWhatIsBetter) {
         EXPECT_EQ(town.shop[0].size(), 6) << "what is sold leaves the shelf";
     }
     fill();
+    hero.coin = 5000;
     hero.UpdateEquipment(0, goodBronze);
     BuyGear(hero);
     EXPECT_EQ(hero.GetEqu(0), goodBronze) << "nothing is better than what he wears";

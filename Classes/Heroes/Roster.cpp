@@ -35,7 +35,7 @@ int SortValue(const Hero& hero, int order) {
         case arrival:
             return hero.id - 1;
         default:
-            return hero.attr[order < quality ? order - 1 : order - 2];
+            return hero.AttrAt(hero.level, hero.quality, {})[order < quality ? order - 1 : order - 2];
     }
 }
 

@@ -64,6 +64,7 @@ void Hero::LeaveTeam() {
 
 void Hero::EndTrip() {
     LeaveSide();
+    UpdateEffects();  // without what his companions gave him
     if (IsHired()) stationMark = 0;
     tripState = nullptr;
     teamId = teamIndex = battleResult = prayId = -1;

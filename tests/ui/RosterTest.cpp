@@ -1,4 +1,5 @@
 // The heroes' screens: the roster, and what the mayor does there for one of them.
+#include "BattleManager.h"
 #include "DataHelper.h"
 #include "DataManager.h"
 #include "EntityManager.h"
@@ -78,6 +79,25 @@ TEST_F(RosterTest, TheStripIsSortedAndFiltered) {
     Press("Thief");
     EXPECT_FALSE(roster.Chosen());
     EXPECT_TRUE(Shows("Nobody of this class here."));
+}
+
+TEST_F(RosterTest, AHeroHasTheSameNumbersInTheStripAndOnHisSheet) {
+    constexpr int allStrikeHarder = 152;
+    Hero& hero = AddHero(2, 2, 40);
+    hero.birthMonth = town.calendar.Month();
+    AddHero(3, 2, 20).talents = {{allStrikeHarder, 3}};
+    hero.memberIds = {3};
+    for (const int id : {2, 3}) heroes.GetEntityFromID(id)->teamId = 2;
+    BattleManager::Instance()->RegisterBattle(2, 101);
+    EXPECT_GT(hero.Talent(giftConfig::Kind::Attack), 0);
+    hero.EndTrip();
+    Open();
+    Press("Level");
+    Press("Atk");
+    const auto attack = static_cast<int>(static_cast<float>(Hero::AttrOf(2, -1, 40, 1).att) * 1.25f);
+    EXPECT_TRUE(Shows("At:" + std::to_string(attack)));
+    EXPECT_TRUE(Shows(std::to_string(attack)));
+    BattleManager::Instance()->Clear(false);
 }
 
 TEST_F(RosterTest, AnOpenMenuCoversTheButtonsBelowAndFoldsWithATapBesideIt) {

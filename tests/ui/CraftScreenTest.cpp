@@ -44,6 +44,20 @@ TEST_F(CraftScreenTest, WhatIsMadeGoesOnTheShelf) {
     EXPECT_TRUE(Shows("Research points gained"));
 }
 
+TEST_F(CraftScreenTest, ALongQueueShowsWhatHasJoinedItAndLaterWhatIsLeft) {
+    for (int material = 100; material < 1000; ++material) town.bag[material] = 500;
+    auto& places = town.craft[Building::WeaponShop];
+    places.resize(8);
+    Open();
+    CellGrid* queue = All<CellGrid>(Root()).back();
+    for (int piece = 0; piece < 6; ++piece) Press("Make");
+    EXPECT_TRUE(queue->CellAt(5));
+    for (int done = 0; done < 5; ++done) places[done].seconds = 0;
+    UICraft::Self()->Refresh();
+    UICraft::Self()->ClickItems2ByIndex(1);
+    EXPECT_TRUE(queue->CellAt(0));
+}
+
 TEST_F(CraftScreenTest, APlaceThatIsBoughtIsInThePriceOfAllAtOnce) {
     for (int material = 100; material < 1000; ++material) town.bag[material] = 500;
     Open().ClickItems2ByIndex(2);

@@ -73,11 +73,21 @@ void CellGrid::Press(Node& cell) {
         if (line == cell.Parent()) return grid->mPress(number * grid->Across() + cell.Tag());
 }
 
-void CellGrid::ScrollTo(int index) {
-    if (!mTable) return;
+Vec2 CellGrid::OffsetAt(int index) const {
     const float line = static_cast<float>(index / Across());
-    mTable->SetOffset(mHorizontal ? Vec2{-line * mLine.width, 0}
-                                  : Vec2{0, mTable->MinOffset().y + line * mLine.height});
+    return mHorizontal ? Vec2{-line * mLine.width, 0} : Vec2{0, mTable->MinOffset().y + line * mLine.height};
+}
+
+void CellGrid::ScrollTo(int index) {
+    if (mTable) mTable->SetOffset(OffsetAt(index));
+}
+
+void CellGrid::BringIntoView(int index) {
+    if (!mTable || index < 0 || index >= Count()) return;
+    const Size view = mTable->ViewSize();
+    const Vec2 first = OffsetAt(index), now = mTable->Offset();
+    const Vec2 last = first + (mHorizontal ? Vec2{view.width - mLine.width, 0} : Vec2{0, mLine.height - view.height});
+    mTable->SetOffset({std::clamp(now.x, first.x, last.x), std::clamp(now.y, last.y, first.y)});
 }
 
 Node* CellGrid::CellAt(int index) {

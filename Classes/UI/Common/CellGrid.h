@@ -63,6 +63,7 @@ public:
     }
 
     void ScrollTo(int index);                  // its line becomes the first in view, as far as the list reaches
+    void BringIntoView(int index);             // only when a part of its line is out of view
     Node* CellAt(int index);                   // null while it is out of view
     std::pair<bool, bool> MoreAround() const;  // whether a strip goes on to the left and to the right
     void TurnPage(int pages);                  // scrolls a strip by what is in view
@@ -90,6 +91,7 @@ private:
     bool ReadSlots(bool slots) { return mSlots = slots, true; }
     bool ReadHorizontal(bool horizontal) { return mHorizontal = horizontal, true; }
     int Across() const { return mHorizontal ? mRows : mColumns; }  // cells in a line of the table
+    Vec2 OffsetAt(int index) const;
     std::unique_ptr<Node> MakeLine() const;
     void Fill(Line& line, int number);
 

@@ -72,7 +72,7 @@ void HeroStrip::CloseRanks() {
     const std::vector<Hero*> heroes = List();
     if (heroes.empty()) return Choose(0);
     const int next = static_cast<int>(std::min(place, std::ssize(heroes) - 1));
-    if (!mContainer->CellAt(next)) mContainer->ScrollTo(next);
+    mContainer->BringIntoView(next);
     Choose(heroes[next]->id);
 }
 

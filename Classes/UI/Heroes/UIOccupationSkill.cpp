@@ -30,6 +30,13 @@ int ClassAt(int hall, int which) {
     return which ? heroConfig::AdvancedOf(base, which) : base;
 }
 
+// What the hall researches, otherwise what it could begin with.
+std::vector<const skillConfig*> Lessons(int hall) {
+    const int code = Helper::ResearchedCode(hall);
+    if (code == 0) return Helper::LessonsToResearch(hall);
+    return {&skillConfigMgr::Instance().At(skillConfig::IdOf(code), skillConfig::LevelOf(code))};
+}
+
 }  // namespace
 
 void UIOccupationSkill::Bind(Binder<UIOccupationSkill>& layout) {
@@ -72,7 +79,7 @@ void UIOccupationSkill::ShowHall(int hall) {
     for (int i = 0; i < static_cast<int>(mClasses.size()); ++i)
         UpdateLable(mClasses[i], heroConfigMgr::Instance()[ClassAt(hall, i)].name);
     int which = static_cast<int>(mClasses.size()) - 1;
-    const auto lessons = Helper::LessonsToResearch(HallAt(hall));
+    const auto lessons = Lessons(HallAt(hall));
     while (which > 0 && (lessons.empty() || ClassAt(hall, which) != lessons.front()->classId)) --which;
     ShowClass(which);
 }
@@ -88,7 +95,7 @@ void UIOccupationSkill::ShowClass(int which) {
     mContainer->Show(mSkills.size() * kLevels);
     if (mSkills.empty()) return;
     int first = mSkills.front();
-    for (const skillConfig* lesson : Helper::LessonsToResearch(HallAt(mHall)) | std::views::reverse)
+    for (const skillConfig* lesson : Lessons(HallAt(mHall)) | std::views::reverse)
         if (std::ranges::count(mSkills, lesson->id)) first = lesson->id;
     Choose(first + Helper::ResearchedLevel(first) % kLevels + 1);
 }

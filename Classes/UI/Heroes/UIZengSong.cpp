@@ -60,7 +60,8 @@ void UIZengSong::OnEntered() {
 void UIZengSong::UpdateInfo() {
     const Hero* hero = Chosen();
     if (!hero) return;
-    if (IsNew(hero->id)) {
+    const bool anew = IsNew(hero->id);
+    if (anew) {
         mGoods.clear();
         mChosen = nullptr;
     }
@@ -95,7 +96,7 @@ void UIZengSong::UpdateInfo() {
     const auto best = std::ranges::max_element(mGoods, {}, use);
     const bool ofUse = use(*best) >= 0;
     const int next = static_cast<int>(ofUse ? best - mGoods.begin() : std::min(place, std::ssize(mGoods) - 1));
-    if (ofUse || next == 0 || !mContainer->CellAt(next)) mContainer->ScrollTo(next);
+    anew ? mContainer->ScrollTo(next) : mContainer->BringIntoView(next);
     Choose(next);
 }
 

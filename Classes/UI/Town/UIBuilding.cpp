@@ -33,6 +33,8 @@ void UIBuilding::OnEntered() {
     mContainer->SetCells<UIBuildingItem>("UIBuildingItem.ccbi",
                                          [this](UIBuildingItem& row, int index) { row.UpdateInfo(mBuildings[index]); });
     KeepUp(*this, [this] { Reload(); });
+    const auto site = std::ranges::find(mBuildings, OpenTown().BuildingSite());
+    mContainer->BringIntoView(static_cast<int>(site - mBuildings.begin()));
     Hear(News::BuildingCompleted, [this](const Event&) {
         UIConfirmDlg::Withdraw(*this);
         Reload();

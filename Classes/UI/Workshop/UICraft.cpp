@@ -75,7 +75,7 @@ void UICraft::OnEntered() {
     mContainer->SetCells<UICraftItem1>("UICraftItem1.ccbi", [this](UICraftItem1& cell, int index) {
         cell.UpdateInfo(mBuilding, mRecipes[index], mRecipes[index] == mRecipe);
     });
-    mContainer->SetPress([this](int index) { DoSelect(mRecipes[index]); });
+    mContainer->SetPress([this](int index) { Choose(mRecipes[index]); });
     mContainer2->SetCells<UICraftItem2>("UICraftItem2.ccbi",
                                         [this](UICraftItem2& cell, int index) { cell.UpdateInfo(mBuilding, index); });
     LoadItems1();
@@ -116,8 +116,12 @@ void UICraft::LoadItems2() {
 
 void UICraft::DoSelect(int recipe) {
     if (recipe != 0 && std::ranges::count(mRecipes, recipe) == 0) return;
-    mRecipe = recipe;
+    Choose(recipe);
     BringIntoView(recipe);
+}
+
+void UICraft::Choose(int recipe) {
+    mRecipe = recipe;
     if (mBg) mBg->SetVisible(recipe != 0);
     mContainer->Refresh();
     ShowRecipe();
@@ -127,7 +131,7 @@ Node* UICraft::BringIntoView(int recipe) {
     const auto place = std::ranges::find(mRecipes, recipe);
     if (place == mRecipes.end()) return nullptr;
     const auto index = static_cast<int>(place - mRecipes.begin());
-    if (!mContainer->CellAt(index)) mContainer->ScrollTo(index);
+    mContainer->BringIntoView(index);
     return mContainer->CellAt(index);
 }
 
@@ -171,13 +175,13 @@ void UICraft::ClickItems2ByIndex(int index) {
 
 void UICraft::CollectFinished() {
     std::vector<std::pair<int, int>> gains;
-    Helper::CollectCraft(mBuilding, gains);
+    if (Helper::CollectCraft(mBuilding, gains)) mContainer2->ScrollTo(0);  // to what is at work now
     if (!gains.empty()) UICraftResult::Show(gains, false);
 }
 
 void UICraft::Refresh() {
     LoadItems2();
-    DoSelect(mRecipe);
+    Choose(mRecipe);
 }
 
 int UICraft::FreePlace() const {
@@ -190,11 +194,14 @@ void UICraft::OnMaking(Node*, int) {
     if (mRecipe == 0) return;
     CollectFinished();
     const int place = FreePlace();
-    if (place == -1)
+    if (place == -1) {
         UITextTip::Say(kNoSpace);
-    else if (DataManager::Instance()->CanPayCoins(Helper::CraftCoins(mRecipe)) &&
-             !Helper::StartCraft(mBuilding, place, mRecipe))
-        Director::Instance().RunningScene()->Add(UICraftBuyRes::createNode("UICraftBuyRes.ccbi"), 0, mRecipe);
+    } else if (DataManager::Instance()->CanPayCoins(Helper::CraftCoins(mRecipe))) {
+        if (Helper::StartCraft(mBuilding, place, mRecipe))
+            mContainer2->BringIntoView(place);
+        else
+            Director::Instance().RunningScene()->Add(UICraftBuyRes::createNode("UICraftBuyRes.ccbi"), 0, mRecipe);
+    }
     Refresh();
 }
 
@@ -219,7 +226,7 @@ void UICraft::ShowFood(int type) {
 void UICraft::OnLike(Node*, int) {
     std::vector<int>& unliked = DataManager::Instance()->equLike;
     if (std::erase(unliked, mRecipe) == 0) unliked.push_back(mRecipe);
-    DoSelect(mRecipe);
+    Choose(mRecipe);
 }
 
 void UICraft::OnHide(Node*, int) {

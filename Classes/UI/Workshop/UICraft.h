@@ -22,7 +22,7 @@ public:
     void LoadItems1();  // the recipes
     void LoadItems2();  // the queue
     void ShowQueue() { mContainer2->Refresh(); }
-    void DoSelect(int recipe);
+    void DoSelect(int recipe);        // and brings it into view
     Node* BringIntoView(int recipe);  // its cell, null when this shop doesn't know it
     int FindCraftId(int part) const;  // the first recipe for it, -1 for none
     void ClickItems2ByIndex(int index);
@@ -40,6 +40,7 @@ public:
 private:
     void OnEntered() override;
     void Follow();
+    void Choose(int recipe);
     void ShowRecipe();      // all about the chosen one
     int FreePlace() const;  // -1 for none
     void ShowPrices();      // of one piece, and of all that can be started now

@@ -49,7 +49,7 @@ void UIEquBoost::LoadItems() {
     const bool possible = !targets.empty() && Helper::IsRefinable(targets[place]->itemKey);
     Choose(possible ? targets[place] : nullptr);
     mList.Refresh();
-    if (!targets.empty() && !mContainer->CellAt(place)) mContainer->ScrollTo(place);
+    mContainer->BringIntoView(place);
     mContainer->SetVisible(!targets.empty());
     UpdateEmpty(mText, Helper::KeptGear().empty() ? Helper::kTakeSomeDown : allFinished, targets.empty());
 }

@@ -24,11 +24,19 @@ void UITownUpdate::OnEntered() {
     mContainer->SetCells<UITownUpdateItem>("UITownUpdateItem.ccbi", [this](UITownUpdateItem& cell, int index) {
         cell.UpdateInfo(mResearch[index], mResearch[index] == mContainer->Chosen());
     });
-    mContainer->SetPress([this](int index) {
-        mContainer->Choose(mResearch[index]);
-        if (mInfo) mInfo->UpdateInfo(mResearch[index]);
-    });
+    mContainer->SetPress([this](int index) { Choose(index); });
     KeepUp(*this, [this] { Refresh(); });
+    const auto runs = [](int research) { return Helper::ResearchLeft(research).value_or(0) > 0; };
+    const auto running = std::ranges::find_if(mResearch, runs);
+    if (running == mResearch.end()) return;
+    const auto index = static_cast<int>(running - mResearch.begin());
+    Choose(index);
+    mContainer->BringIntoView(index);
+}
+
+void UITownUpdate::Choose(int index) {
+    mContainer->Choose(mResearch[index]);
+    if (mInfo) mInfo->UpdateInfo(mResearch[index]);
 }
 
 void UITownUpdate::Refresh() {

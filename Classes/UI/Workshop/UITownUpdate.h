@@ -18,6 +18,8 @@ protected:
     void OnEntered() override;
 
 private:
+    void Choose(int index);
+
     CellGrid* mContainer = nullptr;
     Label* mNum = nullptr;
     UITownUpdateItemInfo* mInfo = nullptr;

@@ -54,6 +54,7 @@ void UIMissonGarrisonView::SetTarget(int target) {
     });
     mContainer2->Choose(Helper::IdleTeam() + 1);
     mContainer2->Show(MostTeams());
+    mContainer2->BringIntoView(Team());
     KeepUp(*this, [this] { Refresh(); });
 }
 

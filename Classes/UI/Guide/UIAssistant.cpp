@@ -150,7 +150,8 @@ void GoTo(const Letter& letter) {
             Open_UITask(letter.about);
             break;
         case NewArea:
-            UIMisson::Open();
+            if (UIMisson::Open() && letter.text.starts_with('p'))
+                UIMisson::Self()->ShowArea(std::atoi(letter.text.c_str() + 1));
             break;
         case NewWorkshop:
         case Research:

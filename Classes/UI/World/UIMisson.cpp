@@ -38,6 +38,10 @@ bool IsOnMap(const Hero& leader) {
            (leader.expedition == 0 || DataManager::IsFuBenMap(leader.expedition));
 }
 
+bool IsPlaced(const Hero& leader) {
+    return leader.teamPos.x > 1 || leader.teamPos.y > 1;
+}
+
 void KeepOnly(Node& root, const std::set<int>& tags) {
     for (Node* child : root.Children())
         if (!tags.contains(child->Tag())) child->Remove();
@@ -84,8 +88,7 @@ void UIMisson::OnEntered() {
     if (sFolded) Play("folded");
     for (int i = 0; i < 7; ++i) UpdateLable(mName[i], Helper::ForceName(Format("p%d", i + 1)));
     LoadTask();
-    const auto missions = mQuestRoot->Children();
-    ShowArea(missions.empty() ? DataManager::Instance()->MapOpendCount() : Helper::TargetArea(missions.front()->Tag()));
+    ShowFirstTask();
     UpdateFubenState();
     ShowMapTeamDot();
     UpdateMissonTime();
@@ -106,6 +109,11 @@ void UIMisson::OnLeaving() {
 void UIMisson::ShowArea(int area) {
     const Vec2 land = mDungeons[LandOf(area) - 1]->Position();
     mBg->SetPosition(Vec2{640, 340} + Vec2{kWorld.width / 2, kWorld.height / 2} - land);
+}
+
+void UIMisson::ShowFirstTask() {
+    const auto missions = mQuestRoot->Children();
+    ShowArea(missions.empty() ? DataManager::Instance()->MapOpendCount() : Helper::TargetArea(missions.front()->Tag()));
 }
 
 void UIMisson::OpenFuBen(int area) {
@@ -150,7 +158,7 @@ void UIMisson::ShowMapTeamDot() {
     std::set<int> shown;
     for (Hero* hero : EntityManager::Instance()->Heroes()) {
         if (!IsOnMap(*hero)) continue;
-        if (hero->teamPos.x <= 1 && hero->teamPos.y <= 1)
+        if (!IsPlaced(*hero))
             PlaceTeam(*hero, LandOf(MapLayer::Area(BattleManager::Instance()->GetBattleFromID(hero->id)->layer)));
         shown.insert(hero->id);
         Node* dot = mTeamDotRoot->Child(hero->id);
@@ -164,11 +172,14 @@ void UIMisson::ShowMapTeamDot() {
 void UIMisson::PlaceTeam(Hero& leader, int area) const {
     constexpr int tries = 8;
     const Rect field = mField[area - 1]->BoundingBox();
+    std::vector<Vec2> taken;
+    for (const Hero* other : EntityManager::Instance()->Heroes())
+        if (IsOnMap(*other) && IsPlaced(*other)) taken.push_back(other->teamPos);
     float freest = -1;
     for (int i = 0; i < tries; ++i) {
         const Vec2 at{Whim::Real(field.MinX(), field.MaxX()), Whim::Real(field.MinY(), field.MaxY())};
         float room = 1000;
-        for (const Node* other : mTeamDotRoot->Children()) room = std::min(room, at.Distance(other->Position()));
+        for (const Vec2 other : taken) room = std::min(room, at.Distance(other));
         if (room <= freest) continue;
         freest = room;
         leader.teamPos = at;
@@ -191,6 +202,7 @@ void UIMisson::OnFlushClick(Node* sender, int) {
     RefreshMisson(town.missonIds);
     mQuestRoot->RemoveAllChildren();
     LoadTask();
+    ShowFirstTask();
 }
 
 void UIQuestItem::Bind(Binder<UIQuestItem>& layout) {

@@ -26,6 +26,7 @@ public:
 private:
     void OnEntered() override;
     void OnLeaving() override;
+    void ShowFirstTask();
     void ShowMapTeamDot();
     void PlaceTeam(Hero& leader, int area) const;
     void UpdateMissonTime();

@@ -15,7 +15,10 @@ void UIWorldTradeEffect::Bind(Binder<UIWorldTradeEffect>& layout) {
 }
 
 void UIWorldTradeEffect::OnEntered() {
-    Hear(News::TradeSent, [this](const Event&) { Depart(); });
+    Hear(News::TradeSent, [this](const Event&) {
+        Depart();
+        SayWhen();
+    });
     Hear(News::TradePaid, [this](const Event& event) {
         constexpr int back = 2228;
         UITextTip::Say(Helper::TextFromCode(back, event.Number()));

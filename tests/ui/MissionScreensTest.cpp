@@ -19,6 +19,7 @@
 #include "UIConfirmDlg.h"
 #include "UIMaterialnfo.h"
 #include "UIMisson.h"
+#include "UIMonthEventDlg.h"
 #include "UINewOffline.h"
 #include "UINewOfflineStep1.h"
 #include "UINewOfflineStep2.h"
@@ -285,6 +286,10 @@ TEST_F(MissionScreensTest, WhatAMissionHasBroughtStaysUntilItCanBeRead) {
         cover();
     }
     EXPECT_TRUE(UIMissonWin::Self());
+    Root()->Add(UIMonthEventDlg::createNode("UIMonthEventDlg.ccbi"));
+    for (int i = 0; i < 120; ++i) Frame(0.1f);
+    EXPECT_FALSE(UIMonthEventDlg::Self());
+    EXPECT_TRUE(UIMissonWin::Self()) << "the other report lay over it";
     for (int i = 0; i < 120; ++i) Frame(0.1f);
     EXPECT_FALSE(UIMissonWin::Self());
 }

@@ -77,14 +77,14 @@ void UITipBar::Pass(Node* parent, int message, const std::string& text) {
     if (!IsSettled(-message)) Show(parent, {-message, text}, true);
 }
 
-// What waits to be read does so until the messages have passed.
+// What waits to be read does so until the messages have passed, and those until the board is closed.
 void UITipBar::Show(Node* parent, const Notice& notice, bool replay) {
     UITipBar* bar = Self();
     if (!bar) {
         auto made = createNode("UITipBar.ccbi");
         if (!made || !parent) return;
         bar = parent->Add(std::move(made));
-    } else if (bar->mShown.news < 0 && !bar->mStays) {
+    } else if (UITipBoard::Self() || (bar->mShown.news < 0 && !bar->mStays)) {
         const bool isNew = notice != bar->mShown && std::ranges::count(bar->mNext, notice) == 0;
         if (notice.news < 0 && isNew) bar->mNext.push_back(notice);
         return;

@@ -1,5 +1,8 @@
 #include "UITracing.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "BattlePopUps.h"
 #include "BuildingScene.h"
 #include "Director.h"
@@ -12,6 +15,7 @@
 #include "PopUp.h"
 #include "UIBattle.h"
 #include "UIRoad.h"
+#include "UITouchEffectLayer.h"
 
 namespace {
 constexpr int kBanner = 999, kView = 1;  // z-orders and tags
@@ -33,6 +37,14 @@ void Show(int place, const std::string& name) {
     MainTown::Self()->Parent()->Add(ReadLayout(layout), kView, kView);
     if (place == kStreet || RoomOf(place).cover)
         Director::Instance().RunningScene()->Add(UIBattleLoading::createNode(name.c_str(), "UIBattleLoading.ccbi"));
+}
+
+// Nothing but the trail of the finger lies over it.
+bool IsOnTop(const Node& dialog) {
+    const std::vector<Node*> open = dialog.Parent()->Children();
+    return std::all_of(std::ranges::find(open, &dialog) + 1, open.end(), [](const Node* above) {
+        return !above->Visible() || dynamic_cast<const UITouchEffectLayer*>(above);
+    });
 }
 }  // namespace
 
@@ -77,8 +89,10 @@ void UITracing::OnEndTracing(Node*, int) {
 
 void Helper::AutoClose(Node& dialog) {
     KeepUntilSeen(dialog);
-    dialog.Schedule("close", 0, [&dialog, left = UITracing::Self() ? 3.f : 9.f](float dt) mutable {
-        if (UIBattleLoading::Self()) return;  // it lies below the cover
+    dialog.Schedule("close", 0, [&dialog, covered = false, left = UITracing::Self() ? 3.f : 9.f](float dt) mutable {
+        const bool wasCovered = std::exchange(covered, !IsOnTop(dialog));
+        if (covered) return;
+        if (wasCovered) KeepUntilSeen(dialog);
         left -= dt;
         if (left <= 0) dialog.Remove();
     });

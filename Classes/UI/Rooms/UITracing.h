@@ -22,6 +22,7 @@ private:
 };
 
 namespace Helper {
-// A dialog that only reports something closes by itself, sooner while a hero is followed.
+// A dialog that only reports something closes by itself, sooner while a hero is followed. Its time passes only while
+// nothing lies over it.
 void AutoClose(Node& dialog);
 }  // namespace Helper

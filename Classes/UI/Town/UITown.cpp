@@ -198,8 +198,8 @@ void UITown::CheckExpedition(int leader) {
 // Told once, and again whenever the town is opened.
 void UITown::CheckReturned() {
     const auto tell = [this](int message) { Tell(message, Helper::TextFromCode(message)); };
-    const std::size_t explorers = DataManager::Instance()->LeadersWhoAreDue().size();
-    if (std::exchange(mExplorers, explorers) < explorers) tell(Helper::kExplorersBack);
+    const std::vector<int> explorers = DataManager::Instance()->LeadersWhoAreDue();
+    if (std::exchange(mExplorers, explorers) != explorers && !explorers.empty()) tell(Helper::kExplorersBack);
     const bool ship = Helper::IsShipBack();
     if (!std::exchange(mShipIsBack, ship) && ship) tell(Helper::kShipBack);
 }

@@ -44,6 +44,6 @@ private:
     Button *mVip = nullptr, *mZsk = nullptr, *mState2 = nullptr;
     Node *mSpeedEf = nullptr, *mNews = nullptr, *mTalk = nullptr, *mMenu = nullptr;
     int mCovers = 0;
-    std::size_t mExplorers = 0;  // teams that are back and wait
+    std::vector<int> mExplorers;  // leaders of teams that are back and wait
     bool mShipIsBack = false;
 };

@@ -32,8 +32,9 @@ inline constexpr int kGotDiamonds = 2008, kBought = 2057, kThanks = 2153;
 inline constexpr int kTraded = 2216, kRefused = 2218, kAdded = 2230;
 inline constexpr int kFullTown = 2077, kMakeRoom = 3440, kVisitorsNeeded = 2288, kWorldLevel = 2003;
 inline constexpr int kTakeSomeDown = 2359;  // from the shelves
-inline constexpr int kHasChanged = 4101;    // while he was asked
-inline constexpr int kFoundNobody = 3152;   // in a special search
+inline constexpr int kFiltersHideAll = 3331;
+inline constexpr int kHasChanged = 4101;   // while he was asked
+inline constexpr int kFoundNobody = 3152;  // in a special search
 inline constexpr int kOffTheyGo = 2099, kAlreadyAway = 3007, kBusy = 3832, kNoLongerOffered = 3420;
 inline constexpr int kFront = 2213;  // of a team; its middle and its back follow
 inline constexpr int kAge = 2226;

@@ -79,7 +79,6 @@ void UIHouseBag::LoadItems() {
 }
 
 void UIHouseBag::ShowGoods() {
-    constexpr int nothingFits = 3331;
     const DataManager& town = *DataManager::Instance();
     const SortItem shown = mGoods.empty() ? SortItem{} : mGoods[mShown];
     std::vector<SortItem> goods;
@@ -108,7 +107,7 @@ void UIHouseBag::ShowGoods() {
     mInfo->SetVisible(!mGoods.empty());
     mBtnSelectSame->SetVisible(mPart != Materials);
     if (UIAttrSort::Self()) UIAttrSort::Self()->SetVisible(mPart != Materials);
-    UpdateEmpty(mText, anything ? nothingFits : WhyEmpty(), mGoods.empty());
+    UpdateEmpty(mText, anything ? Helper::kFiltersHideAll : WhyEmpty(), mGoods.empty());
     UIExpansion::Show(mGoods.size());
     mContainer->Show(mGoods, &SortItem::Id);
     mContainer->SetVisible(!mGoods.empty());

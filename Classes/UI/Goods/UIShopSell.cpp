@@ -54,12 +54,13 @@ void UIShopSell::ShowNewList() {
 void UIShopSell::LoadItems() {
     const double now = Clock::Now();
     ShopItems offers;
-    bool anything = false;
+    bool anything = false, ofTab = false;
     for (const auto& [owner, goods] : DataManager::Instance()->shop) {
         if (owner == kPlayer) continue;
         for (const ShopItem& good : goods) {
             if (!Helper::IsOnSale(*good)) continue;
             anything = true;
+            ofTab |= IsOfTab(good->itemKey);
             if (Lists(good->itemKey) && UINewDiscountFilter::Lets(Helper::OfferPercent(*good, now) / 10))
                 offers.push_back(good);
         }
@@ -70,8 +71,8 @@ void UIShopSell::LoadItems() {
     const ShopItems before = std::exchange(mGoods, InPlace(mGoods, sorted, isOffered));
     const int next = NextChoice(before, mShown, mGoods);
     mInfo->SetVisible(!mGoods.empty());
-    constexpr int nobodySells = 2358, nothingFits = 3041;
-    UpdateEmpty(mText, anything ? nothingFits : nobodySells, mGoods.empty());
+    constexpr int nobodySells = 2358, nothingLikeThat = 3041;
+    UpdateEmpty(mText, ofTab ? Helper::kFiltersHideAll : anything ? nothingLikeThat : nobodySells, mGoods.empty());
     UIExpansion::Show(mGoods.size());
     mContainer->Show(mGoods);
     if (mGoods.empty())

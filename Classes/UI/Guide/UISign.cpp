@@ -2,10 +2,13 @@
 
 #include "Button.h"
 #include "Fill.h"
+#include "HttpHelper.h"
 #include "News.h"
 #include "Rewards.h"
 #include "SignIn.h"
+#include "TimeHelper.h"
 #include "TownView.h"
+#include "UITextTip.h"
 
 void UISign::Bind(Binder<UISign>& layout) {
     layout.Members("mAward", &UISign::mAward, 1);
@@ -27,6 +30,7 @@ void UISign::OnEntered() {
 }
 
 void UISign::OnClaim(Node* sender, int) {
+    if (!Helper::TimeHelper::Instance()->bServerTimeKnown) return UITextTip::Say(HttpHelper::Instance()->WhyNobody());
     if (sender->Tag() != Helper::NextSignDay()) return;
     const Reward reward = Helper::ClaimSign();
     if (reward.kind == RewardKind::None) return;

@@ -9,6 +9,7 @@
 #include "News.h"
 #include "OpenScreen.h"
 #include "Roster.h"
+#include "UIBigShop.h"
 #include "buildingConfig.h"
 
 namespace {
@@ -17,6 +18,7 @@ constexpr float kAlmostFull = 0.95f;
 enum ShopPage { Diamonds = 1, Coins = 2, FishCoins = 5, Runes = 6 };
 
 void OpenShop(ShopPage page) {
+    if (UIBigShop::Self()) return UIBigShop::Self()->LoadItems(page);
     OpenScreen("UIBigShop.ccbi", page);
 }
 }  // namespace

@@ -268,7 +268,8 @@ void DataManager::UpdateOfflineMap(int leaderId, int runCode) {
 }
 
 std::int64_t Helper::ExploredUntil(int area) {
+    std::int64_t until = 0;
     for (const auto& [leader, run] : Town().offlineMap)
-        if (TargetArea(run.first) == area) return run.second;
-    return 0;
+        if (TargetArea(run.first) == area) until = std::max(until, run.second);
+    return until;
 }

@@ -64,6 +64,7 @@ private:
         Node *panes, *glow;  // a street lamp has no panes
     };
     std::vector<Lamp> mLamps;     // those of the places first
+    TexturePtr mSite;             // there before the first one is begun, so that snow falls on it, too
     std::set<TexturePtr> mAhead;  // still to be drawn, one a frame: whoever pans or zooms finds all of it ready
     HeroWatch mWatch;
     int mSeason = 0;

@@ -7,6 +7,7 @@
 #include "Random.h"
 #include "Skeleton.h"
 #include "TownState.h"
+#include "UIBuildBg.h"
 
 namespace {
 constexpr int kWinter = 4, kSnowSkin = 1;
@@ -54,6 +55,7 @@ void Drift(Skeleton& clouds) {
 
 // The layout has a glow for each house with windows, in the same order, and then those of the street lamps.
 void MainTown::OnLoaded() {
+    mSite = Textures::Instance().Load("site.png");
     mHeroContainer->SetUp(HeroStage::Kind::Map, [](const Hero& hero) { return hero.location == Location::Street; });
     std::vector<Node*> panes;
     FindPanes(*mHeroContainer, panes);
@@ -68,6 +70,7 @@ void MainTown::UpdateBg() {
         static_cast<Sprite*>(piece)->SetPicture(Format("w_bg%d_%.2d.png", season, piece->Tag()));
     for (const auto& [shown, drawn] : kSeasonal) Textures::Instance().Replace(shown, Format(drawn, season));
     OnSkin();
+    ShowSeasonOutside();
     mWeather->Show(season, mDark);
     mAhead.clear();
     DrawAhead(*this);
